@@ -6,7 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { Reservation } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, press } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
@@ -154,4 +154,26 @@ test('the address of the reservation leads to its first page', async () => {
     shopper: { signedIn: 'emma', intent: 'pickup', cart: BANANAS },
   });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.reservation.address'));
+});
+
+test('when the check after a promo code is refused, the shopper reads what he can do', async () => {
+  const { sandbox } = openShop('/checkout/v2/review', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
+  });
+  const isOff = () => {
+    const [place] = screen.getAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
+    return !place || place.disabled || place.hasAttribute('aria-busy');
+  };
+  await waitFor(() => expect(isOff()).toBe(false));
+  sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
+  await press('Add promo code');
+  await screen.findByRole('dialog', { name: 'Promo Code' });
+  await userEvent.keyboard('{Escape}');
+  await screen.findByText('Too much for one bag.');
+  await press('OK');
+  await screen.findByText(/^The store can’t take this order as it is/);
+  await waitFor(() => expect(isOff()).toBe(true));
+  await press('Try Again');
+  await waitFor(() => expect(isOff()).toBe(false));
 });

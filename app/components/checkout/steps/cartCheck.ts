@@ -69,6 +69,8 @@ export class CartCheck {
     const isEarly = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
     try {
       if (isEarly || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);
+      // The refusal of the one before may have come after this one began.
+      this.isRefused = false;
     } catch (failure) {
       if (!this.isOver) this.answer(failure);
     }

@@ -105,6 +105,14 @@ test('what the server refuses can only be ordered once it has taken it', async (
   expect(flow.canOrder).toBe(false);
   await flow.check.run();
   expect(flow.canOrder).toBe(true);
+
+  sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
+  const refused = flow.check.run();
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  const next = flow.check.run();
+  services.modals.dismissAll();
+  await Promise.all([refused, next]);
+  expect([flow.check.isRefused, flow.canOrder]).toEqual([false, true]);
 });
 
 test('a time that is taken by then has to be chosen anew', async () => {
@@ -136,6 +144,15 @@ test('wine from another device asks for the date of birth, and for a time at whi
   await waitFor(() => expect(flow.steps.open).toBe('schedule'));
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
+});
+
+test('an error above the steps goes with its reason', async () => {
+  const { checkout, flow } = await openFlow('pickup');
+  flow.fail('Please enter a valid billing address.');
+  flow.savePayment({ isByItself: true });
+  expect(checkout.error).toBe('Please enter a valid billing address.');
+  flow.savePayment({ isByItself: false });
+  expect(checkout.error).toBeNull();
 });
 
 test('after an order that could not be placed the step opens whose time is gone elsewhere', async () => {
