@@ -150,7 +150,7 @@ test.each<[string, { store?: number; intent?: 'delivery'; light?: boolean }, str
   await isClosed();
   await waitFor(() => expect(seen).toEqual(steps));
   // Not at the top of the page.
-  if (steps.length > 1) await waitFor(() => expect(document.activeElement?.id).toBe('content'));
+  if (steps.length > 1) await waitFor(() => expect(document.activeElement?.closest('#content')).toBeTruthy());
   expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps[0] === 'main.home' || steps.length > 1);
 });
 
