@@ -157,7 +157,7 @@ journey('what the server refuses goes with the next update', async ({ page, sand
   await page.locator('.home').waitFor();
   await page.goBack();
   const sent = cartSaved(page);
-  await button(page, 'Add to cart Mango').click();
+  await button(page, 'Add to cart Mango each').click();
   await sent;
   assert.equal(await cartAfterReload(page), '1 x 112, 1 x 115');
 });
