@@ -22,7 +22,9 @@ export function useMembershipAccount() {
     await storedCards.fetch(CARDS);
   });
   const membershipPlans = plans.filter(({ id }) => id !== TRIAL_PLAN_ID);
-  const currentCard = storedCards.cards.find(({ ext_id }) => sameId(ext_id, subscription?.ext_instrument_id));
+  const currentCard = storedCards
+    .cardsFor(CARDS.service_type)
+    .find(({ ext_id }) => sameId(ext_id, subscription?.ext_instrument_id));
   const size = mobileService.isMobile ? 'full' : undefined;
   const onlyByButtons = { backdrop: 'static', keyboard: false, size } as const;
 

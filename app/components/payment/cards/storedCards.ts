@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { PaymentContext, PaymentInstrument } from '../../../shared/records/payment';
@@ -8,21 +8,36 @@ import * as api from './storedCardsApi';
 
 const PLAIN: CardQuery = { payment_type: 'auth_capture' };
 
-/** The cards that the server keeps for the shopper's next order: the one place where they are kept. */
+const NONE: readonly PaymentInstrument[] = [];
+
+/** The cards that the server keeps for the shopper: the one place where they are kept. */
 export class StoredCards {
-  /** In the server's order. */
-  cards: readonly PaymentInstrument[] = [];
+  /** By what they pay, in the server's order. An order can't always be paid with a card of the membership's. */
+  private readonly lists = observable.map<PaymentContext, readonly PaymentInstrument[]>({}, { deep: false });
+  /** For the next order. */
   private asked = PLAIN;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    makeAutoObservable<this, 'lists'>(this, { lists: false }, { deep: false });
+  }
+
+  /** Those for the next order. */
+  get cards() {
+    return this.cardsFor('checkout');
+  }
+
+  cardsFor(service: PaymentContext = 'checkout') {
+    return this.lists.get(service) ?? NONE;
   }
 
   async fetch(query = PLAIN) {
-    this.asked = query;
+    if (query.service_type !== 'express') this.asked = query;
     const reply = await api.fetchAll(this.services, query);
     const cards = reply[query.payment_type]?.payment_instruments ?? [];
-    return this.take(cards.filter(({ id }) => id));
+    return this.take(
+      cards.filter(({ id }) => id),
+      query.service_type,
+    );
   }
 
   /** They may have changed elsewhere. Those that the server doesn't keep stay. */
@@ -34,10 +49,10 @@ export class StoredCards {
 
   /** When only the answer was lost, the card is there all the same: a second try would keep it twice. */
   async add(card: NewCard, query = PLAIN): Promise<PaymentInstrument> {
-    const before = this.cards;
+    const before = this.cardsFor(query.service_type);
     try {
       const added = await api.create(this.services, card);
-      this.include(added);
+      this.include(added, query.service_type);
       return added;
     } catch (failure) {
       if (readApiError(failure).status) throw failure;
@@ -50,18 +65,18 @@ export class StoredCards {
 
   async update(id: Id, changes: Partial<PaymentInstrument>) {
     await api.update(this.services, id, changes);
-    this.take(this.cards.map((card) => (sameId(card.id, id) ? { ...card, ...changes } : card)));
+    this.change((cards) => cards.map((card) => (sameId(card.id, id) ? { ...card, ...changes } : card)));
   }
 
   /** One that is used once isn't kept anywhere else. */
   async remove({ ext_id, id, save_on_file }: PaymentInstrument, service?: PaymentContext) {
     if (id && save_on_file !== false) await api.remove(this.services, id, service);
-    this.take(this.cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
+    this.change((cards) => cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
   }
 
   /** Also one that only this cart is paid with: the server doesn't keep it. */
-  include(card: PaymentInstrument) {
-    this.take([...this.cards.filter(({ ext_id }) => ext_id !== card.ext_id), card]);
+  include(card: PaymentInstrument, service?: PaymentContext) {
+    this.take([...this.cardsFor(service).filter(({ ext_id }) => ext_id !== card.ext_id), card], service);
   }
 
   /** Makes the shopper known to the gateway before he has a card there. */
@@ -69,8 +84,13 @@ export class StoredCards {
     await api.register(this.services, query);
   }
 
-  private take(cards: readonly PaymentInstrument[]) {
-    this.cards = cards;
+  private take(cards: readonly PaymentInstrument[], service: PaymentContext = 'checkout') {
+    this.lists.set(service, cards);
     return cards;
+  }
+
+  /** One card can stand in several lists. */
+  private change(next: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[]) {
+    for (const [service, cards] of this.lists) this.take(next(cards), service);
   }
 }

@@ -44,7 +44,7 @@ const withOwnCard = (cards: readonly PaymentInstrument[], own?: PaymentInstrumen
 export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const { checkoutNewCreditCard, lastEditMode, payment, paymentContext, toggleIsShowingAddCard } = host;
   const { arrange = asTheyAre, query = PLAIN, startsEmpty = true, status } = options;
-  const { payment_type: type } = query;
+  const { payment_type: type, service_type } = query;
   const { cartService, errorModalService, lang, storedCards } = useServices();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const [isAdding, setAdding] = useState(false);
@@ -53,7 +53,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
 
   const order = paymentContext === 'checkout' ? cartService.getCartOrder() : undefined;
   const ownCard = order?.payment_type === type ? order.payment_instruments?.[0] : undefined;
-  const { cards: kept } = storedCards;
+  const kept = storedCards.cardsFor(service_type);
   const all = useMemo(() => withOwnCard(kept, ownCard), [kept, ownCard]);
   const cards = useMemo(() => (state === 'loaded' ? arrange(all) : []), [all, arrange, state]);
   const entry = payment?.[type];
@@ -81,7 +81,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       await storedCards.fetch(query);
       if (isGone.current) return;
       options.onLoad?.();
-      const { length } = withOwnCard(storedCards.cards, ownCard);
+      const { length } = withOwnCard(storedCards.cardsFor(service_type), ownCard);
       status.loaded = true;
       setState('loaded');
       if (length) setTaken({ isByItself: true });
@@ -152,7 +152,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     tell,
     /** The gateway has changed the cards itself. Gives those that are new. */
     async refresh() {
-      const before = storedCards.cards;
+      const before = storedCards.cardsFor(service_type);
       const now = await storedCards.fetch(query);
       return now.filter((card) => !before.some(({ id }) => sameId(id, card.id)));
     },
@@ -171,8 +171,8 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     async remove(card: PaymentInstrument) {
       if (!(await (options.confirm ?? askToDelete)(card))) return;
       try {
-        await storedCards.remove(card, query.service_type);
-        if (startsEmpty && !withOwnCard(storedCards.cards, ownCard).length) showForm(true);
+        await storedCards.remove(card, service_type);
+        if (startsEmpty && !withOwnCard(storedCards.cardsFor(service_type), ownCard).length) showForm(true);
       } catch (failure) {
         console.error('Could not delete card', failure);
         tell(texts.defaultErrorMessage);

@@ -87,6 +87,21 @@ test('the shopper keeps his cards: those of the maker stand first and stay, a de
   expect(status.ready).toBe(true);
 });
 
+test("the membership's cards are no cards for the order", async () => {
+  playStripe();
+  const { draw, sandbox, show, status, store } = await openCards({ signedIn: 'emma' });
+  show();
+  await chosen();
+  const others = [{ id: 9, ext_id: 'card_other', provider: 'Discover', last_four_digits: '1117' }];
+  sandbox.answer('GET /user/payment', () => Response.json({ auth_capture: { payment_instruments: others } }));
+  const { unmount } = draw(<StripePaymentForm paymentContext="express" />);
+  await screen.findByText('Discover ending in 1117');
+  unmount();
+  expect(screen.getAllByRole('radio')).toHaveLength(2);
+  expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ last_four_digits: '4242' });
+  expect(status.ready).toBe(true);
+});
+
 test('without the script, or the list, the shopper reads why and tries again', async () => {
   const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   sandbox.fail('GET /user/payment', 500);

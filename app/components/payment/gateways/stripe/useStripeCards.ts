@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
@@ -19,8 +19,10 @@ export function useStripeCards(props: StripePaymentFormProps) {
   const { authType = 'auth_capture', paymentContext = 'checkout' } = props;
   const { confirmationModal, get, lang, storedCards } = useServices();
   const query = { payment_type: authType, service_type: paymentContext };
+  // Whether an order can be paid isn't for the membership's form to say: it may stand over the checkout.
+  const [own] = useState({});
   const cards = useCards(props, {
-    status: get(StripePayment).status,
+    status: paymentContext === 'checkout' ? get(StripePayment).status : own,
     query,
     prepare: async () => {
       if (props.requestUserPaymentOnFirstFetch) await storedCards.register(query);
