@@ -6,6 +6,7 @@ import { useAddressAutocomplete } from './useAddressAutocomplete';
 
 test('addresses are asked for once for each text and country', async () => {
   const { services } = openServices('/');
+  await services.auth.ready();
   const fetch = vi.spyOn(globalThis, 'fetch');
   const find = (query: string) =>
     renderHook(() => useAddressAutocomplete({ query }, { staleTime: Number.POSITIVE_INFINITY }), {
