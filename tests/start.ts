@@ -60,7 +60,7 @@ journey('a link to another store acts once, without an entry of its own', async 
 
 journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
   await open('/no-such-page', KNOWN);
-  await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+  await page.getByRole('heading', { name: 'Nowhere' }).waitFor();
   await soon(address, '/no-such-page');
   await page.getByRole('link', { name: 'Go Home' }).click();
   await home(page);
@@ -98,11 +98,11 @@ journey("a session's token leaves the address for good", async ({ page, sandbox,
 });
 
 journey(
-  'the server changes the configuration, not the texts',
+  'the server changes the configuration, and with it the texts',
   async ({ page, open }) => {
     await open('/no-such-page', KNOWN);
     await page.getByRole('link', { name: 'Back to the shelves' }).waitFor();
-    await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+    await page.getByRole('heading', { name: 'Nowhere' }).waitFor();
   },
   {
     profile: {

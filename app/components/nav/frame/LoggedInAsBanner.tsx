@@ -19,5 +19,9 @@ export const LoggedInAsBanner = observer(function LoggedInAsBanner() {
   }, [isLent]);
   if (!isLent || isApps || !user) return null;
   const customerName = user.first_name || user.email || '';
-  return <p className="page-note">{lang.templateAsString(texts.privateModeMessage, { customerName })}</p>;
+  return (
+    <p role="status" className="page-note">
+      {lang.templateAsString(texts.privateModeMessage, { customerName })}
+    </p>
+  );
 });
