@@ -1,4 +1,4 @@
-import { render, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
 import type { ComponentType, ReactNode } from 'react';
 import { expect, onTestFinished, vi } from 'vitest';
@@ -7,6 +7,15 @@ import { ServicesContext } from '../../shell/services';
 import { openShop, type Shopper } from '../../testing';
 import { CartPaymentStore } from './core/cartPayment';
 import type { GatewayFormHost } from './core/paymentGateway';
+
+/** Presses the button whose company never answers, and lets the time go by that it has. */
+export async function pressInVain(name: string) {
+  const button = await screen.findByRole('button', { name });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  fireEvent.click(button);
+  await vi.advanceTimersByTimeAsync(30_001);
+  vi.useRealTimers();
+}
 
 /** A whole shop whose shopper is about to pay, and a way to draw a form beside its page. */
 export async function openToPay(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {
@@ -33,7 +42,7 @@ export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: 
 
 const OUTSIDE = 'http://localhost:3001';
 
-/** The company's script, without the frames that a test's page can't have. The given number is what is typed there. */
+/** The company's script, without the frames that a test's page can't have. The given number is what is typed there; without one it never answers. */
 export function playStripe(number = '4242424242424242') {
   const card = { number, expiry: '12/30', cvc: '123' };
   const element = {
@@ -43,6 +52,7 @@ export function playStripe(number = '4242424242424242') {
     destroy: vi.fn(),
   };
   async function createToken() {
+    if (!card.number) return new Promise(() => {});
     const reply = await fetch(`${OUTSIDE}/card-tokens`, { method: 'POST', body: JSON.stringify(card) });
     return reply.ok ? { token: { id: (await reply.json()).token } } : { error: { message: await reply.text() } };
   }

@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-
-/** Milliseconds in which a company's fields must be there. */
-const LIMIT = 30_000;
+import { COMPANY_LIMIT } from './companyAnswer';
 
 interface CompanyFields {
   /** Has them drawn. They are there when it is done, or when it calls `ready`; gives what takes them away again. */
@@ -30,7 +28,7 @@ export function useCompanyFields({ draw, isOpen, onReady, onFail }: CompanyField
       clearTimeout(limit);
       if (!isOver) settle(next, failure);
     };
-    const limit = setTimeout(() => end('failed'), LIMIT);
+    const limit = setTimeout(() => end('failed'), COMPANY_LIMIT);
     start(
       () => end('ready'),
       () => isOver,

@@ -36,7 +36,7 @@ export function usePaymentPage() {
 
   const cart_id = cartService.getCartId() ?? '';
   const validateCart = () =>
-    cartService.validateCart({ cart_id }).then(
+    cartService.validateCart({ cart_id, with_fees: true }).then(
       () => setValidated(true),
       () => {},
     );

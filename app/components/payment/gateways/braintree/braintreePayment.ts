@@ -1,6 +1,7 @@
 import type { CartPayment } from '../../../../shared/records/payment';
 import type { PaymentGatewayService } from '../../core/paymentGateway';
 import { CardPayment } from '../cardPayment';
+import { companyAnswer } from '../companyAnswer';
 import { companyScript } from '../companyScript';
 import { texts } from '../texts';
 
@@ -20,9 +21,6 @@ interface Braintree {
 
 /** What the company has drawn takes over this form, and answers when it is sent. */
 export const FORM_ID = 'formBrainTree';
-
-/** Milliseconds. What is wrong with a card stands in the company's own frame, and nobody tells the shop. */
-const LIMIT = 30_000;
 
 /** Says it to the shopper, and what it was to everybody else. */
 class NoCard extends Error {
@@ -46,23 +44,21 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
     return `${braintree}/js/braintree-2.32.1.min.js`;
   });
 
-  /** Has the company give the card that is chosen in its frame. */
+  /** Has the company give the card that is chosen in its frame. What is wrong with it stands there, and nowhere else. */
   async verifyPayment(): Promise<Partial<CartPayment>> {
     const fault = () => new NoCard(texts.creditCardFields.error);
     this.refuse?.(fault());
-    let limit: ReturnType<typeof setTimeout> | undefined;
-    const nonce = await new Promise<string>((resolve, reject) => {
+    const given = new Promise<string>((resolve, reject) => {
       this.answer = resolve;
       this.refuse = reject;
-      limit = setTimeout(() => reject(fault()), LIMIT);
       setTimeout(() => {
         if (this.refuse !== reject) return;
         const form = document.getElementById(FORM_ID);
         if (form) form.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
         else reject(new NoCard(texts.defaultErrorMessage, `#${FORM_ID} is missing!`));
       });
-    }).finally(() => clearTimeout(limit));
-    return paidWith(nonce);
+    });
+    return paidWith(await companyAnswer(given, fault));
   }
 
   /** The company has given a card. */

@@ -8,6 +8,7 @@ import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
 import { CompanyPlace } from '../CompanyPlace';
+import { COMPANY_LIMIT } from '../companyAnswer';
 import { SaveCheckbox } from '../SaveCheckbox';
 import { tooManyTries } from '../tooManyTries';
 import type { Cards } from '../useCards';
@@ -75,6 +76,11 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
       const { config, Client } = await prepare();
       if (isOver()) return undefined;
       const request = { id: shortId(newId()), orderId: shortId(newId()) };
+      let limit: ReturnType<typeof setTimeout>;
+      const answer = (given: ColpayAnswer) => {
+        clearTimeout(limit);
+        if (!isOver()) void take(request, given);
+      };
       const client = new Client({
         div: PLACE_ID,
         paypageId: config.payPageId,
@@ -85,11 +91,14 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
         htmlTimeout: 60_000,
         numYears: 10,
         tabIndex: { accountNumber: 1, cvv: 2, expMonth: 3, expYear: 4 },
-        callback: (answer) => void (isOver() || take(request, answer)),
+        callback: answer,
         ...texts.colpay,
         height: '100%',
       });
-      register.current = () => client.getPaypageRegistrationId({ ...request, pciNonSensitive: false });
+      register.current = () => {
+        limit = setTimeout(answer, COMPANY_LIMIT, {});
+        client.getPaypageRegistrationId({ ...request, pciNonSensitive: false });
+      };
       ready();
       return () => document.getElementById(PLACE_ID)?.replaceChildren();
     },

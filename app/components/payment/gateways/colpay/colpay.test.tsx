@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { press } from '../../../../testing';
-import { openGateway } from '../../testing';
+import { openGateway, pressInVain } from '../../testing';
 import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayAnswer } from './colpayClient';
 
@@ -21,26 +21,27 @@ function playColpay() {
   return { asked, clients, answer: (answer: ColpayAnswer) => clients.at(-1)?.callback(answer) };
 }
 
-async function send(name: string, zip: string) {
+async function send(name: string, zip: string, submit: (name: string) => Promise<void> = press) {
   await userEvent.type(await screen.findByRole('textbox', { name: 'Card Holder Name' }), name);
   await userEvent.type(screen.getByRole('textbox', { name: 'ZIP Code' }), zip);
-  await press('Add New Card');
+  await submit('Add New Card');
 }
 
 test.each([
   ['871', 'Please check your credit card details are correct.', true],
   ['875', /We are unable to process your credit card at this time/, false],
-])('a card that is refused with %s is told, and can be tried again', async (response, message, staysOpen) => {
+  ['', /We are unable to process your credit card at this time/, false],
+])('a card that is refused with "%s" is told, and can be tried again', async (response, message, staysOpen) => {
   const { answer, asked, clients } = playColpay();
   const { checkoutNewCreditCard } = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   await send('4', '2770');
   await screen.findByText('Please ensure the card holder name and zip/postal code are correct.');
   await press('Ok');
   expect(asked).not.toHaveBeenCalled();
-  await send('{Backspace}Noah', '1');
+  await send('{Backspace}Noah', '1', response ? press : pressInVain);
   await waitFor(() => expect(asked).toHaveBeenCalledOnce());
 
-  answer({ response });
+  if (response) answer({ response });
   await screen.findByText(message);
   await press('Ok');
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);

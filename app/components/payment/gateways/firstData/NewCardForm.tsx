@@ -6,6 +6,7 @@ import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
+import { companyAnswer } from '../companyAnswer';
 import { FormError } from '../FormError';
 import { texts } from '../texts';
 import { CreditCardLogos } from './CreditCardLogos';
@@ -38,9 +39,6 @@ const years = () =>
     return { label, value: label.slice(2) };
   });
 
-/** Milliseconds in which the company answers. */
-const LIMIT = 30_000;
-
 /** The fields keep what is typed in them: the number of a card stands nowhere else. */
 export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
   const { config, mobileService, storedCards } = useServices();
@@ -69,7 +67,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
     client.setTa_token(taToken);
     client.setAuth(read('auth'));
     try {
-      const { value, cardholder_name, exp_date, type } = await takeToken(client);
+      const { value, cardholder_name, exp_date, type } = await companyAnswer(takeToken(client));
       const card = await storedCards.add({
         expiry_date: `20${exp_date.slice(2)}-${exp_date.slice(0, 2)}-01`,
         provider: type,
@@ -156,9 +154,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
 /** A refusal says why, in the company's words. */
 const takeToken = (client: PayeezyClient) =>
   new Promise<{ value: string; cardholder_name: string; exp_date: string; type: string }>((resolve, reject) => {
-    const limit = setTimeout(() => reject(new Error()), LIMIT);
     client.createToken((status, { token, Error: refusal }) => {
-      clearTimeout(limit);
       if (status === 201 && token) resolve(token);
       else reject(new ForShopper(refusal?.messages?.[0]?.description));
     });

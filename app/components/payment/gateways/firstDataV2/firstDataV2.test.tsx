@@ -52,11 +52,18 @@ test('the form waits for all fields; a card that the server has not heard of is 
   await waitFor(() => expect(paidWith()).toMatchObject({ last_four_digits: '4242' }));
 });
 
-test("an attempt ends when the company's script fails after its first answer", async () => {
+test("an attempt ends when the company's script fails after its first answer, or never gives one", async () => {
   const card = playFirstData();
   card.validate.mockImplementation((done) => void setTimeout(done));
   card.authenticate.mockImplementation(() => {
     throw new Error('No answer');
   });
   await expect(submitCard(card, true)).rejects.toThrow('No answer');
+
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  card.validate.mockImplementation(() => {});
+  const silent = expect(submitCard(card, true)).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(30_001);
+  await silent;
 });

@@ -1,4 +1,5 @@
 import { readApiError } from '../../../../platform/http/apiFailure';
+import { companyAnswer } from '../companyAnswer';
 import type { Fail, HostedCard } from './firstDataV2Payment';
 
 type Step = 'VALIDATION' | 'AUTHENTICATION' | 'SUBMISSION';
@@ -22,7 +23,9 @@ export const isIncomplete = (failure: unknown) =>
 
 /** What the company's script throws comes out as it is: the attempt ends. */
 const take = <Answer = void>(step: Step, run: (done: (answer: Answer) => void, fail: Fail) => void) =>
-  new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new CardFailure(step, cause))));
+  companyAnswer(
+    new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new CardFailure(step, cause)))),
+  );
 
 /** Sends what stands in the company's fields to the company. The shop's own fields must be filled in too. */
 export async function submitCard(card: HostedCard, isComplete: boolean) {

@@ -7,6 +7,7 @@ import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
 import { CompanyPlace } from '../CompanyPlace';
+import { companyAnswer } from '../companyAnswer';
 import { LoadFailure } from '../LoadFailure';
 import { useCompanyFields } from '../useCompanyFields';
 import './StripeForm.css';
@@ -78,13 +79,14 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
     const { client, element } = card.current;
     setFormSubmitting(true);
     try {
-      const { error, token } = await client.createToken(element);
+      const { error, token } = await companyAnswer(client.createToken(element));
       setCardErrors(error?.message ?? '');
       if (!token) throw new ForShopper(error?.message);
       await prepare();
       const { service_type } = query;
       props.onAfterSave(await storedCards.add({ ext_id: token.id, service_type }, query));
-      element.clear();
+      // Who has gone on to another way to pay has taken the field away.
+      card.current?.element.clear();
     } catch (failure) {
       props.onSaveError(failure);
     }

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
 import { expect, test, vi } from 'vitest';
 import { press } from '../../../../testing';
-import { openToPay, playStripe } from '../../testing';
+import { openToPay, playStripe, pressInVain } from '../../testing';
 import { StripePaymentForm } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 
@@ -34,11 +34,15 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
   expect(await screen.findAllByText('Your card number is invalid.')).toHaveLength(2);
   await press('Ok');
 
+  card.number = '';
+  await pressInVain('Continue');
+  await press('Ok');
+
   card.number = '5555555555554444';
   sandbox.fail('POST /user/payment', 429);
   await press('Continue');
   await screen.findByText('You have tried too many times, please try again in an hour.');
-  expect(checkoutNewCreditCard.mock.calls).toEqual([[false], [false]]);
+  expect(checkoutNewCreditCard.mock.calls).toEqual([[false], [false], [false]]);
   expect(status.ready).toBe(false);
   await press('Ok');
 

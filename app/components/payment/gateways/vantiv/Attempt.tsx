@@ -7,6 +7,7 @@ import type { RecaptchaSetup } from '../../../account/signIn/recaptchaService';
 import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { CompanyPlace } from '../CompanyPlace';
+import { COMPANY_LIMIT } from '../companyAnswer';
 import './Attempt.css';
 import { texts } from './texts';
 import { transactionAddress, transactionResult } from './transaction';
@@ -19,8 +20,8 @@ interface AttemptProps {
   onFail: (failure: unknown) => void;
 }
 
-/** Milliseconds in which the company's page must be there, and until the bot check has its look. */
-const [LIMIT, DRAWING] = [30_000, 1000];
+/** Milliseconds until the bot check has its look. */
+const DRAWING = 1000;
 
 /** One attempt to add a card: the bot check, where payments have one, then the company's page in a frame. */
 export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail }: AttemptProps) {
@@ -74,7 +75,7 @@ export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail 
   const failLate = useEffectEvent(() => onFail(new Error('The page of the company is not there')));
   useEffect(() => {
     if (!address || isThere) return;
-    const limit = setTimeout(() => failLate(), LIMIT);
+    const limit = setTimeout(() => failLate(), COMPANY_LIMIT);
     return () => clearTimeout(limit);
   }, [address, isThere]);
 
