@@ -1,4 +1,5 @@
-import { saysNo } from '../../../platform/http/apiFailure';
+import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
+import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
@@ -31,10 +32,13 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
 }
 
 /** Only a check has all fees and taxes in it. Who was told why the cart can't be ordered reads nothing more. */
-async function checkedTotal(services: Services) {
-  const checkout = services.get(CheckoutService);
-  await checkout.validateCart(true).catch((failure) => {
-    throw new OrderStopped(checkout.isValidationLost ? texts.orderUnsent : '', undefined, { cause: failure });
-  });
-  return shownOrder(services).total;
+async function checkedTotal({ cartService, get }: Services) {
+  try {
+    // A page that was loaded anew may not know any more what the server has been told.
+    const isChecked = await get(CheckoutService).validateCart(true);
+    if (!isChecked) await cartService.validateCart({ cart_id: cartService.getCartId(), with_fees: true });
+  } catch (cause) {
+    throw new OrderStopped(cause instanceof ApiFailure ? texts.orderUnsent : '', undefined, { cause });
+  }
+  return String(toCents(cartService.cartFinalTotal));
 }

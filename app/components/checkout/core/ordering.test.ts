@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
-import type { TimeslotEntry } from '../../../shared/records/store';
+import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { openServices, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';
@@ -11,6 +11,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
+import { timeOf } from './shownOrder';
 
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
@@ -73,6 +74,23 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>]>([
   await expect(shop.press()).resolves.toHaveProperty('id');
 });
 
+test('a tip of the shopper’s own doesn’t stop his order, also when the check after it was lost', async () => {
+  const { press, sandbox, services } = await openCheckout();
+  const { cartService } = services;
+  cartService.updateFields({ tip_total: '7.00' });
+  await cartService.sync();
+  sandbox.fail('POST /cart/validate', 502);
+  await cartService.validateCart().catch(() => {});
+  await expect(press()).resolves.toHaveProperty('id');
+});
+
+test('a time that goes with the clock stays the same one', () => {
+  const within = (within_hours: number, from_time: string) =>
+    timeOf({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
+  expect(within(2, '10:01:00')).toBe(within(2, '10:02:00'));
+  expect(within(2, '10:01:00')).not.toBe(within(1, '10:01:00'));
+});
+
 async function reschedule({ services }: Checkout) {
   const order = await services.get(Orders).fetch(7001);
   await services.cartService.enterModifyState(order, false, 'main.checkout');
@@ -91,23 +109,39 @@ test('an order whose change was discarded on another device shows as it is', asy
   expect(globals.params.id).toBe('7001');
 });
 
+/** Gives the page on which he is after that. */
+async function payAtPayPal({ payments, press, services }: Checkout, comesBack = () => {}) {
+  const { getHistory, router } = services;
+  void press('paypal');
+  await waitFor(() => expect(payments.payment?.paypal?.approval_url).toBeTruthy());
+  const reply = await fetch(`${payments.payment?.paypal?.approval_url}?paid`);
+  const { pathname, search } = new URL(reply.headers.get('Location') ?? '');
+  comesBack();
+  getHistory().push(pathname + search);
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.paypal'));
+  await placePayPalOrder(services);
+  return router.globals.current.name;
+}
+
 test('an order that is being changed can be paid at PayPal', async () => {
   const shop = await openCheckout({ signedIn: 'emma' });
-  const { getHistory, router } = shop.services;
   const before = await reschedule(shop);
   await shop.chooseTime();
   await shop.look();
-  void shop.press('paypal');
-  await waitFor(() => expect(shop.payments.payment?.paypal?.approval_url).toBeTruthy());
-  const reply = await fetch(`${shop.payments.payment?.paypal?.approval_url}?paid`);
-  const { pathname, search } = new URL(reply.headers.get('Location') ?? '');
-  getHistory().push(pathname + search);
-  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.paypal'));
-  await placePayPalOrder(shop.services);
-  expect(router.globals.current.name).toBe('main.checkout.confirmation');
+  await expect(payAtPayPal(shop)).resolves.toBe('main.checkout.confirmation');
   const order = await shop.http.request<Order>('GET', ['orders', 7001]);
   expect(order.payment_type).toBe('paypal');
   expect(order.timeslot).not.toEqual(before.timeslot);
+});
+
+test('wine can be paid at PayPal, though nobody knows the shopper’s age any more when he comes back', async () => {
+  const shop = await openCheckout({ cart: [{ id: 1101, quantity: 1 }] });
+  const { cartService } = shop.services;
+  await shop.chooseTime();
+  cartService.dateOfBirth = '03041990';
+  await shop.look();
+  const loadAnew = () => Object.assign(cartService, { dateOfBirth: undefined, cartFinalTotal: undefined });
+  await expect(payAtPayPal(shop, loadAnew)).resolves.toBe('main.checkout.confirmation');
 });
 
 async function fill({ chooseTime, services }: Checkout) {

@@ -44,7 +44,10 @@ export const linesOf = (items: readonly CartItem[]) =>
 
 export function timeOf(held: Partial<TimeslotEntry> | null) {
   const { fulfillment_date = '', timeslot } = held ?? {};
-  return timeslot ? [fulfillment_date.split('T')[0], timeslot.from_time, timeslot.to_time].join(' ') : '';
+  if (!timeslot) return '';
+  const { from_time, polytype, to_time, within_hours } = timeslot;
+  // "Within 2 hours" goes with the clock.
+  return (polytype ? [polytype, within_hours] : [fulfillment_date.split('T')[0], from_time, to_time]).join(' ');
 }
 
 /** What isn't as the shopper has seen it. */
