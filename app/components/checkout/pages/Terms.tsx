@@ -3,6 +3,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { askedOfCard } from '../../payment/giftCards/giftCards';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -17,11 +18,12 @@ export const Terms = observer(function Terms() {
   const terms =
     texts.termsAndConditionsByIntent[mode] ||
     (isDeferred ? texts.termsAndConditionsMessageDeferredAuth : texts.termsAndConditionsMessage);
-  const customAuthAmount = formatCurrency(cartService.getAuthorizationAmount());
-  const type = get(CartPaymentStore).payment?.payment_type;
+  const { gift_cards, payment_type: type } = get(CartPaymentStore).payment ?? {};
+  const asked = askedOfCard(cartService.getAuthorizationAmount(), gift_cards, cartService.getCartFinalTotal());
+  const customAuthAmount = formatCurrency(asked / 100);
   const isCard = type === 'auth_capture' || type === 'external_auth';
   const notice = isDeferred ? texts.cardNoticeDeferredAuth : texts.cardNotice;
-  const cardNotice = isCard ? lang.templateAsString(notice, { customAuthAmount }) : '';
+  const cardNotice = isCard && asked ? lang.templateAsString(notice, { customAuthAmount }) : '';
   return (
     <div className="checkout-terms">
       <Markup html={lang.template(terms, { cardNotice, customAuthAmount })} />

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { type Decimal, toCents } from '../../../shared/records/money';
+import type { Decimal } from '../../../shared/records/money';
 import type { GiftCard } from '../../../shared/records/payment';
 import { OrderTotals } from '../../checkout/money/OrderTotals';
 import { line } from '../../checkout/money/orderTotalsLine';
 import { texts } from '../texts';
-import { paidByGiftCards } from './giftCards';
+import { centsByGiftCards } from './giftCards';
 
 interface PaidByGiftCardsProps {
   cards: readonly GiftCard[] | undefined;
@@ -14,6 +14,6 @@ interface PaidByGiftCardsProps {
 
 /** Stands below a total: how much of it gift cards pay. */
 export const PaidByGiftCards = observer(function PaidByGiftCards({ cards, total }: PaidByGiftCardsProps) {
-  const paid = paidByGiftCards(cards, total).reduce((sum, { amount }) => sum + toCents(amount), 0);
+  const paid = centsByGiftCards(cards, total);
   return paid > 0 && <OrderTotals boldLabels lineItems={[line(texts.giftCards, -paid / 100)]} />;
 });

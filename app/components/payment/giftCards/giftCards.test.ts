@@ -2,7 +2,7 @@ import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { ClientConfig } from '../../../shell/config/config';
 import { openShop } from '../../../testing';
-import { faultOf, paidByGiftCards, readAmount } from './giftCards';
+import { askedOfCard, faultOf, paidByGiftCards, readAmount } from './giftCards';
 
 test.each([
   [{ giftCardLengths: [16, 17, 18, 19] }, 15, 'Gift card must be 16 - 19 characters.'],
@@ -36,6 +36,13 @@ test('gift cards pay no more than the order costs', () => {
   const paid = (total?: string) => paidByGiftCards(cards, total).map(({ amount }) => amount);
   expect(paid('25.87')).toEqual(['20.00', '5.87', '0.00']);
   expect(paid()).toEqual(['20.00', '100.00', '5.00']);
+});
+
+test.each([
+  ['25.30', 1530],
+  ['13.80', 1380],
+])('of an order for $22.00, of which $10 are paid, $%s may be named: a card is asked for %i cents', (named, asked) => {
+  expect(askedOfCard(named, [{ card_number: '1', amount: '10' }], '22.00')).toBe(asked);
 });
 
 test('an order says how much of it a gift card pays', async () => {

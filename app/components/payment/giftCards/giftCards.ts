@@ -49,6 +49,16 @@ export function paidByGiftCards(cards: readonly GiftCard[] = [], total?: Decimal
   });
 }
 
+/** All that they pay of an order, in cents. */
+export const centsByGiftCards = (cards?: readonly GiftCard[], total?: Decimal) =>
+  paidByGiftCards(cards, total).reduce((sum, { amount }) => sum + toCents(amount), 0);
+
+/** In cents, what a card is asked for beside them. Who names less than the total has taken them off already. */
+export function askedOfCard(authorized: Decimal, cards?: readonly GiftCard[], total?: Decimal) {
+  const amount = toCents(authorized);
+  return amount < toCents(total) ? amount : amount - centsByGiftCards(cards, total);
+}
+
 /** Tells the shopper what is wrong, and answers whether the cart has the card now. */
 export async function addGiftCard(services: Services, entry: GiftCardEntry, ok = texts.ok): Promise<boolean> {
   const { config, errorModalService, get } = services;
