@@ -147,6 +147,7 @@ export class CartReview {
     const { product_config, pseudo_product, store_product } = item;
     const name = store_product ? spokenName(store_product) : pseudo_product?.name;
     this.notice = lang.templateAsString(texts.aria.lineRemoved, { name });
+    this.stopAsking(item);
     void cartService.removeItem(item, product_config?.options);
   }
 
@@ -158,9 +159,14 @@ export class CartReview {
     this.rowsToConfirm = [...this.rowsToConfirm, this.generateUniqueItemId(item)];
   }
 
-  handleDeleteConfirmCancelClick(item: CartItem) {
+  private stopAsking(item: CartItem) {
     const id = this.generateUniqueItemId(item);
     this.rowsToConfirm = this.rowsToConfirm.filter((row) => row !== id);
+  }
+
+  handleDeleteConfirmCancelClick(item: CartItem) {
+    const id = this.generateUniqueItemId(item);
+    this.stopAsking(item);
     const removeButton = (row: unknown) => document.getElementById(`checkout-cart-item-${row}-remove`);
     // Only further rows of one product are named by their options.
     setTimeout(() => (removeButton(id) ?? removeButton(item.store_product?.id))?.focus());

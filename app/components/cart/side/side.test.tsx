@@ -155,6 +155,8 @@ test('without the hosted checkout a line asks before it goes', async () => {
   await waitFor(() =>
     expect(panel.getByRole('button', { name: /^Remove .* from my cart$/ })).toBe(document.activeElement),
   );
+  await services.cartService.addItem(await services.productsService.getProduct(101));
+  await panel.findByRole('button', { name: 'Remove item Gala Apples each' });
 });
 
 test('the list for the store takes free texts, ticks and another order', async () => {
