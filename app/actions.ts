@@ -9,7 +9,7 @@ export { findSignedIn, goOnSignedIn, logIn } from './components/account/signIn/l
 export { logOut } from './components/account/signIn/logOut';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendApart } from './components/cart/core/sendApart';
-export { bringCartAlong } from './components/cart/core/sessionChange';
+export { packCart } from './components/cart/core/sessionChange';
 export { loadOrder } from './components/cart/flows/loadOrder';
 export { OrderChange } from './components/cart/flows/orderChange';
 export { SideCartPanel } from './components/cart/side/SideCartPanel';

@@ -5,6 +5,7 @@ import { openShop, watchLocation } from '../../testing';
 import { OneCartService } from './oneCartService';
 
 afterEach(() => {
+  vi.useRealTimers();
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
 });
@@ -54,6 +55,25 @@ test('a guest goes on with a new session: store, way and cart are his, and what 
   // A server that ends each session at once is asked for one more, not for ever.
   sandbox.fail('GET /stores', 401, 9, EXPIRED);
   await expect(services.http.request('GET', ['stores'])).rejects.toMatchObject({ status: 401 });
+});
+
+test('a guest’s cart outlasts a connection that goes while he gets his new session', async () => {
+  const { sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] } });
+  const { cartApi, cartService, http, modals, sessionToken } = services;
+  await expect.poll(() => cartService.getCartId()).toBeTruthy();
+  await sessionToken.setToken('ended');
+  vi.useFakeTimers();
+  sandbox.lose('PUT /cart', 2);
+  const asked = http.request('GET', ['stores']);
+  await vi.advanceTimersByTimeAsync(1000);
+  // Another part of the page meets the new cart before its goods are there.
+  await cartService.fetch();
+  await vi.advanceTimersByTimeAsync(8000);
+  vi.useRealTimers();
+  await asked;
+  expect((await cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 3 }]);
+  expect(cartService.items).toMatchObject([{ id: 101, quantity: 3 }]);
+  expect(modals.windows).toEqual([]);
 });
 
 test.each([

@@ -4,7 +4,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { openServices, type ShopOptions, watchLocation } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
-import { bringCartAlong } from './sessionChange';
+import { packCart } from './sessionChange';
 
 /** What becomes of the next update of the cart; a session stays over. */
 type Trouble = 'answer lost' | 'request lost' | 'session over' | 'on its way';
@@ -94,8 +94,9 @@ test('a guest’s new session gets what the page has in its cart', async () => {
   const { cartService, sessionToken } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   cartService.updateFields({ comment: 'Ring twice' });
+  const unpack = packCart(services);
   await sessionToken.setToken(sandbox.newShopper({ intent: 'pickup' }));
   expect(await saved(services)).toEqual([]);
-  await bringCartAlong(services);
+  await unpack();
   expect(await services.cartApi.get()).toMatchObject({ comment: 'Ring twice', items: [{ id: 101, quantity: 3 }] });
 });

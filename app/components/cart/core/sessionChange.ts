@@ -2,20 +2,24 @@ import type { Services } from '../../../shell/services';
 import { sendApart } from './sendApart';
 
 /**
- * A guest's cart ends with his session: what this page has of it goes into that of the new one. It asks the server itself,
- * since it may run while a request of the cart waits for the new session.
+ * A guest's cart ends with his session. Keeps what this page has of it now, and gives what puts that into the cart of the
+ * session that holds then. It asks the server itself, since a request of the cart may wait for the new session meanwhile.
  */
-export async function bringCartAlong({ cartApi, cartStoreService, defaultListApi, userListStoreService }: Services) {
+export function packCart({ cartApi, cartStoreService, defaultListApi, userListStoreService }: Services) {
   const lists = [
     { store: cartStoreService, api: cartApi },
     { store: userListStoreService, api: defaultListApi },
-  ];
-  for (const { store, api } of lists) {
-    const items = store.items.filter(({ quantity }) => quantity > 0);
-    if (!items.length) continue;
-    await sendApart([{ fields: store.wishes, changes: [] }, ...items.map((item) => ({ item, changes: [] }))], api);
-    store.take(await api.get(true));
-  }
+  ].map(({ store, api }) => {
+    const lines = store.items.filter(({ quantity }) => quantity > 0).map((item) => ({ item, changes: [] }));
+    return { store, api, parts: lines.length ? [{ fields: store.wishes, changes: [] }, ...lines] : [] };
+  });
+  return async () => {
+    for (const { store, api, parts } of lists) {
+      if (!parts.length) continue;
+      await sendApart(parts, api);
+      store.take(await api.get(true));
+    }
+  };
 }
 
 /** Who leaves finds in his cart, on any device, what a lost request has carried. */
