@@ -28,6 +28,8 @@ export async function placeFromPage(services: Services, onTold: () => void) {
         takeBillingAddress(services);
       },
     });
+    // It was wanted with this order.
+    express.isTlExpressOptedIn = false;
     if (config.tlExpress.enabled && express.isPlacementConfigEnabled('firstOrder'))
       legacyStorage.setItem(FIRST_ORDER, true);
   } catch {
@@ -35,9 +37,10 @@ export async function placeFromPage(services: Services, onTold: () => void) {
   }
 }
 
-function wantsMembership({ config, express }: Services) {
-  const isOffered = ['TRIAL_ELIGIBLE', 'MEMBERSHIP_ELIGIBLE'].includes(express.getMembershipStatus());
-  return config.tlExpress.enabled && express.isTlExpressOptedIn && isOffered;
+/** Who has asked for it with a delivery may order in another way since, for which nothing offers it. */
+function wantsMembership({ express }: Services) {
+  const isOffered = (['checkout', 'timeslot'] as const).some((place) => express.isPlacementConfigEnabled(place));
+  return express.isTlExpressOptedIn && isOffered && express.getMembershipStatus().endsWith('_ELIGIBLE');
 }
 
 /** The membership counts for the order that it is bought with. */

@@ -218,7 +218,10 @@ export class Membership {
   }
 
   private take(current: ExpressCurrentSubscription) {
-    this.services.express.userCurrentSubscription = current;
+    const { express } = this.services;
+    express.userCurrentSubscription = current;
+    // Whoever ends it again hasn't asked for another one.
+    if (current.subscription) express.isTlExpressOptedIn = false;
     return current;
   }
 
