@@ -251,13 +251,8 @@ export class CartSync extends ListFacts {
 
   // A stored list
 
-  /** Takes a list that another request has answered. */
-  applyShoppingList(list: ShoppingList) {
-    this.store.take(list);
-    this.listStored();
-  }
-
-  protected listStored() {
+  /** Tells of a list that the server has answered. */
+  listStored() {
     this.updateTimestamp();
     this.sendKovraCommCartMessage();
     this.cacheList().catch(() => {});

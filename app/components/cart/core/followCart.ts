@@ -21,11 +21,7 @@ export function followCart(services: Services) {
   });
   rootScope.on('cartRefresh', (done = () => {}) => void cartService.fetch().then(done, done));
   kovraCommService.listen(EventType.GETCART, () => cartService.sendKovraCommCartMessage());
-  router.transitionService.onSuccess({}, (transition) => {
-    // The editor of notes belongs to the page that it was opened on.
-    if (transition.from().name !== transition.to().name) cartService.isSubstitutionNotesOpen = false;
-    void addFromAddress(services);
-  });
+  router.transitionService.onSuccess({}, () => void addFromAddress(services));
 
   window.addEventListener('storage', ({ key }) => {
     if (key !== `ls.${CHANGED_KEY}`) return;

@@ -59,3 +59,12 @@ test('a check without an answer is up to who asked for it', async () => {
   await expect(cartService.validateCart()).rejects.toMatchObject({ status: 502 });
   expect(screen.queryByRole('dialog')).toBeNull();
 });
+
+test('a check that is answered late leaves the list for the store alone', async () => {
+  const { cartService, sandbox, services } = await openCart([1204]);
+  sandbox.delay('POST /cart/validate', 300);
+  const answer = cartService.validateCart();
+  await services.auth.setContext({ intent: 'instore' });
+  await answer;
+  expect(cartService.items).toHaveLength(0);
+});

@@ -34,7 +34,7 @@ export async function checkCart(services: Services, payload: object): Promise<vo
   if (!cart) return;
   cartService.setCartFinalTotal(cart.total);
   cartService.setFinalTaxTotal(cart.tax_total);
-  cartService.applyShoppingList(cart);
+  cartService.listStored();
 }
 
 /** Rejects unless a second check has found nothing wrong. */

@@ -37,11 +37,9 @@ export function followOrderChange(services: Services) {
   /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
   async function leadOn() {
     rootScope.isLeaving = true;
-    rootScope.isAppLoading = true;
     await cartStoreService.getShoppingList(true).catch(() => {});
     if (cartStoreService.fields) await run(services, (change) => change.check());
     rootScope.isLeaving = false;
-    rootScope.isAppLoading = false;
   }
 
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
