@@ -23,6 +23,8 @@ interface HistoryPage {
 /** An order whose lines are being changed, while the shopper looks for goods to add or the page is entered anew. */
 export interface OrderEditStash {
   order: Order;
+  /** The lines that the server had. */
+  placed: readonly OrderItem[];
   modifyOrderItems: readonly OrderItem[];
   hasNewCoupon?: boolean;
   appendedItems?: readonly CartItem[];

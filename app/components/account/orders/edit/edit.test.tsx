@@ -56,6 +56,7 @@ async function openEdit() {
     await vi.advanceTimersByTimeAsync(0);
   };
   const modify = vi.spyOn(services.get(Orders), 'modify');
+  vi.spyOn(services.get(Orders), 'fetch').mockResolvedValue(order);
   return { answer, asked, edit, modify, press, quantities, services, tell };
 }
 
@@ -160,6 +161,7 @@ test('what was found for an order raises its lines, or follows them under a free
   const order = { id: 1, order_items: [] } as unknown as Order;
   const lines = openingLines(order, {
     order,
+    placed: [],
     modifyOrderItems: [line('1', 11), line('3', 13)],
     appendedItems: [line('', 13), line('', 14), line('', 15)].map((item) => ({ ...item, quantity: 4 }) as never),
   });
@@ -275,8 +277,12 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
 test('what is changed after a save whose page was lost is saved too', async () => {
   const { sandbox, services } = openShop(EDIT, { shopper });
   await addOne();
-  sandbox.lose('GET /orders/:id');
+  const saved = vi.spyOn(services.get(Orders), 'modify');
+  const letThrough = sandbox.hold('POST /orders/:id/modify');
   await press('Save Changes');
+  await waitFor(() => expect(saved).toHaveBeenCalled());
+  sandbox.lose('GET /orders/:id');
+  letThrough();
   await screen.findByText('Connection Lost');
   await userEvent.keyboard('{Escape}');
   const wanted = await addOne();
@@ -284,4 +290,39 @@ test('what is changed after a save whose page was lost is saved too', async () =
   await screen.findByText(/modified/);
   const { order_items } = await services.get(Orders).fetch(7001);
   expect(order_items.map(({ quantity }) => String(quantity))).toContain(wanted);
+});
+
+test('what is pressed while the order is being saved is saved too', async () => {
+  const { sandbox, services } = openShop(EDIT, { shopper });
+  await addOne();
+  const saved = vi.spyOn(services.get(Orders), 'modify');
+  const letThrough = sandbox.hold('POST /orders/:id/modify');
+  await press('Save Changes');
+  await waitFor(() => expect(saved).toHaveBeenCalled());
+  const wanted = await addOne();
+  letThrough();
+  await screen.findByText(/modified/);
+  const { order_items } = await services.get(Orders).fetch(7001);
+  expect(String(order_items[0]?.quantity)).toBe(wanted);
+});
+
+test('an order that was changed elsewhere keeps that; then its page is fetched anew, without the last message', async () => {
+  const { services } = openShop(EDIT, { shopper });
+  const orders = services.get(Orders);
+  const quantities = async () => (await orders.fetch(7001)).order_items.map(({ quantity }) => quantity);
+  await addOne();
+  const [first, second, ...others] = (await orders.fetch(7001)).order_items as [OrderItem, OrderItem, OrderItem];
+  await orders.modify(7001, { order_items: [first, { ...second, quantity: 5 }, ...others.slice(1)] });
+  await press('Save Changes');
+  await screen.findByText(/changed elsewhere/);
+  await press('Ok');
+  expect(await quantities()).toEqual([6, 5, 1]);
+  await press('Save Changes');
+  await screen.findByText(/modified/);
+  expect(await quantities()).toEqual([7, 5, 1]);
+
+  await userEvent.click(screen.getAllByRole('button', { name: 'Edit Items' })[0] as HTMLElement);
+  await press('Discard Changes');
+  await screen.findByText('Items Ordered');
+  expect(screen.queryByText(/modified/)).toBeNull();
 });

@@ -21,7 +21,8 @@ export const orderedLines = ({ order_items }: Pick<Order, 'order_items'>): Order
 
 /** What the editor begins with: the order, or where it was left to look for more goods, with those that were found. */
 export function openingLines(order: Order, stash?: OrderEditStash): OrderItem[] {
-  const lines = [...(stash?.modifyOrderItems ?? orderedLines(order))];
+  const ordered = orderedLines(order);
+  const lines = stash ? rebased(stash.modifyOrderItems, stash.placed, ordered) : ordered;
   for (const added of stash?.appendedItems ?? []) {
     const at = lines.findIndex((line) => isItemMatching(line, added));
     const known = lines[at];
@@ -32,14 +33,19 @@ export function openingLines(order: Order, stash?: OrderEditStash): OrderItem[] 
   return lines;
 }
 
-function appendedLine(item: CartItem, lines: readonly OrderItem[]): OrderItem {
-  const { quantity, store_product } = item;
+/** A number that no line has. */
+function freeNumber(lines: readonly OrderItem[]) {
   let number = lines.length + 1;
   while (lines.some((line) => numberOf(line) === String(number))) number += 1;
+  return String(number);
+}
+
+function appendedLine(item: CartItem, lines: readonly OrderItem[]): OrderItem {
+  const { quantity, store_product } = item;
   return {
     ...item,
     ext_data: {},
-    line_number: String(number),
+    line_number: freeNumber(lines),
     status: 'original',
     allow_substitutions: true,
     comment: '',
@@ -56,3 +62,19 @@ const choicesOf = (line: OrderItem) =>
 /** Whether the shopper wants anything else than he has ordered. Amounts follow from that. */
 export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderItem[]) =>
   lines.map(choicesOf).sort().join() !== placed.map(choicesOf).sort().join();
+
+/** The lines that the order has by now, with what the shopper has changed since it had those before. */
+export function rebased(wanted: readonly OrderItem[], before: readonly OrderItem[], now: readonly OrderItem[]) {
+  const find = (lines: readonly OrderItem[], line: OrderItem) => lines.find((one) => numberOf(one) === numberOf(line));
+  const lines = now.flatMap((line) => {
+    const [old, own] = [find(before, line), find(wanted, line)];
+    if (!old) return [line];
+    if (!own) return [];
+    return [isChanged([own], [old]) ? own : line];
+  });
+  for (const line of wanted) {
+    if (find(before, line)) continue;
+    lines.push(find(lines, line) ? { ...line, line_number: freeNumber(lines) } : line);
+  }
+  return lines;
+}

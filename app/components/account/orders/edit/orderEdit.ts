@@ -1,4 +1,3 @@
-import type { RawParams, TransitionOptions } from '@uirouter/react';
 import { makeAutoObservable, when } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
 import { type Decimal, toCents } from '../../../../shared/records/money';
@@ -9,7 +8,7 @@ import { refusalText } from '../../signIn/refusalText';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { birthdayOf } from './birthday';
-import { isChanged, numberOf, openingLines, orderedLines } from './editedLines';
+import { isChanged, numberOf, openingLines, orderedLines, rebased } from './editedLines';
 import { EDIT, holdChanges } from './holdChanges';
 import { ModifiedLines } from './modifiedLines';
 import { texts } from './texts';
@@ -180,7 +179,8 @@ export class OrderEdit {
 
   /** What the next editor of this order goes on with. */
   get stash(): OrderEditStash {
-    return { order: this.order, modifyOrderItems: this.lines.modifyOrderItems, hasNewCoupon: this.hasNewCoupon };
+    const { hasNewCoupon, lines, order, placed } = this;
+    return { order, placed, modifyOrderItems: lines.modifyOrderItems, hasNewCoupon };
   }
 
   askToLeave(leave: () => unknown = () => this.discardOrderModifications()) {
@@ -211,17 +211,32 @@ export class OrderEdit {
     const { get } = this.services;
     try {
       if (this.isUnsaved) {
+        const now = await get(Orders).fetch(this.order.id, true);
+        if (isChanged(now.order_items, this.placed)) return this.takeOthers(now);
         const { body } = this;
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
       }
-      const message = this.hasSaved ? texts.orderModifiedSuccess : null;
-      await this.returnToOrder({ message }, { reload: ORDER, location: 'replace' });
+      // The shopper may have gone on meanwhile.
+      if (this.isUnsaved) {
+        this.isSaving = false;
+        return await this.saveOrderModifications();
+      }
+      await this.returnToOrder(this.hasSaved ? texts.orderModifiedSuccess : null);
     } catch (failure) {
       this.tell(failure, () => this.saveOrderModifications());
     } finally {
       this.isSaving = false;
     }
+  }
+
+  /** The order was changed elsewhere: nothing of that is lost, and the shopper sees it before he saves. */
+  private takeOthers(now: Order) {
+    this.restorePoint = orderedLines(now);
+    this.lines.show(rebased(this.lines.modifyOrderItems, this.placed, this.restorePoint));
+    this.placed = now.order_items;
+    this.handleCalculateOrderTotals();
+    void this.services.errorModalService.tell(texts.orderChangedElsewhere);
   }
 
   /** What is changed from now on is another change. */
@@ -232,14 +247,15 @@ export class OrderEdit {
   }
 
   discardOrderModifications() {
-    this.returnToOrder({}, { location: 'replace' }).catch(() => {});
+    this.returnToOrder(null).catch(() => {});
   }
 
   /** Whoever doesn't get there goes on editing. */
-  private async returnToOrder(params: RawParams, options: TransitionOptions) {
+  private async returnToOrder(message: string | null) {
+    const params = { id: this.order.id, message, error: null };
     this.isOver = true;
     try {
-      await this.services.utilService.returnTo(ORDER, { id: this.order.id, ...params }, options);
+      await this.services.utilService.returnTo(ORDER, params, { reload: ORDER, location: 'replace' });
     } catch (failure) {
       this.isOver = false;
       throw failure;

@@ -7,6 +7,8 @@ export const texts = wording(
     discardChangesQuestion: 'The changes to this order have not been saved.',
     keepEditing: 'Keep Editing',
     newItemsAppended: 'New items have been appended to the below list',
+    orderChangedElsewhere:
+      'This order was changed elsewhere meanwhile, and nothing has been saved yet. Please look it over and save your changes again.',
     orderEditItemsFor: 'Edit Items For',
     orderModifiedSuccess: 'Your order has been modified',
   },
