@@ -9,6 +9,7 @@ import type { OrderParams } from '../../payment/core/paymentGateway';
 import { SENT_ORDER } from './followSentOrder';
 import { OrderChoices } from './orderChoices';
 import {
+  cartEmptied,
   changeEnded,
   differences,
   linesOf,
@@ -191,7 +192,7 @@ export class OrderPlacing {
       }
       if (isKnown && isOver) {
         this.forget();
-        throw failure ?? (sent.changes ? changeEnded(this.services, sent.changes) : new Error(texts.noItemsInCart));
+        throw failure ?? (sent.changes ? changeEnded(this.services, sent.changes) : cartEmptied(this.services));
       }
     }
     void this.watch();

@@ -74,6 +74,15 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>]>([
   await expect(shop.press()).resolves.toHaveProperty('id');
 });
 
+test('nobody is led to pay for a cart that was emptied on another device', async () => {
+  const shop = await openCheckout();
+  const { globals } = shop.services.router;
+  await shop.http.request('DELETE', ['cart']);
+  await expect(shop.press('paypal')).rejects.toThrow('There are no products in your cart.');
+  await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
+  expect(shop.payments.payment?.paypal).toBeUndefined();
+});
+
 test('a tip of the shopper’s own doesn’t stop his order, also when the check after it was lost', async () => {
   const { press, sandbox, services } = await openCheckout();
   const { cartService } = services;

@@ -7,6 +7,7 @@ import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { DefaultPayments } from '../../payment/core/defaultPayments';
 import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { paidByGiftCards } from '../../payment/giftCards/giftCards';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -38,14 +39,9 @@ export async function placeOrder(
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
   const { shown } = get(OrderChoices);
   let isPaymentStored = false;
-  try {
-    // What the shopper has changed last belongs to the order.
-    if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
-      throw new ForShopper(texts.orderUnanswered);
-    await payments.giftCardsSaved().catch((cause) => {
-      throw new OrderStopped('', undefined, { cause });
-    });
-    if (shown && (await confirmOrder(services, shown))) await prepare?.();
+
+  async function pay() {
+    await prepare?.();
     const chosen = payments.payment?.gift_cards ?? record.gift_cards;
     const gift_cards = chosen && paidByGiftCards(chosen, cartService.getCartFinalTotal());
     const payment: CartPayment = {
@@ -59,7 +55,21 @@ export async function placeOrder(
     const response = await payments.save(payment);
     isPaymentStored = true;
     const params = { ...orderParams(services, payment), ...(postCheckoutRoute && { postCheckoutRoute }) };
-    const order = await gateway.checkout(params, { response, postCheckoutRoute });
+    return gateway.checkout(params, { response, postCheckoutRoute });
+  }
+
+  try {
+    // What the shopper has changed last belongs to the order.
+    if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
+      throw new ForShopper(texts.orderUnanswered);
+    await payments.giftCardsSaved().catch((cause) => {
+      throw new OrderStopped('', undefined, { cause });
+    });
+    const isThere = !shown || (await confirmOrder(services, shown));
+    // What was ordered already is only looked for: there is nothing left to pay.
+    const order = await (isThere
+      ? pay()
+      : get(DefaultPayments).checkout({ ...record, cart_id }, { postCheckoutRoute }));
     await finishOrder(services, gateway, order);
     return order;
   } catch (failure) {

@@ -74,3 +74,7 @@ export function orderChanged(facts: readonly Fact[]) {
 /** The placed order shows as it is: the shopper's own cart has come back, and isn't what he meant to order. */
 export const changeEnded = ({ router }: Services, id: Id) =>
   new OrderStopped(texts.orderChangeEnded, () => router.stateService.go('main.account.orderHistory.order', { id }));
+
+/** Another page or device has taken all out, without an order. */
+export const cartEmptied = ({ router }: Services) =>
+  new OrderStopped(texts.noItemsInCart, () => router.stateService.go('main.checkout.cart'));
