@@ -13,6 +13,7 @@ import { type ListSort, titleOfGroup } from '../core/listSorts';
 import { CustomItems } from './CustomItems';
 import { groupOf, ItemGroups } from './ItemGroups';
 import { ListActions } from './ListActions';
+import { PlanLine } from './PlanLine';
 import { SideCartBottomButtons } from './SideCartBottomButtons';
 import { MembershipBanner, SideCartOffers, SideCartRewards } from './SideCartOffers';
 import { StoreSections } from './StoreSections';
@@ -63,6 +64,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
         ) : (
           <ItemGroups groups={groups} review={review} />
         )}
+        <PlanLine review={review} />
         <SideCartOffers isList={isList} />
         <SideCartRewards review={review} />
       </div>

@@ -6,6 +6,7 @@ import { HelpTip } from '../../../shared/kit/HelpTip';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
+import { PlanLine } from '../../cart/side/PlanLine';
 import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import { OfferTile } from '../../offers/tile/OfferTile';
 import { isSubscription } from '../../product/record/products';
@@ -51,7 +52,12 @@ export const CartTable = observer(function CartTable({ review }: { review: CartR
           </ul>
         </section>
       ))}
-      {!review.showNotesSubs && <CartOffers />}
+      {!review.showNotesSubs && (
+        <>
+          <PlanLine review={review} />
+          <CartOffers />
+        </>
+      )}
     </>
   );
 });

@@ -189,6 +189,23 @@ test('who has a subscription sees one in the cart, and can take it out', async (
   await waitFor(() => expect(cartService.items).toHaveLength(1));
 });
 
+test('the cart’s page lists a plan that its total includes, and lets it go', async () => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
+  const { services } = openShop('/checkout/cart', {
+    profile: 'subscriptions',
+    shopper: { ...shopper, cart: [...shopper.cart] },
+  });
+  const { cartService } = services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  const [plan] = await services.get(SubscriptionsService).fetch();
+  if (plan) await cartService.addItem(plan);
+  const remove = await screen.findByRole('button', { name: /^Remove Free Pickup, One Year/ });
+  expect(remove.parentElement?.textContent).toContain('$49.00');
+  await userEvent.click(remove);
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  expect(remove.isConnected).toBe(false);
+});
+
 test('in the account a refused code can be changed, and who has a subscription needs none', async () => {
   const shopper = { signedIn: 'noah' } as const;
   openShop('/account/subscription?subscription_code=WRONG', { profile: 'subscriptions', shopper });

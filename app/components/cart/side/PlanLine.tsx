@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import { isSubscription, spokenName } from '../../product/record/products';
+import { useFocusLeft } from '../controls/useFocusLeft';
+import type { CartReview } from '../core/cartReview';
+import './PlanLine.css';
+import { texts } from './texts';
+
+/** A plan of the retailer's that is ordered with the goods, below them: their total has it in it. */
+export const PlanLine = observer(function PlanLine({ review }: { review: CartReview }) {
+  const { items } = useServices().cartService;
+  const plan = items.find(({ quantity, store_product }) => quantity > 0 && isSubscription(store_product));
+  return plan && <Line item={plan} review={review} />;
+});
+
+const Line = observer(function Line({ item, review }: { item: CartItem; review: CartReview }) {
+  const { lang } = useServices();
+  const row = useRef<HTMLParagraphElement>(null);
+  useFocusLeft(row);
+  const { store_product: plan, subtotal } = item;
+  if (!plan) return null;
+  const name = spokenName(plan);
+  return (
+    <p ref={row} className="plan-line">
+      <span>{name}</span>
+      <strong>{formatCurrency(subtotal ?? plan.base_price ?? 0)}</strong>
+      <Button
+        variant="plain"
+        size="small"
+        aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
+        onClick={() => review.removeItem(item)}
+      >
+        {texts.remove}
+      </Button>
+    </p>
+  );
+});
