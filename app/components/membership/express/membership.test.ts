@@ -13,12 +13,14 @@ async function open(shopper: Shopper = {}) {
   const { express, get } = shop.services;
   await waitFor(() => expect(express.hasLoaded).toBe(true));
   const request = vi.spyOn(shop.services.http, 'request');
-  /** What was asked of the server since. */
-  const asked = () => request.mock.calls.map(([method, path]) => `${method} ${path}`);
+  /** What the server was asked of memberships since. */
+  const asked = () =>
+    request.mock.calls.map(([method, path]) => `${method} ${path}`).filter((call) => call.includes('subscriptions'));
   return { ...shop, express, membership: get(Membership), asked };
 }
 
 const TRIAL: NewExpressSubscription = { ext_id: 'card_visa', ext_payer_id: 'payer', subscription_plan_id: 1 };
+const [ASK, JOIN] = ['GET subscriptions,current', 'POST subscriptions'];
 
 test('who asks while an answer is on its way shares it; who wants a fresh one asks anew', async () => {
   const { asked, express, membership } = await open();
@@ -51,23 +53,27 @@ test('a membership is paid once: two presses, a lost answer, and no connection t
   const { asked, express, membership, sandbox } = await open();
   sandbox.lose('POST /subscriptions');
   const [one, other] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
-  expect(asked()).toEqual(['POST subscriptions', 'GET subscriptions,current']);
+  expect(asked()).toEqual([ASK, JOIN, ASK]);
   expect(one.subscription?.id).toBe(other.subscription?.id);
   expect(express.getMembershipStatus()).toBe('TRIAL');
 
   const later = await open();
+  const letThrough = later.sandbox.hold('POST /subscriptions');
   later.sandbox.lose('POST /subscriptions');
+  const unanswered = later.membership.subscribe(TRIAL);
+  await waitFor(() => expect(later.asked()).toContain(JOIN));
   later.sandbox.lose('GET /subscriptions/current');
-  await expect(later.membership.subscribe(TRIAL)).rejects.toThrow();
+  letThrough();
+  await expect(unanswered).rejects.toThrow();
   await later.membership.subscribe(TRIAL);
-  expect(later.asked()).toEqual(['POST subscriptions', 'GET subscriptions,current', 'GET subscriptions,current']);
+  expect(later.asked()).toEqual([ASK, JOIN, ASK, ASK]);
 });
 
-test('a membership that the shopper had before is not taken for a new one', async () => {
-  const { express, membership, sandbox } = await open({ membership: 'year' });
-  express.userCurrentSubscription = undefined;
-  sandbox.fail('POST /subscriptions', 500);
-  await expect(membership.subscribe(TRIAL)).rejects.toThrow();
+test('who has joined on another device since is a member here too, and pays nothing more', async () => {
+  const { asked, express, membership } = await open({ membership: 'year' });
+  express.userCurrentSubscription = { subscription: null, eligible_for_trial: true, was_express_member: false };
+  await membership.subscribe(TRIAL);
+  expect([express.getMembershipStatus(), asked()]).toEqual(['MEMBERSHIP', [ASK]]);
 });
 
 test('a gift card whose answer is lost counts', async () => {
@@ -87,7 +93,7 @@ test('a refused purchase says why, and the next one is sent', async () => {
   const { asked, membership } = await open({ membership: 'former' });
   await expect(membership.subscribe(TRIAL)).rejects.toMatchObject({ error: 1002 });
   await membership.subscribe({ ...TRIAL, subscription_plan_id: 2 });
-  expect(asked()).toEqual(['POST subscriptions', 'POST subscriptions', 'GET subscriptions,current']);
+  expect(asked()).toEqual([ASK, JOIN, ASK, JOIN, ASK]);
 });
 
 test.each([

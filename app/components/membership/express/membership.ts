@@ -25,9 +25,6 @@ export class Membership {
   private fetching: Promise<ExpressCurrentSubscription> | undefined = undefined;
   /** A purchase, or a gift card, that is on its way. */
   joining: Promise<ExpressCurrentSubscription> | undefined = undefined;
-  /** A purchase was sent and not answered: it may have been made. `before` is the membership that there was then. */
-  private unanswered: { before?: number } | undefined = undefined;
-
   private isChanging = false;
 
   constructor(private readonly services: Services) {
@@ -112,10 +109,7 @@ export class Membership {
 
   // What the shopper wants
 
-  /**
-   * Begins a membership. It is paid once: when only the answer was lost, the server is asked for what has come of it
-   * before anything is bought again. Who asks once more meanwhile joins the first.
-   */
+  /** Begins a membership, where there is none. Who asks once more meanwhile joins the first. */
   subscribe(request: NewExpressSubscription) {
     this.joining ??= this.join(request).finally(() => this.endJoining());
     return this.joining;
@@ -126,29 +120,16 @@ export class Membership {
   }
 
   private async join(request: NewExpressSubscription) {
-    const made = await this.findUnanswered();
-    if (made) return made;
-    // An old one that isn't known yet would pass for the new one.
-    if (!this.services.express.userCurrentSubscription) await this.refresh();
-    const before = this.subscription?.id;
+    // It may have begun on another device, or with a purchase of which only the answer was lost.
+    const current = await this.getCurrentSubscription(true);
+    if (current.subscription?.id) return current;
     try {
       return await this.keep(await api.create(this.services, request));
     } catch (failure) {
-      if (saysNo(failure)) throw failure;
-      this.unanswered = { before };
-      const made = await this.findUnanswered().catch(() => undefined);
-      if (made) return made;
-      throw failure;
+      const made = saysNo(failure) ? undefined : await this.getCurrentSubscription(true).catch(() => undefined);
+      if (!made?.subscription?.id) throw failure;
+      return made;
     }
-  }
-
-  /** What has come of a purchase without an answer. Rejects while that can't be known. */
-  private async findUnanswered() {
-    if (!this.unanswered) return undefined;
-    const { before } = this.unanswered;
-    const current = await this.getCurrentSubscription(true);
-    this.unanswered = undefined;
-    return current.subscription && current.subscription.id !== before ? current : undefined;
   }
 
   /** One change at a time. Answers whether it has failed: then the shopper is told, and nothing follows. */
@@ -229,6 +210,6 @@ export class Membership {
   private forget() {
     const { express } = this.services;
     Object.assign(express, { userCurrentSubscription: undefined, hasLoaded: false, isTlExpressOptedIn: false });
-    Object.assign(this, { eligibleSubscriptions: undefined, fetching: undefined, unanswered: undefined });
+    Object.assign(this, { eligibleSubscriptions: undefined, fetching: undefined });
   }
 }
