@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { saysNo } from '../../../platform/http/apiFailure';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
-import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import * as api from './storeSubscriptionsApi';
 
@@ -12,13 +11,11 @@ export const REDEEM_SUBSCRIPTION = 'REDEEM_SUBSCRIPTION';
 /** The retailer's own plans, and those that the shopper has: the one place where they are kept. */
 export class StoreSubscriptions {
   userSubscriptions: readonly EnterpriseSubscription[] = [];
-  /** A purchase was sent and not answered. `before` is what the shopper had then. */
-  private unanswered: { before: User['subscription'] } | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn') this.forget();
+      if (event === 'userLoggedIn') this.take([]);
     });
   }
 
@@ -27,19 +24,20 @@ export class StoreSubscriptions {
     return items;
   }
 
-  /** It is paid once: when only the answer was lost, the shopper's record tells before anything is bought again. */
+  /** It is paid once: the shopper may have one since, also by a purchase of which only the answer was lost. */
   buySubscription(id: number, payment: api.Payment) {
     return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
-      if (await this.hasCome()) return;
-      const before = this.services.auth.user?.subscription;
+      if (await this.hasOne()) return;
       try {
         await api.buy(this.services, id, payment);
       } catch (failure) {
-        if (saysNo(failure)) throw failure;
-        this.unanswered = { before };
-        if (!(await this.hasCome().catch(() => false))) throw failure;
+        if (saysNo(failure) || !(await this.hasOne().catch(() => false))) throw failure;
       }
     });
+  }
+
+  private async hasOne() {
+    return Boolean((await this.services.auth.fetch()).subscription);
   }
 
   giftSubscription(id: number, payment: api.Payment, gift: api.Gift) {
@@ -69,21 +67,7 @@ export class StoreSubscriptions {
     });
   }
 
-  /** Whether a purchase without an answer was made all the same. Rejects while that can't be known. */
-  private async hasCome() {
-    if (!this.unanswered) return false;
-    const { before } = this.unanswered;
-    const { subscription } = await this.services.auth.fetch();
-    this.unanswered = undefined;
-    return Boolean(subscription) && subscription?.end_date !== before?.end_date;
-  }
-
   private take(subscriptions: readonly EnterpriseSubscription[]) {
     this.userSubscriptions = subscriptions;
-  }
-
-  private forget() {
-    this.take([]);
-    this.unanswered = undefined;
   }
 }

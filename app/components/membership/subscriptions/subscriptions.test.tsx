@@ -19,12 +19,17 @@ async function openStore() {
 test('a subscription is paid once, also when its answer was lost and the server could not be asked again', async () => {
   const { sandbox, services, store } = await openStore();
   const request = vi.spyOn(services.http, 'request');
+  const sent = () => request.mock.calls.filter(([method]) => method === 'POST');
+  const letThrough = sandbox.hold('POST /enterprise_subscriptions/1/buy');
   sandbox.lose('POST /enterprise_subscriptions/1/buy');
-  sandbox.lose('GET /user');
   const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
-  await expect(buy()).rejects.toThrow();
+  const unanswered = buy();
+  await waitFor(() => expect(sent()).toHaveLength(1));
+  sandbox.lose('GET /user');
+  letThrough();
+  await expect(unanswered).rejects.toThrow();
   await buy();
-  expect(request.mock.calls.filter(([method]) => method === 'POST')).toHaveLength(1);
+  expect(sent()).toHaveLength(1);
   expect(services.auth.user?.subscription?.name).toBe('Dunmore Delivery, one year');
 });
 
