@@ -28,12 +28,14 @@ export const PaymentPage = observer(function PaymentPage() {
   const [canTip] = useState(() => cartService.isTippingEnabled());
   const [hasGiftCards] = useState(config.showGiftCards);
   const isOff = page.isPaymentMissing || page.isBlocked;
+  // Nobody orders before he has seen the fees.
+  const isTotalComing = !page.cartIsValidated && Boolean(cartService.isValidatingCart);
   const placeOrder = (id: string, place: 'top' | 'bottom') => (
     <Button
       id={id}
       className={page.waitingForCheckout ? 'waiting' : undefined}
       size="large"
-      loading={page.waitingForCheckout}
+      loading={page.waitingForCheckout || isTotalComing}
       disabled={isOff}
       onClick={createClickHandler({ category: `checkout payment ${place} submit button` }, page.placeOrder)}
     >
