@@ -235,6 +235,22 @@ test('another store or way of shopping brings its own cart', async () => {
   await waitFor(() => expect(cartService.cart?.delivery_fee).toBe('3.99'));
 });
 
+test('whoever comes back to the page after a while finds what he has chosen on his phone', async () => {
+  const { services, product } = await openCart();
+  await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
+  const state = vi.spyOn(document, 'visibilityState', 'get');
+  onTestFinished(() => void vi.restoreAllMocks());
+  const now = Date.now();
+  const look = (is: DocumentVisibilityState, at: number) => {
+    state.mockReturnValue(is);
+    vi.spyOn(Date, 'now').mockReturnValue(now + at);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  look('hidden', 0);
+  look('visible', 120_000);
+  await waitFor(() => expect(services.cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
+});
+
 test('after a log-in the guest’s cart is followed up once', async () => {
   const { cartService, product, services } = await openCart();
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');

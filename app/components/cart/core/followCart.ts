@@ -4,6 +4,9 @@ import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CHANGED_KEY } from './cartSync';
 
+/** Milliseconds in which the shopper, or who shops with him, may well have changed the cart on another device. */
+const LONG_AWAY = 60_000;
+
 /** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
 export function followCart(services: Services) {
   const { cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } = services;
@@ -29,8 +32,11 @@ export function followCart(services: Services) {
     cartService.catchUp();
   });
   window.addEventListener('online', () => cartService.catchUp());
+  let leftAt = Date.now();
   document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible') cartService.catchUp();
+    if (document.visibilityState !== 'visible') leftAt = Date.now();
+    else if (Date.now() - leftAt < LONG_AWAY) cartService.catchUp();
+    else cartService.refresh();
   });
   window.addEventListener('pagehide', () => {
     const hasSent = stores.map((store) => store.sendAtLast()).includes(true);
