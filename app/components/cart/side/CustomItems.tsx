@@ -73,8 +73,8 @@ const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: (
 
   function add(event: FormEvent) {
     event.preventDefault();
-    if (!name) return;
-    void cartService.addItem(name, 1);
+    if (!name.trim()) return;
+    void cartService.addItem(name.trim(), 1);
     setName('');
     onAdded?.();
   }
@@ -85,6 +85,7 @@ const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: (
         label={texts.customItem}
         aria-label={texts.aria.typeInAnItem}
         placeholder={`${texts.aria.typeInAnItem}...`}
+        maxLength={200}
         value={name}
         onChange={(event) => setName(event.target.value)}
       />

@@ -16,7 +16,7 @@ export function followSideCartEvents(services: Services) {
   appEventBus.on('nav-side-cart-open', () => sideCartService.goToNextStep());
   rootScope.on('cartService', (...[event]) => {
     if (!config.oneCart.enabled) return;
-    const isEmptied = event === 'remove' && !cartService.getItems().some(({ quantity }) => quantity > 0);
+    const isEmptied = event === 'remove' && !cartService.shownItems.some(({ quantity }) => quantity > 0);
     if (isEmptied || event === 'clearConfirm' || event === 'clearCancel') sideCartService.closeSideCart();
   });
   // Over the cart an offer or a product may lead to another page: who goes there wants to see it.
