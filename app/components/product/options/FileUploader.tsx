@@ -26,20 +26,19 @@ export const FileUploader = observer(function FileUploader({ value, onChange, pr
   const { changeImage, imageUpload } = texts;
   const { browse, dragAndDrop, dragAndDropAfterSuccess, uploadADifferentImage, uploadPhoto } = imageUpload.uploadCTA;
   const [isDragging, setDragging] = useState(false);
-  const [isBusy, setBusy] = useState(false);
   const [isAsking, setAsking] = useState(false);
   const box = useRef<HTMLDivElement>(null);
   const { isMobile } = mobileService;
+  const isBusy = 'isSending' in value;
 
   // What was pressed is gone each time.
   useFocusOnChange(box, isAsking ? '.file-uploader-question button' : 'input', isBusy);
 
   async function send(file: File | undefined) {
-    if (!file) return;
-    onChange({});
-    setBusy(true);
+    // One that is dropped meanwhile could arrive before the first, and be replaced by it.
+    if (!file || isBusy) return;
+    onChange({ isSending: true });
     onChange(await uploadFile(file, services));
-    setBusy(false);
   }
 
   const drag = (isOver: boolean) => (event: DragEvent) => {

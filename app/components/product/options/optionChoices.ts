@@ -9,6 +9,7 @@ import type {
 } from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
 import { validateAll, validateSingle } from './answers';
+import { texts } from './texts';
 import type { Upload } from './upload';
 
 /** How many items of a list show at first; "See More" shows more of them. */
@@ -59,8 +60,9 @@ export class OptionChoices {
     return extra.reduce((sum, cents) => sum + cents, toCents(this.basePrice)) / 100;
   }
 
-  /** Why the option isn't valid. */
+  /** Why the option isn't valid. What is bought while its picture is on its way would go without. */
   problem(option: ConfigOption) {
+    if ('isSending' in this.uploadOf(option)) return texts.options.uploading;
     return validateSingle(option, this.chosen.get(option.id), this.lang);
   }
 

@@ -85,11 +85,13 @@ test('long lists show in parts, but never without their last item alone', () => 
   expect(shown()).toEqual([4, 5]);
 });
 
-test('each picture belongs to its own option', () => {
+test('each picture belongs to its own option, and nothing is bought while one is on its way', () => {
   const { choices, at } = choicesOf([
     { type: 'file', price: 1 },
     { type: 'file', price: 2 },
   ]);
+  choices.attach(at(1), { isSending: true });
+  expect(choices.validity).toBe('1 (Uploading)');
   choices.attach(at(1), {
     success: true,
     invalid: false,
@@ -99,9 +101,10 @@ test('each picture belongs to its own option', () => {
     name: 'cat',
     id: 9,
   });
-  expect([choices.configuration, choices.total]).toEqual([
+  expect([choices.configuration, choices.total, choices.validity]).toEqual([
     [{ id: 1, option_name: '1', price: 2, file: { id: 9, name: 'cat', url: '/cat.png' } }],
     8,
+    true,
   ]);
 });
 

@@ -34,6 +34,7 @@ export const texts = wording(
       seeMore: 'See More',
       textRequired: 'Text required',
       upTo: 'Select up to ${limit}',
+      uploading: 'Uploading',
     },
     uploadedImage: 'uploaded image',
     aria: {

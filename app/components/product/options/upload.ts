@@ -2,7 +2,7 @@ import type { Services } from '../../../shell/services';
 
 /** What has become of a chosen file; empty while there is none. */
 export type Upload =
-  | { success?: undefined }
+  | { success?: undefined; isSending?: true }
   | { success: false; invalidLang: 'generic' | 'type' | 'size' }
   | {
       success: true;
