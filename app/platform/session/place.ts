@@ -19,7 +19,8 @@ export class KeptHere<Kept> {
 
   constructor(
     private readonly services: Services,
-    private readonly startEmpty: () => Kept,
+    /** Gets what was kept for the place before. */
+    private readonly startEmpty: (before?: Kept) => Kept,
   ) {
     this.kept = startEmpty();
   }
@@ -27,7 +28,7 @@ export class KeptHere<Kept> {
   get here(): Kept {
     const place = placeOf(this.services);
     // What is asked for before there is a shopper waits for him: it is for his first place.
-    if (place && this.place && place !== this.place) this.kept = this.startEmpty();
+    if (place && this.place && place !== this.place) this.kept = this.startEmpty(this.kept);
     this.place = place ?? this.place;
     return this.kept;
   }

@@ -11,14 +11,15 @@ import { type ItemWithProduct, inDepartments } from './inDepartments';
 interface Catalogue {
   /** None while they are fetched. */
   categories?: CatalogCategory[];
-  /** What menus show: the last list that has arrived. */
+  /** What menus show: the last list that has arrived, be it that of the place before. */
   shown: CatalogCategory[];
   featured: Placement[];
   newest?: Promise<CatalogCategory[]>;
 }
 
-const startEmpty = (): Catalogue =>
-  observable({ categories: undefined, shown: [], featured: [], newest: undefined }, {}, { deep: false });
+const startEmpty = (
+  { shown, featured }: Pick<Catalogue, 'shown' | 'featured'> = { shown: [], featured: [] },
+): Catalogue => observable({ categories: undefined, shown, featured, newest: undefined }, {}, { deep: false });
 
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Category, StoreProduct } from '../../../shared/records/product';
 import { openServices } from '../../../testing';
+import { switchMode } from '../../context/model/switchMode';
 import { buildCategoryTree } from './categoryTree';
 import { PurchasesCategoriesService } from './menuEntries';
 
@@ -52,6 +53,18 @@ test('a failed request reaches its callers; menus keep what they show, and the n
   expect(catalogCategoriesService.selectChildCategories('1').map(({ id }) => id)).toContain('101');
   await catalogCategoriesService.fetchCategories();
   expect(catalogCategoriesService.categoryFromId(101)?.department?.id).toBe('1');
+});
+
+test('menus keep their departments while another way of shopping is asked for, and when it is refused', async () => {
+  const { services, sandbox } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { auth, catalogCategoriesService } = services;
+  await auth.ready();
+  const departments = (await catalogCategoriesService.fetchCategories()).filter(({ parent_id }) => !parent_id);
+  sandbox.fail('PATCH /user/context', 400);
+  const switching = switchMode(services, 'delivery');
+  expect(catalogCategoriesService.selectRootCategories()).toEqual(departments);
+  expect(await switching).toBe(false);
+  expect(catalogCategoriesService.selectRootCategories()).toEqual(departments);
 });
 
 test('items are grouped by department, what is in stock first; none is lost', async () => {
