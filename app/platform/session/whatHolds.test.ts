@@ -24,11 +24,12 @@ test('another store or way of shopping whose reply is lost is the shopper’s al
 
 test('a change that got lost on its way there is a failure', async () => {
   const { sandbox, services } = await openPickup();
-  sandbox.answer(
-    'PATCH /user',
-    () => new Response('<p>Sign in to our Wi-Fi</p>', { headers: { 'content-type': 'text/html' } }),
-  );
+  const notThere = () => new Response('<p>Sign in to our Wi-Fi</p>', { headers: { 'content-type': 'text/html' } });
+  sandbox.answer('PATCH /user', notThere);
   await expect(services.auth.update({ store_id: 205 })).rejects.toHaveProperty('name', 'ApiFailure');
+  sandbox.answer('PATCH /user/context', notThere);
+  // An order would go to the address before, also where both have one postal code.
+  await expect(services.auth.setContext({ address_id: 2 })).rejects.toHaveProperty('name', 'ApiFailure');
   expect(services.auth.getStore()).toBe(312);
   // So is the first choice of the store that is his anyhow.
   sandbox.fail('PATCH /user', 500);

@@ -8,8 +8,11 @@ import type { UserChanges } from './authModule';
 const FIRST_PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
 
+/** What decides how an order is fulfilled, and where it goes. */
+const DECISIVE = ['intent', 'shopping_mode', 'deliveryPostalCode', 'address_id', 'street_address'] as const;
+
 const isSame = (one?: UserContext, other?: UserContext) =>
-  (['intent', 'deliveryPostalCode'] as const).every((name) => (one?.[name] || null) === (other?.[name] || null));
+  DECISIVE.every((name) => String(one?.[name] ?? '') === String(other?.[name] ?? ''));
 
 /** Whether the user shops where and how the change wants it. */
 const holds = (user: User, { store_id, has_changed_store, context: wanted }: UserChanges) =>
