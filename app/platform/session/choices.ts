@@ -16,10 +16,11 @@ export class Choices {
     const { legacyStorage, sessionToken } = this.services;
     this.unanswered += 1;
     try {
-      return await this.turns.take(change);
+      const reply = await this.turns.take(change);
+      if (!sessionToken.isPrivateMode()) legacyStorage.setItem(CHOSEN, Date.now());
+      return reply;
     } finally {
       this.unanswered -= 1;
-      if (!sessionToken.isPrivateMode()) legacyStorage.setItem(CHOSEN, Date.now());
     }
   }
 

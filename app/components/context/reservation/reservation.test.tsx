@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ContextChange } from '../../../platform/session/auth';
+import { CHOSEN } from '../../../platform/session/choices';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
@@ -98,7 +99,10 @@ test('a refused timeslot leaves the held one, and the preview shows only without
   await expect(reservationService.makeReservation(next)).rejects.toMatchObject({ status: 403, message: 'Taken' });
   expect(reservationService).toMatchObject({ displayReservation: held, previewTimeslot: null });
   sandbox.fail('DELETE /cart/reservation', 500);
+  services.legacyStorage.removeItem(CHOSEN);
   await reservationService.deleteReservation();
+  // Another tab would try the same, and this one again.
+  expect(services.legacyStorage.getItem(CHOSEN)).toBeNull();
   await expect.poll(() => reservationService.previewTimeslot?.timeslot.id).toBeTruthy();
   expect(reservationService).toMatchObject({
     reservation: null,

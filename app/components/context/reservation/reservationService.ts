@@ -128,12 +128,16 @@ export class ReservationService {
   /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
   async deleteReservation(query: Query = {}) {
     const given = this.reservation;
-    await this.change(async () => {
+    const change = this.change(async () => {
       // One that was made meanwhile stays.
       if (this.reservation && this.reservation !== given) return;
-      await giveBack(this.services, query).catch(() => {});
-      this.reservation = null;
+      try {
+        await giveBack(this.services, query);
+      } finally {
+        this.reservation = null;
+      }
     });
+    await change.catch(() => {});
   }
 
   private change<Reply>(change: () => Promise<Reply>) {
