@@ -56,8 +56,10 @@ export function useAddressBook(props: AddressBookProps) {
   async function choose(address: UserAddress, saveSelectedAddress?: boolean) {
     setSelecting(true);
     try {
-      if (cartService.cartHasRxItem() && !(await givesUpPrescriptions(services, 'Location')))
-        return shoppingSelectorService.closeModal();
+      if (cartService.cartHasRxItem()) {
+        if (!(await givesUpPrescriptions(services, 'Location'))) return shoppingSelectorService.closeModal();
+        await cartService.removeRxItems();
+      }
       await selectAddressCallback?.(address, saveSelectedAddress);
     } catch {
       // The host has told the shopper.

@@ -30,7 +30,8 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
         key={round}
         timeslotsAreSelectable={isSelectable}
         isCondensed={mobileService.isMobile}
-        navigateToNextStep={() => frame.dismiss()}
+        // The shopper may have gone back meanwhile, to another store.
+        navigateToNextStep={() => frame.shoppingSelectorStage === 'timeslot' && frame.dismiss()}
         onError={(failure) =>
           void handleTimeslotError(services, frame, failure).then(
             (isMended) => isMended && setRound(round + 1),

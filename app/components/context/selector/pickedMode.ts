@@ -14,10 +14,8 @@ const LEAVING = 700;
 export async function goOnWithMode(services: Services, choice: ModeChoice, frame: SelectorFrame) {
   const { picked: mode } = choice;
   if (!mode) return;
-  if (mode !== 'delivery' && services.cartService.cartHasRxItem()) {
-    const isGoingOn = await givesUpPrescriptions(services, 'Pickup').catch(() => false);
-    if (!isGoingOn) return frame.close();
-  }
+  frame.givesUpPrescriptions = mode !== 'delivery' && services.cartService.cartHasRxItem();
+  if (frame.givesUpPrescriptions && !(await givesUpPrescriptions(services, 'Pickup'))) return frame.close();
   const { config, eComLightService, mobileService, reservationService, router, shoppingContextService } = services;
   if (config.eComLight.enabled) {
     const source = reservationService.reservation?.timeslot.source;

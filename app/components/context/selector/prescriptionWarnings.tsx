@@ -10,13 +10,10 @@ import { texts } from './texts';
 const CHANGES = { Pickup: 'rxPickupChange modal', Location: 'rxChangeLocation modal' } as const;
 type Change = keyof typeof CHANGES;
 
-/** True when the shopper gives his prescriptions up for the change, and they are out of the cart. */
-export async function givesUpPrescriptions(services: Services, change: Change): Promise<boolean> {
-  const { cartService, confirmationModal } = services;
+/** True when the shopper gives his prescriptions up for the change. */
+export function givesUpPrescriptions({ confirmationModal }: Services, change: Change): Promise<boolean> {
   const title = texts.rx[`cantChange${change}Header`];
-  if (!(await confirmationModal.open({ title }, change === 'Pickup' ? PickupWarning : LocationWarning))) return false;
-  await cartService.removeRxItems();
-  return true;
+  return confirmationModal.open({ title }, change === 'Pickup' ? PickupWarning : LocationWarning);
 }
 
 const PickupWarning = (props: ConfirmationProps) => <Warning {...props} change="Pickup" />;

@@ -17,9 +17,11 @@ export async function confirmChange(
   params: CartCompareParams,
   mode: ShoppingMode,
 ) {
-  const { auth, cartListTransferService, compareCartService } = services;
+  const { auth, cartListTransferService, cartService, compareCartService } = services;
   // Who has closed the selector is asked nothing more.
-  const transferData = frame.hasEnded ? undefined : await compareCartService.compareCart(true, 'store', params);
+  if (frame.hasEnded) throw new StaysWithOldChoice();
+  if (frame.givesUpPrescriptions) await cartService.removeRxItems();
+  const transferData = await compareCartService.compareCart(true, 'store', params);
   if (!transferData || frame.hasEnded) throw new StaysWithOldChoice();
   const { intent } = auth.getContext();
   if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;

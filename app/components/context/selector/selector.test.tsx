@@ -75,6 +75,22 @@ test('a delivery needs a postal code that somebody delivers to', async () => {
   expect(services.auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27601' });
 });
 
+test('prescriptions stay in the cart until somebody delivers to the new place', async () => {
+  const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, intent: 'delivery' } });
+  vi.spyOn(services.cartService, 'cartHasRxItem').mockReturnValue(true);
+  const remove = vi.spyOn(services.cartService, 'removeRxItems');
+  void services.shoppingSelectorService.open('storeSelector');
+  const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
+  await userEvent.type(field, '99999{Enter}');
+  await press('Continue with New Location');
+  await screen.findByText('Delivery to 99999 not currently available');
+  expect(remove).not.toHaveBeenCalled();
+  await userEvent.type(field, '27601{Enter}');
+  await press('Continue with New Location');
+  await isClosed();
+  expect(remove).toHaveBeenCalledOnce();
+});
+
 test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, string]>([
   ['"Cancel"', () => press('Cancel'), 'Pricing Change'],
   ['a refused store', ({ sandbox }) => sandbox.fail('PATCH /user', 403, 1, { message: 'Not now' }), 'Not now'],

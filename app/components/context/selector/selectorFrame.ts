@@ -31,6 +31,8 @@ export class SelectorFrame {
   hasEnded = false;
   /** The server is being told of a choice: the window stays until it has answered. */
   isSaving = false;
+  /** For what he is choosing. They stay in the cart until there is a store for it. */
+  givesUpPrescriptions = false;
   /** The store that the shopper has picked, while that is worked on. */
   pickedStore: number | undefined = undefined;
   readonly close: (value?: unknown) => void;

@@ -58,16 +58,10 @@ export class StoreSearch {
 
   /** Prescriptions are bound to the place that they are delivered to. */
   async fetchStoresWithChecks() {
-    if (!this.services.cartService.cartHasRxItem()) return this.fetchStores(true);
-    this.loading = true;
-    try {
-      if (!(await givesUpPrescriptions(this.services, 'Location'))) return this.frame.close();
-      await this.fetchStores(true);
-    } catch {
-      this.fail('storeSelector');
-    } finally {
-      this.loading = false;
-    }
+    const { frame, services } = this;
+    frame.givesUpPrescriptions = services.cartService.cartHasRxItem();
+    if (frame.givesUpPrescriptions && !(await givesUpPrescriptions(services, 'Location'))) return frame.close();
+    await this.fetchStores(true);
   }
 
   addressListChosenCallback(address: UserAddress) {

@@ -192,6 +192,23 @@ test('of two timeslots the one pressed last counts, however long the first one t
   expect(heldAt()).toBe(items.filter(isAvailable)[1]?.timeslot.from_time);
 });
 
+test('who has gone back to choose another store is left to it when his timeslot is reserved', async () => {
+  const { sandbox, services } = openBuyer('/no-such-page');
+  const { cartService, reservationService, rootScope, shoppingSelectorService } = services;
+  await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
+  void shoppingSelectorService.open('timeslot');
+  const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
+  sandbox.delay('POST /cart/reservation', 100);
+  await userEvent.click(select as HTMLElement);
+  await userEvent.click(screen.getByRole('button', { name: 'Go to shopping context selector' }));
+  await screen.findByText('Select Your Home Store');
+  const fetch = vi.spyOn(cartService, 'fetch');
+  await waitFor(() => expect(reservationService.reservation).not.toBeNull());
+  await fetch.mock.results.at(-1)?.value;
+  await act(async () => {});
+  expect(shoppingSelectorService.showing).toBe('timeslot');
+});
+
 test('the times are those of the shopper’s own way, whatever was looked at in the selector', async () => {
   const { services } = openBuyer('/no-such-page');
   const { auth, modals, shoppingSelectorService } = services;
