@@ -32,11 +32,10 @@ interface Case {
   failure?: number;
 }
 
-/** A comparison with two products in the cart, whose answer is the given one. */
+/** A comparison with two products in the cart, which is still on its way, and with the given answer. */
 async function compare({ config = {}, type = 'store', params = { store_id: 205 }, reply, failure = 200 }: Case) {
   const { sandbox, services } = openShop('/no-such-page', { profile: { config }, shopper: { intent: 'pickup', cart } });
   await services.auth.ready();
-  await services.cartService.fetch();
   services.shoppingContextService.setSelectedFulfillmentType('pickup');
   if (reply || failure > 200) sandbox.fail(`POST /cart/compare/${type}`, failure, 1, reply);
   const result = services.compareCartService.compareCart(true, type, params);

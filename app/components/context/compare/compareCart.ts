@@ -15,6 +15,8 @@ export async function compareCart(
   params: CartCompareParams,
 ): Promise<CartCompareResult | undefined> {
   const { auth, cartService, config, shoppingContextService } = services;
+  // Goods that are still on their way would change without a word.
+  await cartService.cartFetchPromise?.catch(() => {});
   const { intent } = auth.getContext();
   const to = params.fulfillment_type;
   const items = cartService.getAllStoreProductsInCart();
