@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
 
@@ -72,4 +72,24 @@ test('the announcement of planned maintenance wins over the code of a closed sho
   await screen.findByRole('heading');
   services.maintenance.check({ status: 503, error: 50301, isInMaintenanceMode: true });
   expect(await screen.findByRole('heading', { name: 'We are temporarily down for maintenance.' })).toBeTruthy();
+});
+
+test('who types into the search while the page is entered anew goes on typing', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  const { rootScope, router } = services;
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const old = await screen.findByRole('combobox');
+  old.focus();
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  router.transitionService.onFinish({}, () => held);
+  const entering = rootScope.reloadState();
+  await waitFor(() => expect(old.isConnected).toBe(false));
+  const field = await screen.findByRole('combobox');
+  field.focus();
+  goOn();
+  await entering;
+  expect(document.activeElement).toBe(field);
 });
