@@ -71,12 +71,15 @@ test.each<[left: number, label: string, isExpired: boolean]>([
   const expiration = new Date(Date.now() + left * 1000).toISOString().slice(0, 19);
   services.reservationService.reservation = { id: 1, expiration } as Reservation;
   vi.spyOn(services.reservationService, 'fetch').mockResolvedValue(null);
-  vi.spyOn(services.reservationService, 'deleteReservation').mockResolvedValue();
+  vi.spyOn(services.reservationService, 'deleteReservation').mockImplementation(async () => {
+    services.reservationService.reservation = null;
+  });
   const open = vi.spyOn(services.shoppingSelectorService, 'open').mockResolvedValue(undefined);
   const { result } = renderHook(useExpiry, { wrapper: within(services) });
   expect(result.current).toEqual({ isExpired, expiryLabel: label });
   await vi.advanceTimersByTimeAsync(3000);
   expect(open.mock.calls.filter(([stage]) => stage === 'timeslot')).toHaveLength(isExpired ? 1 : 0);
+  if (isExpired) expect(result.current).toEqual({ isExpired, expiryLabel: label });
 });
 
 test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { Reservation } from '../../../../shared/records/store';
 import { type Services, useServices } from '../../../../shell/services';
 import { secondsUntil } from '../../../context/reservation/reservationService';
@@ -14,7 +14,8 @@ export function useExpiry() {
   const { cartService, get, reservationService, shoppingSelectorService } = services;
   const { reservation } = reservationService;
   const [, setNow] = useState(0);
-  const given = useRef<Reservation>(undefined);
+  /** It ran out, and was given back: why the shopper is asked for another. */
+  const [gone, setGone] = useState<Reservation>();
   const left = reservation ? secondsLeft(reservation) : -1;
   // A placed order that is being changed keeps its time.
   const isExpired = !reservation || (left < 0 && !cartService.getCartOrder());
@@ -25,8 +26,8 @@ export function useExpiry() {
     setNow(Date.now());
     const { reservation: held } = reservationService;
     const isOver = held && secondsLeft(held) < 0 && !cartService.getCartOrder();
-    if (!isOver || held === given.current || get(CheckoutService).isPlacingOrder) return;
-    given.current = held;
+    if (!isOver || held === gone || get(CheckoutService).isPlacingOrder) return;
+    setGone(held);
     void reservationService.deleteReservation().then(() => setTimeout(chooseTime, SECOND));
   });
   const start = useEffectEvent(() => {
@@ -38,7 +39,7 @@ export function useExpiry() {
     return () => clearInterval(timer);
   }, []);
 
-  return { isExpired, expiryLabel: reservation ? labelOf(services, left) : '' };
+  return { isExpired, expiryLabel: reservation ? labelOf(services, left) : gone ? texts.timeslotExpired : '' };
 }
 
 /** Its end is given in UTC. */
