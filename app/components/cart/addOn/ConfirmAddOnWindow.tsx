@@ -50,22 +50,18 @@ export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product
   async function send(subtotal: Decimal) {
     const { href, id, order_by_weight, uom_price } = product;
     setSending(true);
-    const outcome = await orders
-      .requestAddOn(order.id, {
-        item_type: 'store_product',
-        order_by_weight,
-        quantity,
-        store_product: { href, id },
-        allow_substitutions: false,
-        comment: '',
-        unit_price: uom_price?.price,
-        subtotal,
-        fulfillment_type: order.fulfillment_type,
-      })
-      .then(
-        () => ({ message: successMessage }),
-        () => ({ error: errorMessage }),
-      );
+    const isTaken = await orders.requestAddOn(order, {
+      item_type: 'store_product',
+      order_by_weight,
+      quantity,
+      store_product: { href, id },
+      allow_substitutions: false,
+      comment: '',
+      unit_price: uom_price?.price,
+      subtotal,
+      fulfillment_type: order.fulfillment_type,
+    });
+    const outcome = isTaken ? { message: successMessage } : { error: errorMessage };
     await router.stateService.go('main.account.orderHistory.order', { id: order.id, ...outcome }).catch(() => {});
     setSending(false);
   }

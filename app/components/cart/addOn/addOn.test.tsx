@@ -7,7 +7,7 @@ import { Orders } from '../../account/orders/orders';
 const MILK = 201;
 const HAM_WITH_OPTIONS = 301;
 
-test('more is asked for in a placed order, at its price for that many; the cart gets nothing of it', async () => {
+test('more is asked for in a placed order, at its price for that many, also when the answer is lost; the cart gets nothing of it', async () => {
   const profile = { config: { react: { enableHeader: true } } };
   const { sandbox, services } = openShop('/404', { profile, shopper: { signedIn: 'olivia' } });
   await screen.findByRole('combobox');
@@ -32,6 +32,7 @@ test('more is asked for in a placed order, at its price for that many; the cart 
   await press(/^Add item/);
   expect(confirm.disabled).toBe(true);
   await waitFor(() => expect(confirm.disabled).toBe(false));
+  sandbox.lose('PUT /orders/:id/add_on');
   await userEvent.click(confirm);
   await screen.findByText('Add on request confirmed.');
   const { additional_order_items = [] } = await services.get(Orders).fetch(7002);
