@@ -120,6 +120,16 @@ test('an order of catering says where it is picked up', async () => {
   expect(document.querySelector('.order-track-provider')?.textContent).toMatch(/^pickup/);
 });
 
+test('an order of catering that can’t be changed online offers no way to, and says why', async () => {
+  const { sandbox, services } = openShop('/404', { shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  sandbox.changeOrder(7007, { status: 'new', can_modify: true, can_cancel: true });
+  services.getHistory().push(`${HISTORY}/order/7007`);
+  await userEvent.hover(await screen.findByRole('button', { name: 'Edit Items' }));
+  await screen.findByText(/^Sorry, you can’t change this order online/);
+  for (const name of ['Reschedule', 'Change Payment']) expect(screen.queryByRole('button', { name })).toBeNull();
+});
+
 test('an order tells what came instead, and what it came to', async () => {
   openShop(`${HISTORY}/order/7006`, { shopper });
   await screen.findByRole('heading', { name: 'Order 7006', level: 1 });
@@ -145,11 +155,15 @@ test('the page of an order goes on with its tracker', async () => {
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox } = openShop(`${HISTORY}/order/7001`, { shopper });
   expect((await screen.findAllByRole('button', { name: 'Edit Items' })).length).toBeGreaterThan(1);
+  const ticks = () => screen.getAllByRole<HTMLInputElement>('checkbox').map(({ checked }) => checked);
+  await userEvent.click(screen.getAllByRole('checkbox')[1] as HTMLElement);
+  const chosen = ticks();
   sandbox.turnClock(7001, 'shipped');
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   await screen.findByText('Your order has been updated');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit Items' })).toBeNull());
   expect(screen.getByText('Order Status').parentElement?.textContent).toMatch(/Complete/);
+  expect(ticks()).toEqual(chosen);
 });
 
 test.each<[address: string, request: string, body: object, action: string]>([

@@ -10,6 +10,7 @@ import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { Orders } from '../orders';
 import './CardUpdate.css';
+import { showAnew } from './showAnew';
 import { texts } from './texts';
 
 const UpdateCreditCard = later(() =>
@@ -24,7 +25,8 @@ const isPaidWith = ({ payment_instruments: [paid] = [] }: Order, card?: PaymentI
 
 /** Takes another card for a placed order. */
 export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {
-  const { config, get, rootScope } = useServices();
+  const services = useServices();
+  const { config, get } = services;
   const [isOpen, setOpen] = useState(false);
   const [isLoading, setLoading] = useState(false);
   const [refusal, setRefusal] = useState('');
@@ -59,7 +61,7 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
     const why = await replace(card);
     setRefusal(why);
     // The order shows with its new card.
-    if (!why) await rootScope.reloadState({ message: texts.paymentInformationUpdated }).catch(() => {});
+    if (!why) await showAnew(services, order, texts.paymentInformationUpdated).catch(() => {});
     setLoading(false);
   }
 

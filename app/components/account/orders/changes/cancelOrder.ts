@@ -6,11 +6,12 @@ import { TrelliscoService } from '../../../membership/trelliscoService';
 import { refusalText } from '../../signIn/refusalText';
 import { Orders } from '../orders';
 import { texts as tracker } from '../tracker/texts';
+import { showAnew } from './showAnew';
 import { texts } from './texts';
 
 /** Cancels an order and shows it anew. */
 export async function cancelOrder(services: Services, order: Order) {
-  const { cartService, cartStoreService: cart, get, rootScope } = services;
+  const { cartService, cartStoreService: cart, get } = services;
   try {
     await get(Orders).cancel(order);
   } catch (failure) {
@@ -18,7 +19,7 @@ export async function cancelOrder(services: Services, order: Order) {
   }
   // On another device it may have been taken into the cart to be changed.
   if (sameId(cart.fields?.order?.id, order.id)) await cartService.cancelOrderModification();
-  else await rootScope.reloadState({ message: null });
+  else await showAnew(services, order);
   await cartService.sync();
 }
 
@@ -27,7 +28,7 @@ async function answerFailure(services: Services, order: Order, failure: unknown)
   const text = refusalText(services, failure);
   if (!text) return;
   await services.errorModalService.tell(text);
-  await services.rootScope.reloadState();
+  await showAnew(services, order);
 }
 
 /** Whoever brings the order has begun with it. */

@@ -9,14 +9,17 @@ import { cancelOrder } from './cancelOrder';
 const shopper = { signedIn: 'olivia' } as const;
 const TOO_LATE = 'There has been an update on your order status and it can no longer be modified online.';
 
+const ORDER = '/account/order-history/order/7001';
+
 test.each([
-  ['has begun with it', { error: 40301 }, 'delivery', TOO_LATE, 'View Order Progress', false],
-  ['says so in words', { message: 'Connect::TooLateError' }, 'instore', TOO_LATE, false, false],
-  ['says anything else', { message: 'Not today' }, 'delivery', 'Not today', undefined, true],
-  ['wants a sign-in', { error: 40304 }, 'delivery', undefined, undefined, false],
-] as const)('an order stays when the server %s', async (_, failure, intent, told, second, isShownAnew) => {
-  const { services, sandbox } = openServices('/404', { shopper });
-  await waitFor(() => expect(services.auth.user).toBeTruthy());
+  ['has begun with it', ORDER, { error: 40301 }, 'delivery', TOO_LATE, 'View Order Progress', false],
+  ['says so in words', ORDER, { message: 'Connect::TooLateError' }, 'instore', TOO_LATE, false, false],
+  ['says anything else', ORDER, { message: 'Not today' }, 'delivery', 'Not today', undefined, true],
+  ['says so to who has gone on', '/404', { message: 'Not today' }, 'delivery', 'Not today', undefined, false],
+  ['wants a sign-in', ORDER, { error: 40304 }, 'delivery', undefined, undefined, false],
+] as const)('an order stays when the server %s', async (_, address, failure, intent, told, second, isShownAnew) => {
+  const { services, sandbox } = openServices(address, { shopper });
+  await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   const { auth, errorModalService, registrationService, rootScope } = services;
   sandbox.fail('DELETE /orders/:id', 400, 1, failure);
   vi.spyOn(auth, 'getContext').mockReturnValue({ intent });

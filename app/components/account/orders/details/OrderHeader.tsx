@@ -38,6 +38,8 @@ const Tracker = observer(function Tracker({ order, follow, rules, changes, openP
       }}
       enableModifyButton={rules.enableModifyButton}
       enableCancelButton={rules.enableCancelButton}
+      noModifyReason={rules.isCatering ? texts.cateringOrderModifyMessage : undefined}
+      noCancelReason={rules.isCatering ? texts.cateringOrderCancelMessage : undefined}
       showModifyButton={rules.showModifyButton}
       showCancelButton={rules.showCancelButton}
       showOrderDetailButton={rules.showOrderDetailButton}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { AddToList } from '../../../lists/saved/AddToList';
@@ -30,14 +30,13 @@ interface OrderPageProps {
 export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
   const services = useServices();
   const { config } = services;
-  const [{ order, groups }, show] = useState(placed);
-  const view = useOrderView(
-    order,
-    (now) => void groupsOf(services, now).then((lines) => show({ order: now, groups: lines })),
-  );
+  const [{ order, groups, chosen }, show] = useState(() => ({ ...placed, chosen: chooseAgain(placed.order, config) }));
+  const view = useOrderView(order, async (now) => {
+    const lines = await groupsOf(services, now);
+    show((last) => ({ order: now, groups: lines, chosen: chooseAgain(now, config, last.chosen) }));
+  });
   const { rules } = view;
   const { hasTracker, isForStore } = rules;
-  const chosen = useMemo(() => chooseAgain(order, config), [order, config]);
   const { added, loadList } = useReorder(chosen);
   useAccountHeading(rules.hasTitle ? undefined : `${texts.order} ${order.id}`);
   const reorderButton = (place: Place) =>

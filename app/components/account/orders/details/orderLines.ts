@@ -46,6 +46,10 @@ export class ChosenLines {
     return this.all.get();
   }
 
+  get leftOut() {
+    return this.choosable.filter((item) => !this.chosen.has(item));
+  }
+
   has(item: OrderItem) {
     return this.chosen.has(item);
   }
@@ -66,11 +70,16 @@ export class ChosenLines {
   }
 }
 
-/** All that can be had again, each of them chosen. */
-export function chooseAgain({ order_items, additional_order_items = [] }: Order, config: ClientConfig) {
-  const lines = new ChosenLines(
-    [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config)),
-  );
+/** All that can be had again, each of them chosen unless the shopper has left it out before. */
+export function chooseAgain(
+  { order_items, additional_order_items = [] }: Order,
+  config: ClientConfig,
+  before?: ChosenLines,
+) {
+  const choosable = [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config));
+  const leftOut = new Set(before?.leftOut.map(keyOf));
+  const lines = new ChosenLines(choosable);
   lines.selectAll(true);
+  for (const item of choosable) if (leftOut.has(keyOf(item))) lines.toggle(item);
   return lines;
 }

@@ -18,6 +18,7 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
   const canModify = can_modify && !isAddOnVisible;
   const hasTrellisco = config.trellisco.enableDelivery && Boolean(trellisco_order_url);
   const canTip = hasTrellisco && !view.disableTipAndRating && !isForStore;
+  const enableModifyButton = !isCatering && !modifyingOrder;
   const steps = config.newCheckoutFlow.checkoutPage.stepsOrder;
   return {
     isCatering,
@@ -30,11 +31,11 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
     showCancelButton: Boolean(can_cancel),
     enableCancelButton: !changes.cancellingOrder && !isCatering,
     showModifyButton: canModify,
-    enableModifyButton: !isCatering && !modifyingOrder,
-    showEditButton: canModify && view.useItemEditFlow,
-    showRescheduleButton: canModify && !modifyingOrder && view.useRescheduleOrderButton,
+    enableModifyButton,
+    showEditButton: canModify && !isCatering && view.useItemEditFlow,
+    showRescheduleButton: canModify && enableModifyButton && view.useRescheduleOrderButton,
     showPaymentButton:
-      canModify && !modifyingOrder && !config.modifyOrder.readOnlyPayment && view.useModifyOrderPaymentButton,
+      canModify && enableModifyButton && !config.modifyOrder.readOnlyPayment && view.useModifyOrderPaymentButton,
     canTip,
     showTipButton: canTip && status === 'shipped',
     showOrderDetailButton: Boolean(trellisco_order_url) && !view.disableViewOrderProgress,

@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../../shared/kit/Button';
+import { idle } from '../../../../shared/kit/idle';
+import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { OrderTrackStage, type Stage } from './orderStages';
 import { texts } from './texts';
 
@@ -23,6 +25,9 @@ export interface OrderStatusPanelProps {
   enableOrderDetailButton?: boolean;
   enablePickupDetailButton?: boolean;
   enableTipsRatingButton?: boolean;
+  /** Why these are off. */
+  noModifyReason?: string;
+  noCancelReason?: string;
   onModify?: () => void;
   onCancel?: () => void;
   onOrderDetail?: () => void;
@@ -51,10 +56,12 @@ export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderS
           <div className="order-track-buttons">
             {buttonsOf(props)
               .filter(({ isShown }) => isShown)
-              .map(({ isShown, isEnabled, label, ...button }) => (
-                <Button key={label} {...button} size={size} disabled={!isEnabled}>
-                  {label}
-                </Button>
+              .map(({ isShown, isEnabled, label, reason, ...button }) => (
+                <Tooltip key={label} content={reason} disabled={isEnabled}>
+                  <Button {...button} size={size} {...(reason ? idle(!isEnabled) : { disabled: !isEnabled })}>
+                    {label}
+                  </Button>
+                </Tooltip>
               ))}
           </div>
         </>
@@ -76,6 +83,7 @@ function buttonsOf(props: OrderStatusPanelProps) {
       isShown: showModifyButton && isPlaced,
       isEnabled: enableModifyButton,
       label: resources.modifyButtonLang ?? orderStatus.modifyButton,
+      reason: props.noModifyReason,
       onClick: props.onModify,
     },
     {
@@ -95,6 +103,7 @@ function buttonsOf(props: OrderStatusPanelProps) {
       isShown: showCancelButton && isPlaced,
       isEnabled: enableCancelButton,
       label: orderStatus.cancelButton,
+      reason: props.noCancelReason,
       variant: 'link' as const,
       color: 'highlight' as const,
       onClick: props.onCancel,
