@@ -113,7 +113,11 @@ export class AddToCartService {
 
   /** One more, from a product's tile. */
   onAdd({ passToCtrl, product, quantity, ...place }: ProductStep) {
-    const { analytics, cartService, get, mobileService, productsService, rootScope } = this.services;
+    const { analytics, cartService, get, mobileService, productDetailsModal, productsService, rootScope } =
+      this.services;
+    // What comes in several ways is chosen first.
+    if (product.product_config?.options?.length)
+      return productDetailsModal.open(product.id, { location: place.location });
     void productsService.getBeacon(product.onAddToCartBeacon);
     if (mobileService.isMobile && product.order_by_weight && passToCtrl?.showPopover) {
       passToCtrl.showPopover();

@@ -8,6 +8,7 @@ import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop, putOrderInCart } from '../../../testing';
 import { AddToCart } from './AddToCart';
+import { AddToCartService } from './addToCartService';
 import { ModifyQuantity, type ModifyQuantityProps } from './ModifyQuantity';
 import { OrderWeightOptionsService } from './orderWeightOptions';
 import { ProductComments } from './ProductComments';
@@ -272,4 +273,13 @@ test('the kit’s own button adds, weighs and removes', async () => {
   await userEvent.selectOptions(await weight.findByRole('combobox'), '1.5 lb');
   await userEvent.click(weight.getByRole('button', { name: 'Remove item Peas & Carrots' }));
   weight.getByText('Add to Cart');
+});
+
+test('a tile that knows no options leads to them', async () => {
+  const services = await servicesWith();
+  const open = vi.spyOn(services.productDetailsModal, 'open').mockReturnValue();
+  const cake = product({ product_config: { config_type: 'custom', options: [{ id: 1, name: 'Writing' }] } });
+  services.get(AddToCartService).onAdd({ product: cake, quantity: 0, location: 'Page' });
+  expect(open).toHaveBeenCalledExactlyOnceWith(7, { location: 'Page' });
+  expect(services.cartService.items).toHaveLength(0);
 });
