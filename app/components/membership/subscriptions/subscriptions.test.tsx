@@ -5,6 +5,7 @@ import { subscriptions } from '../../../../sandbox/profiles/accounts';
 import { ServicesContext } from '../../../shell/services';
 import { openServices, openShop, press } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
+import { SubscriptionCheckoutService } from './checkout/subscriptionCheckoutService';
 import { termInWords } from './checkout/termInWords';
 import { SubscriptionSelect } from './SubscriptionSelect';
 import { StoreSubscriptions } from './storeSubscriptions';
@@ -105,6 +106,17 @@ test.each(['select', 'payment', 'success'])('the step "%s" can not begin the way
   const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
   await screen.findByRole('button', { name: 'Subscribe Now for $49/year*' });
   expect(services.router.globals.current.name).toBe('main.subscriptions.marketing');
+});
+
+test('the way to a subscription goes on where a phone has loaded its page anew, for nobody else', async () => {
+  const { services, store } = await openStore();
+  const [selectedSubscription] = await store.getStoreSubscriptions();
+  services.get(SubscriptionCheckoutService).setData({ path: 'buying', selectedSubscription });
+  window.dispatchEvent(new Event('pagehide'));
+  expect(new SubscriptionCheckoutService(services).lastValid('payment')).toBe('payment');
+  window.dispatchEvent(new Event('pagehide'));
+  services.auth.updateUser({ id: 1 });
+  expect(new SubscriptionCheckoutService(services).lastValid('payment')).toBe('marketing');
 });
 
 test('who signs in for a present in the shop goes on with it', async () => {

@@ -1,14 +1,37 @@
 import { makeAutoObservable } from 'mobx';
+import { inTab } from '../../../../platform/storage/legacyStorage';
+import type { Id } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
-import { StoreSubscriptions } from '../storeSubscriptions';
+import { GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
 import { SUBSCRIPTION_STEPS, type SubscriptionFlowParams, type SubscriptionStep, stateOf } from './steps';
+
+/** Where a tab keeps it while its page is loaded anew, as phones do. */
+const KEY = 'kovra-subscription';
 
 /** What the shopper has chosen on his way to a subscription. It lasts until he leaves these pages. */
 export class SubscriptionCheckoutService {
   data: SubscriptionFlowParams = {};
+  private kept = inTab(takeKept);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
+    window.addEventListener('pagehide', () => this.keepInTab());
+    services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggingOut') this.clear();
+    });
+  }
+
+  /** What may have been paid already isn't offered once more. */
+  private keepInTab() {
+    const { data, services } = this;
+    if (!data.path || data.isPaid || services.loadingModule.isLoading(GIFT_SUBSCRIPTION)) return;
+    inTab((tab) => tab.setItem(KEY, JSON.stringify({ shopper: services.auth.user?.id, data })));
+  }
+
+  /** The page's code comes before its shopper is known. */
+  private findKept() {
+    if (this.kept?.shopper === this.services.auth.user?.id) this.setData({ ...this.kept?.data });
+    this.kept = undefined;
   }
 
   setData(changes: SubscriptionFlowParams) {
@@ -31,6 +54,7 @@ export class SubscriptionCheckoutService {
 
   /** The wanted step, or the last one before it that can be shown. */
   lastValid(wanted: SubscriptionStep): SubscriptionStep {
+    this.findKept();
     let last: SubscriptionStep = 'marketing';
     // Whether he has one may only be known since he signed in on the way.
     const hasOne = this.data.path === 'buying' && this.services.auth.user?.subscription;
@@ -51,4 +75,10 @@ export class SubscriptionCheckoutService {
   clear() {
     this.data = {};
   }
+}
+
+function takeKept(tab: Storage): { shopper?: Id; data?: SubscriptionFlowParams } {
+  const kept = JSON.parse(tab.getItem(KEY) ?? '{}');
+  tab.removeItem(KEY);
+  return kept;
 }
