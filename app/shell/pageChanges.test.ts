@@ -13,7 +13,6 @@ test('whoever ends first takes the bar from nobody else, and a guard that leads 
   let arrive = () => {};
   const order = rootScope.loadDuring(new Promise<void>((resolve) => (arrive = resolve)));
   await router.stateService.go('main.404');
-  rootScope.isAppLoading = false;
   expect(rootScope.isAppLoading).toBe(true);
   arrive();
   await order;

@@ -14,19 +14,19 @@ export function followPages(services: Services) {
   transitionService.onCreate({}, ({ promise }) => void rootScope.loadDuring(promise).catch(() => {}));
   transitionService.onStart({}, ({ promise }) => {
     endReturn();
-    // Whoever answers a failure does so with a page, which shows the bar again, or with a window, which needs none.
+    // Whoever answers a failure does so with another page, or with a window.
     promise.catch(() => {
-      rootScope.isAppLoading = false;
+      rootScope.isOpening = false;
     });
   });
 
   transitionService.onSuccess({}, (transition) => {
+    rootScope.isOpening = false;
     rootScope.isStranded = false;
     if (!router.stateService.includes('main')) rootScope.navigation = 0;
     void userOverridesService.handleContextModalDeepLinks();
     const isReturning = transition.params().norender || transition.params('from').norender;
     rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);
-    rootScope.isAppLoading = rootScope.isLeaving;
     if (!rootScope.isLeaving) {
       const place = entries.takePlace();
       facts.hasReturned = place !== undefined;

@@ -30,10 +30,9 @@ export class Maintenance {
   }
 
   private close(variant?: string) {
-    const { rootScope, router } = this.services;
+    const { router } = this.services;
     this.setActive();
     this.setVariant(variant);
-    rootScope.isAppLoading = false;
     router.stateService.go('maintenance', {}, { location: false });
   }
 }

@@ -28,7 +28,7 @@ interface LoginFormProps {
 export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   const { closeModal, context, displayResetPasswordLink, passwordResetFn } = props;
   const services = useServices();
-  const { analytics, auth, config, mobileService, redirectService, rootScope, router, userAnalytics } = services;
+  const { analytics, auth, config, mobileService, redirectService, router, userAnalytics } = services;
   const { registrationService } = services;
   const { enableImprovedRegistration, singleSignOn, socialSignOn } = config;
   const isSingleSignOn = singleSignOn?.enabled;
@@ -62,7 +62,6 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
     }
     logAttempt(true);
     closeModal?.();
-    rootScope.isAppLoading = false;
     if (current.name === 'main.socialSignOn')
       await redirectService.goToRedirectUrl({ href: redirect }, { state: 'main.home' });
     else if (router.globals.current.name === 'main.home') await redirectService.loadRedirectUrl();

@@ -19,21 +19,21 @@ export const tellServer = ({ authModule }: Services, info: AccountInfo, action: 
 export async function signInWith(services: Services, info: AccountInfo, action: Action) {
   const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
   const before = auth.user;
-  rootScope.isAppLoading = true;
-  try {
+  async function signIn() {
     await sendGuestCart(services);
     await tellServer(services, info, action);
     await auth.handlePostLogin({ before });
+  }
+  try {
+    await rootScope.loadDuring(signIn());
     legacyModalService.closeOpenModals();
   } catch (failure) {
-    rootScope.isAppLoading = false;
     legacyModalService.closeOpenModals();
     const text = readApiError(failure).message || texts.defaultErrorMessage;
     await errorModalService.open(text, texts.backHome).catch(() => {});
     await router.stateService.go('main.home');
     throw failure;
   }
-  rootScope.isAppLoading = false;
   if (router.globals.current.name === 'main.home') await redirectService.loadRedirectUrl();
   return auth.user;
 }

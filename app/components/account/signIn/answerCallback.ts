@@ -6,7 +6,7 @@ import { texts } from './texts';
 
 /** Goes on with what an identity provider says of the shopper: a sign-in, or the reason why there is none. */
 export async function answerCallback(services: Services, { provider, address, ...given }: RawParams) {
-  const { auth, config, errorModalService, importTlAccountService, rootScope, router } = services;
+  const { auth, config, errorModalService, importTlAccountService, router } = services;
   const { rxUpSellService } = services;
   const socialSignOnService = services.get(SocialSignOnService);
   if (config.tlImportAccount && provider === 'trellisco_link')
@@ -20,7 +20,6 @@ export async function answerCallback(services: Services, { provider, address, ..
     return socialSignOnService.handleSocialSignOnSuccess(request).catch(() => {});
   }
 
-  rootScope.isAppLoading = false;
   const authService = auth.getAuthService();
   if (authService?.handleError)
     return authService.handleError({ errorCode: given.error, errorDescription: given.error_description });

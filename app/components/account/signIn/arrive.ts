@@ -27,6 +27,5 @@ export async function arrive(
   } finally {
     // Nothing keeps the cover over the page any longer: the sign-in is over, or was dismissed.
     rootScope.isLeaving = false;
-    rootScope.isAppLoading = false;
   }
 }

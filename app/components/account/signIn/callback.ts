@@ -57,11 +57,11 @@ export function answerCallbacks(services: Services) {
     const received = callback;
     callback = undefined;
     if (!received) return;
-    transition.promise.then(async () => {
-      rootScope.isAppLoading = true;
+    const answer = transition.promise.then(async () => {
       const { answerCallback } = await fetchAnswer();
       await answerCallback(services, received);
     });
+    void rootScope.loadDuring(answer);
   });
 }
 

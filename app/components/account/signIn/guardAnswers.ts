@@ -28,7 +28,6 @@ export async function askForPage(services: Services, transition: Transition, isO
   });
   const isAnswered = await succeeds(registrationService.open('login', { subscriptionCode, loginContext, goOnTo }));
   stop();
-  rootScope.isAppLoading = false;
   if (isAnswered && isOrderStatus && registrationService.hasOptionalAuthService()) return;
   if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition, target);
   else if (!router.globals.current.name) await router.stateService.go('main.home');

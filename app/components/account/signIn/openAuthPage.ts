@@ -10,13 +10,9 @@ import type { Services } from '../../../shell/services';
 export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
   const { auth, get, mobileService, rootScope, router } = services;
   if (!mayOpen(address)) throw new Error('The sign-in page has no address');
-  const showShop = () => {
-    rootScope.isLeaving = false;
-    rootScope.isAppLoading = false;
-  };
   if (mobileService.isMobileApp()) {
     // The sign-in page lies over the shop, which shows again when it is closed.
-    showShop();
+    rootScope.isLeaving = false;
     return get(MobileNativeHrefService).openAuthUrl(address, options);
   }
   // Without a page of the shop yet, Back must not lead to the address that asked for the sign-in.
@@ -24,7 +20,7 @@ export async function openAuthPage(services: Services, address: string, options?
   if (current.name || transition) window.location.assign(address);
   else window.location.replace(address);
   await untilRestored();
-  showShop();
+  rootScope.isLeaving = false;
   // The shopper may have signed in before turning back.
   await auth.reloadIfUserChanged().catch(() => {});
   throw new Error('The sign-in page was left');

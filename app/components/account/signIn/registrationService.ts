@@ -84,7 +84,6 @@ export class RegistrationService {
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
   async promptLogin(prompt: PagePrompt): Promise<void> {
-    this.services.rootScope.isAppLoading = false;
     const { promptLogin } = await actions(this.services);
     await promptLogin(this.services, prompt);
   }

@@ -85,7 +85,6 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   const { legacyStorage, registrationService, rootScope, router } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
   const leave = watchLocation('assign');
-  rootScope.isAppLoading = true;
   const asking = registrationService.promptLogin({ state: 'main.shop', params: { page: '2' } });
   await expect.poll(() => leave.mock.calls.length).toBe(1);
   expect(leave.mock.calls[0]?.[0]).toMatch(

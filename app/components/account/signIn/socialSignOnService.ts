@@ -36,7 +36,6 @@ export class SocialSignOnService {
   /** What is left to do, by the action that the server names. */
   readonly socialSignOnFlows = {
     registration: (login: ExternalLogin) => {
-      this.services.rootScope.isAppLoading = false;
       const { loginContext } = this.services.registrationService;
       const options = { disableClose: true, socialSignOnData: login, loginContext };
       return this.services.registrationService.open('register', options);
@@ -106,8 +105,7 @@ export class SocialSignOnService {
   }
 
   private openLinkWindow(login: ExternalLogin): Promise<{ linked: boolean }> {
-    const { config, modals, rootScope } = this.services;
-    rootScope.isAppLoading = false;
+    const { config, modals } = this.services;
     return modals.open(
       () => import('./LinkAccountWindow').then((code) => code.LinkAccountWindow),
       { login },
@@ -125,16 +123,14 @@ export class SocialSignOnService {
 
   /** The connection was lost: only the server is asked again, not the provider. */
   private async offerRetry(ask: () => Promise<ExternalLogin>, before: User | undefined) {
-    const { auth, errorInspector, rootScope, router } = this.services;
+    const { auth, errorInspector, router } = this.services;
     /** When only the answer was lost the shopper is signed in already, and the provider's code is used up. */
     const askAgain = async (): Promise<ExternalLogin> => {
       const { id, status } = await auth.fetch();
       return status === 'trial' || sameId(id, before?.id) ? ask() : { action: 'login' };
     };
     let retry: Promise<void> | undefined;
-    rootScope.isAppLoading = false;
     await errorInspector.showLostConnection(() => {
-      rootScope.isAppLoading = true;
       retry = this.signIn(askAgain, before);
       return retry;
     });
@@ -142,9 +138,8 @@ export class SocialSignOnService {
   }
 
   private async giveUp(failure: unknown) {
-    const { errorInspector, errorModalService, rootScope, router } = this.services;
+    const { errorInspector, errorModalService, router } = this.services;
     const { backToHome, defaultErrorMessage } = texts;
-    rootScope.isAppLoading = false;
     // A reason that is no error is the shopper's own: he has closed the window, or asked for a new password.
     if (failure instanceof Error && !errorInspector.hasShown(failure))
       await errorModalService.open(messageOf(failure) || defaultErrorMessage, backToHome).catch(() => {});
@@ -158,38 +153,21 @@ export class SocialSignOnService {
     // Why the page can't be entered has been told; the shopper goes home instead.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
-    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.goToCheckout();
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void rootScope.loadDuring(this.goToCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
-      void this.goToOrder(id, query);
+      const opening = openMakerOrder(this.services, id, query);
+      rootScope.loadDuring(opening).catch((failure) => tellNoMakerOrder(this.services, failure));
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
   }
 
   /** The selector asks first when the way of shopping has changed with the sign-in. */
   private async goToCheckout() {
-    const { cartService, rootScope, shoppingSelectorService } = this.services;
-    rootScope.isAppLoading = true;
+    const { cartService, shoppingSelectorService } = this.services;
     await cartService.cartFetchPromise?.catch(() => {});
-    if (shoppingSelectorService.isShowing()) {
-      rootScope.isAppLoading = false;
-      await when(() => !shoppingSelectorService.isShowing());
-      rootScope.isAppLoading = true;
-    }
+    await when(() => !shoppingSelectorService.isShowing());
     await goToCheckout(this.services);
-    rootScope.isAppLoading = false;
-  }
-
-  /** The page stays covered until it is left. */
-  private async goToOrder(id: string, query: Query) {
-    const { rootScope } = this.services;
-    rootScope.isAppLoading = true;
-    try {
-      await openMakerOrder(this.services, id, query);
-    } catch (failure) {
-      rootScope.isAppLoading = false;
-      tellNoMakerOrder(this.services, failure);
-    }
   }
 }

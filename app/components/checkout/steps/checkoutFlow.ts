@@ -3,6 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
+import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
@@ -55,7 +56,10 @@ export class CheckoutFlow {
 
   /** Returns what ends it. */
   start() {
+    const cover = deferred();
+    void this.services.rootScope.loadDuring(cover.promise);
     const ends = [
+      cover.resolve,
       this.check.start(),
       reaction(
         () => this.steps.isDone,
@@ -66,20 +70,16 @@ export class CheckoutFlow {
       ),
     ];
     this.ends = ends;
-    void this.begin(() => this.ends === ends);
+    void this.begin(() => this.ends === ends, cover.resolve);
     return () => {
       this.ends = [];
       for (const end of ends) end();
     };
   }
 
-  private async begin(isGoing: () => boolean) {
-    const { rootScope, router } = this.services;
-    const uncover = () => {
-      if (isGoing()) rootScope.isAppLoading = false;
-    };
+  private async begin(isGoing: () => boolean, uncover: () => void) {
+    const { router } = this.services;
     this.checkout.setError(null);
-    rootScope.isAppLoading = true;
     await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
     if (!isGoing()) return;

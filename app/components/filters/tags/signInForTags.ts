@@ -6,7 +6,7 @@ import { idsOf, removeTags, type TagRequest } from './tagsService';
 
 /** Has a guest sign in for the chosen tags that need it, or takes these away. */
 export async function signInForTags(services: Services, request: TagRequest, required: string[]) {
-  const { mobileService, registrationService, rootScope } = services;
+  const { mobileService, registrationService } = services;
   const { activeTags, failure, success } = request;
   const signIn = (goOnTo?: RedirectTarget) =>
     registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN, goOnTo });
@@ -21,7 +21,6 @@ export async function signInForTags(services: Services, request: TagRequest, req
   try {
     await signIn(isLeaving ? leaveList(services, idsOf(activeTags), required) : undefined);
   } catch {
-    rootScope.isAppLoading = false;
     removeTags(activeTags, required);
     failure?.();
     return;

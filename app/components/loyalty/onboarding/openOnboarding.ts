@@ -7,8 +7,7 @@ import { texts } from './texts';
 
 /** Resolves once the shopper has signed in or up. */
 export async function openOnboarding(services: Services, step: string, options: SignInOptions) {
-  const { importTlAccountService, modals, rootScope, userAnalytics } = services;
-  rootScope.isAppLoading = false;
+  const { importTlAccountService, modals, userAnalytics } = services;
   const onboarding = new Onboarding(services, step, options);
   try {
     await modals.open(() => OnboardingWindow, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;

@@ -58,7 +58,7 @@ export class AccountImport {
 
   /** The code of the maker's sign-in page links the accounts. The shopper goes on where he was. */
   async handleSocialSignOnSuccess(code: string, redirect_response: string) {
-    const { analytics, auth, config, legacyStorage, redirectService, rootScope, router } = this.services;
+    const { analytics, auth, config, legacyStorage, redirectService, router } = this.services;
     const { error, success } = texts.tlImportAccount;
     const isFromProfile = legacyStorage.getItem('ignorePostImportModal');
     const isLinked = await this.link({ code, redirect_response });
@@ -69,7 +69,6 @@ export class AccountImport {
 
     if (!auth.getContext().intent) auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
     await redirectService.loadRedirectUrl({ state: 'main.home' }).catch(() => router.stateService.go('main.home'));
-    rootScope.isAppLoading = false;
     if (isFromProfile) legacyStorage.removeItem('ignorePostImportModal');
     else await this.show(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
   }

@@ -30,15 +30,11 @@ const go = ({ router }: Services, { name, params }: Place, options = {}) =>
 
 /** Asks for the link that a page needs. Who dismisses that goes back to where he came from. */
 async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () => unknown, isWanted?: () => boolean) {
-  const { rootScope, router } = services;
+  const { router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
   const isLinked = await succeeds(link.openIfNeeded({ startStage }, isWanted));
-  try {
-    await (isLinked ? goOn() : go(services, from, { location: 'replace' }));
-  } finally {
-    rootScope.isAppLoading = false;
-  }
+  await (isLinked ? goOn() : go(services, from, { location: 'replace' }));
 }
 
 /** The page shows meanwhile. */
