@@ -25,8 +25,6 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
       if (!payments.payment) payments.startEmpty(cart_id ?? '');
       throw failure;
     }
-    const { gift_cards } = cartService.getCartOrder() ?? {};
-    if (gift_cards?.length && !payments.payment?.gift_cards?.length) payments.takeGiftCards(gift_cards);
   }
 
   const person = checkout.fetchContact();

@@ -54,11 +54,11 @@ export class CartPaymentStore {
 
   private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0], before?: Promise<void>) {
     await before;
-    if (!this.stored) return;
-    const cards = change(this.stored.gift_cards ?? []);
+    if (!this.payment) return;
+    const cards = change(this.payment.gift_cards ?? []);
     const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
     const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
-    this.takeGiftCards(saved.gift_cards);
+    this.update({ gift_cards: saved.gift_cards ?? [] });
   }
 
   private endGiftCardChange(change: Promise<void>) {
@@ -68,10 +68,6 @@ export class CartPaymentStore {
   /** An order waits for a card that is on its way. Rejects when that one isn't taken, which its form tells. */
   async giftCardsSaved() {
     await this.giftCardChange;
-  }
-
-  takeGiftCards(gift_cards: GiftCard[] = []) {
-    if (this.stored) this.stored = { ...this.stored, gift_cards };
   }
 
   /** Has the server prepare the gateway for a new card. Its answer holds what the gateway needs. */
@@ -91,8 +87,12 @@ export class CartPaymentStore {
 
   /** A placed order that is being changed is paid as before, unless the shopper chooses anew. */
   private get orderedWith(): Partial<CartPayment> {
-    const { payment_type, payment_instruments } = this.services.cartService.getCartOrder() ?? {};
+    const { gift_cards, payment_type, payment_instruments } = this.services.cartService.getCartOrder() ?? {};
     const payment_instrument = payment_instruments?.[0];
-    return payment_type ? { payment_type, ...(payment_instrument && { [payment_type]: { payment_instrument } }) } : {};
+    return {
+      ...(payment_type && { payment_type }),
+      ...(payment_type && payment_instrument && { [payment_type]: { payment_instrument } }),
+      ...(gift_cards && !this.stored?.gift_cards?.length && { gift_cards }),
+    };
   }
 }

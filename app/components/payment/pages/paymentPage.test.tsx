@@ -2,25 +2,35 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
+import { press } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { openToPay } from '../testing';
 
-const CARD = { card_number: '6006491234567890', amount: '5.00' };
+const CARDS = ['6006491234567890', '6006499999999999'].map((card_number) => ({ card_number, amount: '5.00' }));
 
-test('an order that is being changed is paid as before, and its gift cards count once', async () => {
+test('an order that is being changed is paid as before, but for gift cards that its shopper has taken out', async () => {
   const { sandbox, services, store } = await openToPay({ signedIn: 'emma', hasTimeslot: true });
-  const { cartService, getHistory, http } = services;
-  sandbox.changeOrder(7001, { gift_cards: [CARD], payment_type: 'cash' });
+  const { cartService, get, getHistory, http, reservationService } = services;
+  sandbox.changeOrder(7001, { gift_cards: CARDS, payment_type: 'cash' });
   const order = await http.request<Order>('GET', ['orders', 7001]);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
-  await cartService.fetch();
-  const sent = vi.spyOn(globalThis, 'fetch');
+  await Promise.all([cartService.fetch(), reservationService.fetch()]);
+  const place = vi.spyOn(get(Orders), 'place');
   getHistory().push('/checkout/payment');
   await screen.findByText(/from gift card #6006491234567890/);
-  await cartService.fetch();
-  expect(store.payment).toMatchObject({ payment_type: 'cash', gift_cards: [CARD] });
-  const saved = sent.mock.calls.filter(([url, init]) => init?.method === 'PUT' && /cart\/payment$/.test(String(url)));
-  expect(saved).toHaveLength(1);
+  await screen.findByText(/from gift card #6006499999999999/);
+  sandbox.fail('POST /orders', 402);
+  const [button] = screen.getAllByRole('button', { name: 'Place Order' });
+  await waitFor(() => expect(button?.getAttribute('aria-busy')).toBeNull());
+  if (button) await userEvent.click(button);
+  await press('Ok');
+  expect(place.mock.calls).toMatchObject([[{ payment_type: 'cash', gift_cards: CARDS }]]);
+
+  for (const { card_number } of CARDS) await press(`Remove gift card ${card_number}`);
+  await waitFor(() => expect(screen.queryByText(/from gift card/)).toBeNull());
+  await store.fetch();
+  expect(store.payment?.gift_cards).toEqual([]);
 });
 
 test('the order waits for its payment, and is placed with a billing address that is stored', async () => {

@@ -10,11 +10,7 @@ import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 import { paymentTypesFor } from '../core/paymentTypes';
 import { useCartPayment } from '../core/useCartPayment';
-import { addGiftCard } from '../giftCards/giftCards';
 import { saveBillingAddress } from '../step/billingAddress';
-
-/** Milliseconds. */
-const BETWEEN_GIFT_CARDS = 2000;
 
 /** What the older payment page knows and does. */
 export function usePaymentPage() {
@@ -63,19 +59,6 @@ export function usePaymentPage() {
     checkout.setDeliveryAddress(address ? withPerson(services, address) : null);
   });
   useEffect(() => void takeAddress().catch(() => {}), [address_id]);
-
-  /** The gift cards of an order that is being changed count again, one after the other. */
-  const reapply = useEffectEvent((number: string, amount: string) => {
-    const isThere = payment?.gift_cards?.some((card) => card.card_number === number);
-    if (!isThere) void addGiftCard(services, { card_number: number, amount });
-  });
-  useEffect(() => {
-    const cards = cartService.getCartOrder()?.gift_cards ?? [];
-    const timers = cards.map(({ amount, card_number }, at) =>
-      setTimeout(() => reapply(card_number, String(amount)), at * BETWEEN_GIFT_CARDS),
-    );
-    return () => timers.forEach(clearTimeout);
-  }, [cartService]);
 
   function choose(next: PaymentType) {
     setChosen(true);
