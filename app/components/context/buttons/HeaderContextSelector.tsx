@@ -44,7 +44,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
 const MobileContextSelector = observer(function MobileContextSelector({
   shopMode,
 }: Pick<HeaderContextSelectorProps, 'shopMode'>) {
-  const { appEventBus, config } = useServices();
+  const { appEventBus, config, rootScope } = useServices();
   const { delivery, pickup } = config.shoppingSelector;
   if (!pickup.exists && !delivery.exists)
     return (
@@ -61,6 +61,7 @@ const MobileContextSelector = observer(function MobileContextSelector({
       variant="plain"
       fullWidth
       iconAfter="icon-chevron-down"
+      disabled={rootScope.modifyingTrelliscoOrder}
       onClick={() => appEventBus.emit('mobile-context-selector')}
     >
       {mode?.shortTitle || mode?.title || shopMode}

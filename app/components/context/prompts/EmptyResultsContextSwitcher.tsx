@@ -26,7 +26,7 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
 }: EmptyResultsContextSwitcherProps) {
   const services = useServices();
   const [switching, setSwitching] = useState<ShoppingMode>();
-  const { auth, config, lang } = services;
+  const { auth, config, lang, rootScope } = services;
 
   const { intent } = auth.getContext();
   const context = intent && config.shoppingSelector[intent].title;
@@ -38,7 +38,11 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   }
   const button = (mode: ShoppingMode, text: string, isOffered: boolean) =>
     isOffered && (
-      <Button loading={switching === mode} disabled={Boolean(switching)} onClick={() => void change(mode)}>
+      <Button
+        loading={switching === mode}
+        disabled={Boolean(switching) || rootScope.modifyingTrelliscoOrder}
+        onClick={() => void change(mode)}
+      >
         {text}
       </Button>
     );

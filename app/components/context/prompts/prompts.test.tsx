@@ -1,7 +1,7 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
-import { openShop, press } from '../../../testing';
+import { openShop, press, putOrderInCart } from '../../../testing';
 
 test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
@@ -42,6 +42,12 @@ test('a way of shopping that the server refuses leaves the old one', async () =>
   await screen.findByText('Not today.');
   expect(services.auth.getContext().intent).toBe('pickup');
   expect(services.shoppingSelectorService.isShowing()).toBe(false);
+});
+
+test('a placed order that Trellisco fulfils keeps its way of shopping', async () => {
+  const { services } = await searchInVain(['delivery']);
+  act(() => putOrderInCart(services, { id: 1, ext_data: { trellisco_order_url: '/orders/1' } }));
+  expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Switch to Delivery' }).disabled).toBe(true);
 });
 
 test('who doesn’t want to leave the cart behind stays with pickup', async () => {

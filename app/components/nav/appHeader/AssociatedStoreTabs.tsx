@@ -32,7 +32,7 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
   selected?: boolean;
 }) {
   const services = useServices();
-  const { config } = services;
+  const { config, rootScope } = services;
   const [isOnTheWay, setOnTheWay] = useState(false);
   const { key, name } = store.store_banner ?? {};
 
@@ -45,7 +45,7 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
   }
 
   return (
-    <button type="button" role="tab" aria-selected={selected} onClick={choose}>
+    <button type="button" role="tab" aria-selected={selected} disabled={rootScope.modifyingOrder} onClick={choose}>
       {config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === key)?.tagText || name}
     </button>
   );

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
-import { openShop, press } from '../../../testing';
+import { openShop, press, putOrderInCart } from '../../../testing';
 import { inOrder } from './AssociatedStoreTabs';
 import { chooseStore } from './chooseStore';
 import { chooseBanners } from './useHeaderBanners';
@@ -112,6 +112,10 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
   fireEvent.click(await tab('Oak & Co'));
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
   expect(services.router.globals.current.name).toBe('main.home');
+  // A placed order keeps its store.
+  act(() => services.auth.updateUser({ store: { ...own, associated_stores } }));
+  act(() => putOrderInCart(services));
+  expect(await tab('Oak & Co')).toHaveProperty('disabled', true);
 });
 
 test('a tab changes the store only when the shopper leaves his page, and has seen what that does to his cart', async () => {

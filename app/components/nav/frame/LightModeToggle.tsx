@@ -15,7 +15,13 @@ export const LightModeToggle = observer(function LightModeToggle(button: Compone
   }
 
   return (
-    <button type="button" id="nav-main-ecom-light" {...button} onClick={() => void toggle().catch(() => {})}>
+    <button
+      type="button"
+      id="nav-main-ecom-light"
+      {...button}
+      disabled={services.rootScope.modifyingTrelliscoOrder}
+      onClick={() => void toggle().catch(() => {})}
+    >
       <FontIcon className={eComLightLinkIcon} />
       {eComLightModeToggleText}
     </button>
