@@ -10,26 +10,30 @@ import { MembershipNotice } from './MembershipNotice';
 import './orderPages';
 import { placeFromPage } from './placeFromPage';
 
-const off = { pickup: { enabled: false } };
-
-test('a membership that has begun before an order was refused is told above the steps, until there is one', async () => {
-  const { sandbox, services } = openServices('/checkout/v2/review', {
-    profile: 'membership',
+/** The page of a shopper who wants the membership with his order. */
+async function openPage(tlExpress: object = {}) {
+  const { config } = membership;
+  const shop = openServices('/checkout/v2/review', {
+    profile: { config: mergeConfigs(typeof config === 'function' ? config('') : config, { tlExpress }) },
     shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }] },
   });
-  const { express, get, modals, reservationService, router, storedCards } = services;
+  const { express, get, reservationService, router, storedCards } = shop.services;
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   await Promise.all([reservationService.fetch(), get(CartPaymentStore).fetch(), get(Membership).refresh()]);
   express.isTlExpressOptedIn = true;
+  const [card] = await storedCards.fetch({ payment_type: 'auth_capture' });
+  get(CartPaymentStore).update({ payment_type: 'auth_capture', auth_capture: { payment_instrument: card } });
+  return { ...shop, ...shop.services, place: () => placeFromPage(shop.services, () => {}) };
+}
+
+test('a membership that has begun before an order was refused is told above the steps, until there is one', async () => {
+  const { express, modals, place, router, sandbox, services } = await openPage();
   render(
     <ServicesContext value={services}>
       <MembershipNotice />
     </ServicesContext>,
   );
   sandbox.fail('POST /orders', 402, 1, { message: 'Your card was declined.' });
-  const [card] = await storedCards.fetch({ payment_type: 'auth_capture' });
-  get(CartPaymentStore).update({ payment_type: 'auth_capture', auth_capture: { payment_instrument: card } });
-  const place = () => placeFromPage(services, () => {});
   await place();
   await waitFor(() => expect(modals.windows).toHaveLength(1));
   const link = await screen.findByRole('link', { name: /membership/ });
@@ -42,20 +46,17 @@ test('a membership that has begun before an order was refused is told above the 
 });
 
 test('a membership that was wanted with a delivery isn’t bought with an order for which nothing offers it', async () => {
-  const { config } = membership;
-  const own = typeof config === 'function' ? config('') : config;
-  const { services } = openServices('/checkout/v2/review', {
-    profile: { config: mergeConfigs(own, { tlExpress: { placements: { checkout: off, timeslot: off } } }) },
-    shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }] },
-  });
-  const { express, get, reservationService, router, storedCards } = services;
-  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
-  await Promise.all([reservationService.fetch(), get(CartPaymentStore).fetch(), get(Membership).refresh()]);
-  express.isTlExpressOptedIn = true;
-  const [card] = await storedCards.fetch({ payment_type: 'auth_capture' });
-  get(CartPaymentStore).update({ payment_type: 'auth_capture', auth_capture: { payment_instrument: card } });
-  await placeFromPage(services, () => {});
+  const off = { pickup: { enabled: false } };
+  const { express, place, router } = await openPage({ placements: { checkout: off, timeslot: off } });
+  await place();
   expect(router.globals.current.name).toBe('main.checkout.confirmation');
   expect(express.getMembershipStatus()).toMatch('ELIGIBLE');
   expect(express.isTlExpressOptedIn).toBe(false);
+});
+
+test('who pays in cash is asked for the card of his membership after the order', async () => {
+  const { get, place, router } = await openPage();
+  get(CartPaymentStore).update({ payment_type: 'cash' });
+  await place();
+  expect(router.globals.current.name).toBe('main.checkout.tlExpressOrderConfirmation');
 });

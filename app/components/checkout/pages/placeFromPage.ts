@@ -17,7 +17,9 @@ export async function placeFromPage(services: Services, onTold: () => void) {
   const { payment } = get(CartPaymentStore);
   if (!payment?.payment_type) return;
   if (isBillingAddressMissing(services)) return checkout.setError(texts.invalidBillingAddress);
-  const joinsLater = wantsMembership(services) && !get(Membership).shouldCreateSubscriptionAtCheckout;
+  // Who doesn't pay with a card is asked for one after the order.
+  const canJoinNow = payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
+  const joinsLater = wantsMembership(services) && !canJoinNow;
   try {
     await checkout.performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
       cart_id: cartService.getCartId() ?? '',
