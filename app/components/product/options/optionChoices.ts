@@ -104,7 +104,7 @@ export class OptionChoices {
   }
 
   write({ id, name, price }: ConfigOption, text: string) {
-    if (text) this.chosen.set(id, { id, text, option_name: name, price });
+    if (text.trim()) this.chosen.set(id, { id, text, option_name: name, price });
     else this.chosen.delete(id);
   }
 

@@ -54,7 +54,8 @@ test('the total follows what is chosen, from the sale price on', () => {
     { id: 0, option_name: '0', items: [expect.objectContaining({ id: 1 }), expect.objectContaining({ id: 2 })] },
     { id: 1, option_name: '1', text: 'Hi', price: 2 },
   ]);
-  choices.write(at(1), '');
+  // Blanks are no text to pay for.
+  choices.write(at(1), ' ');
   expect([choices.total, choices.configuration.length]).toEqual([6.75, 2]);
 });
 
