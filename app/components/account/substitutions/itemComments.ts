@@ -20,21 +20,22 @@ export class ItemComments {
     return groupByCategory(this.comments.filter(categoryOf));
   }
 
-  async getCategorizedItemComments() {
-    const { items } = await api.fetchAll(this.services);
-    this.take(items);
+  /** In its turn: an answer from before a press would take it back. */
+  getCategorizedItemComments() {
+    return this.turns.take(async () => {
+      const { items } = await api.fetchAll(this.services);
+      this.take(items);
+    });
   }
 
   /** Shows at once, and the last press counts. One that the server didn't take shows as it was. */
   async updateItemComment(comment: ItemComment) {
     this.take(this.comments.map((one) => (sameId(one.id, comment.id) ? comment : one)));
-    await this.turns
-      .take(() => api.update(this.services, comment))
-      .catch(() => this.turns.take(() => this.getCategorizedItemComments()));
+    await this.turns.take(() => api.update(this.services, comment)).catch(() => this.getCategorizedItemComments());
   }
 
   async deleteItemComment(id: Id) {
-    await api.remove(this.services, id);
+    await this.turns.take(() => api.remove(this.services, id));
     this.take(this.comments.filter((one) => !sameId(one.id, id)));
     await this.getCategorizedItemComments();
   }

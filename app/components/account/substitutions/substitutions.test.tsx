@@ -40,6 +40,19 @@ test('of quick presses the last one counts, also on a slow line', async () => {
   expect(items[0]?.allow_sub).toBe(first?.checked);
 });
 
+test('a choice on its way isn’t taken back by a list that is asked for meanwhile', async () => {
+  const { sandbox } = openShop(PAGE, { shopper });
+  const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
+  const wanted = !first?.checked;
+  const letThrough = sandbox.hold('PUT /item_comments/:id');
+  await userEvent.click(first as HTMLElement);
+  const removes = screen.getAllByRole('button', { name: /^Remove/ });
+  await userEvent.click(removes.at(-1) as HTMLElement);
+  letThrough();
+  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(removes.length - 1));
+  expect(first?.checked).toBe(wanted);
+});
+
 test('notes are changed and forgotten; those of products without a category don’t show', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper });

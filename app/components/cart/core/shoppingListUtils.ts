@@ -1,5 +1,7 @@
 import type { Cart, CartType } from '../../../shared/records/cart';
 import { type Decimal, toCents } from '../../../shared/records/money';
+import type { Order } from '../../../shared/records/order';
+import type { ShoppingIntent } from '../../../shell/config/builtin/types';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -17,13 +19,14 @@ export class ShoppingListUtils {
     return this.inCateringMode() ? 'catering' : 'grocery';
   }
 
-  /** Nothing where no minimum applies. */
-  getMinimumCartSpend(): number | undefined {
+  /** Nothing where no minimum applies. A placed order has a way of its own. */
+  getMinimumCartSpend(order?: Pick<Order, 'fulfillment_type'>): number | undefined {
     const { enabled, amount, amountByShoppingIntent = {} } = this.services.config.cartMinimum ?? {};
     if (!enabled) return undefined;
-    const { intent } = this.services.auth.getContext();
-    const catering = this.getCurrentCartType() === 'catering' ? amountByShoppingIntent.cateringOverride : undefined;
-    return catering ?? (intent ? amountByShoppingIntent[intent] : undefined) ?? amount;
+    const intent = order ? order.fulfillment_type : this.services.auth.getContext().intent;
+    const isCatering = order ? intent === 'catering_pickup' : this.getCurrentCartType() === 'catering';
+    const catering = isCatering ? amountByShoppingIntent.cateringOverride : undefined;
+    return catering ?? amountByShoppingIntent[intent as ShoppingIntent] ?? amount;
   }
 
   /** What an amount lacks to it, in cents. */

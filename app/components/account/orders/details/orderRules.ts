@@ -32,7 +32,7 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
     enableCancelButton: !changes.cancellingOrder && !isCatering,
     showModifyButton: canModify,
     enableModifyButton,
-    showEditButton: canModify && !isCatering && view.useItemEditFlow,
+    showEditButton: canModify && enableModifyButton && view.useItemEditFlow,
     showRescheduleButton: canModify && enableModifyButton && view.useRescheduleOrderButton,
     showPaymentButton:
       canModify && enableModifyButton && !config.modifyOrder.readOnlyPayment && view.useModifyOrderPaymentButton,

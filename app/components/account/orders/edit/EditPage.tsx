@@ -101,8 +101,8 @@ const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
 
 const Totals = observer(function Totals({ edit }: { edit: OrderEdit }) {
   const services = useServices();
-  const { config, lang, shoppingListUtils } = services;
-  const amount = formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0);
+  const { config, lang } = services;
+  const amount = formatCurrency(edit.minimum);
   return (
     <>
       <OrderTotals boldLabels lineItems={editTotalsLines(services, edit)} />

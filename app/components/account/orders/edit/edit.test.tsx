@@ -326,3 +326,15 @@ test('an order that was changed elsewhere keeps that; then its page is fetched a
   await screen.findByText('Items Ordered');
   expect(screen.queryByText(/modified/)).toBeNull();
 });
+
+test('the minimum is that of the order’s way, not of the one in which the shopper shops now', async () => {
+  const cartMinimum = { amountByShoppingIntent: { delivery: 35 } };
+  const { services } = openServices('/404', {
+    shopper: { ...shopper, intent: 'delivery' },
+    profile: { config: { cartMinimum } },
+  });
+  await waitFor(() => expect(services.auth.getContext().intent).toBe('delivery'));
+  const minimumOf = (fulfillment_type: Order['fulfillment_type']) =>
+    new OrderEdit(services, { id: 1, order_items: [], fulfillment_type } as unknown as Order, []).minimum;
+  expect([minimumOf('pickup'), minimumOf('delivery')]).toEqual([10, 35]);
+});

@@ -91,10 +91,13 @@ export class OrderEdit {
     return this.isCalculationRequestDebounced || this.isCalculationRequestLoading;
   }
 
+  get minimum() {
+    return this.services.shoppingListUtils.getMinimumCartSpend(this.order) ?? 0;
+  }
+
   get isTotalBelowMin() {
-    const { config, shoppingListUtils } = this.services;
-    const total = (this.totals as Record<string, unknown>)[config.cartTotalKey] as Decimal | undefined;
-    return shoppingListUtils.getMissingToMinimum(toCents(total)) > 0;
+    const total = (this.totals as Record<string, unknown>)[this.services.config.cartTotalKey];
+    return toCents(total as Decimal | undefined) < toCents(this.minimum);
   }
 
   get idsWithOffer() {
