@@ -44,9 +44,11 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
 
   async function end(isSaved: boolean) {
     utilService.blurAndHideKeyboard();
-    const added = await cards.refresh().catch(() => []);
-    if (isSaved) cards.takeNew(added[0]);
-    else cards.showForm(false);
+    const added = await cards.refresh().catch(() => undefined);
+    if (isSaved && added) return cards.takeNew(added[0]);
+    cards.showForm(false);
+    // Nobody knows the new card: the order isn't paid with another one unseen.
+    if (!added) cards.load();
   }
 
   return (

@@ -54,6 +54,13 @@ test("only the company's frame says how large it is and when it is done", async 
   say(frame.contentWindow, { action: 'successfulSave' });
   await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(false));
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(true);
+
+  await userEvent.click(await screen.findByRole('button', { name: /^Edit/ }));
+  sandbox.fail('GET /user/payment', 500);
+  say((await screen.findByTitle<HTMLIFrameElement>('Add New Card')).contentWindow, { action: 'successfulSave' });
+  await screen.findByRole('radio', { name: 'Visa ending in 4242' });
+  await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(true));
+  expect(checkoutNewCreditCard).toHaveBeenCalledOnce();
 });
 
 test('a form that never comes is given up; the token for the next try is a fresh one', async () => {
