@@ -69,7 +69,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
             <>
               {hasBanners && banner && <BannerImage bannerSlug={banner.bannerSlug} />}
               {user?.store?.name}
-              {intent === 'pickup' && !user?.store?.show_pickup && ` ${texts.noPickup}`}
+              {auth.getCurrentShoppingMode() === 'pickup' && !user?.store?.show_pickup && ` ${texts.noPickup}`}
             </>
           )}
         </Row>

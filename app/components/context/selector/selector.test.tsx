@@ -190,8 +190,9 @@ test.each<[string, ContextChange & { store_id?: number }, string | undefined]>([
   ['a delivery to nowhere', { intent: 'delivery', deliveryPostalCode: '' }, 'Enter a valid Zip code to continue'],
   ['pickup where there is none', { intent: 'pickup', store_id: 527 }, /does not support pick up/.source],
   ['a good choice', { intent: 'pickup' }, undefined],
+  ['catering where there is no pickup', { intent: 'catering', store_id: 527 }, undefined],
 ])('Escape with %s', async (_, { store_id, ...context }, message) => {
-  const { isClosed, services } = await openPage(buyer);
+  const { isClosed, services } = await openPage({ ...buyer, profile: 'catering' });
   const { auth, shoppingSelectorService } = services;
   if (store_id) await auth.update({ store_id });
   void shoppingSelectorService.open('confirmation');

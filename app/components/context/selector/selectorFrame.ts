@@ -100,7 +100,8 @@ export class SelectorFrame {
     this.endShake();
     if (intent === 'delivery' && !deliveryPostalCode)
       return this.askForStore(shoppingSelectorService.deliveryPlaceRequired);
-    if (intent === 'pickup' && !auth.user?.store?.show_pickup) return this.askForStore(texts.pickupStoreRequired);
+    if (auth.getCurrentShoppingMode() === 'pickup' && !auth.user?.store?.show_pickup)
+      return this.askForStore(texts.pickupStoreRequired);
     this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
     this.modalOpen = false;
     setTimeout(() => this.close(), CLOSING);
