@@ -69,6 +69,7 @@ export function join(world: World, shopper: Shopper, plan: MembershipPlan, card:
   const isTrial = plan.polytype === 'trial';
   const next = isTrial || plan.polytype === 'coupon' ? planOf(kinds.year) : plan;
   const ends = add(began, plan.days);
+  link(shopper);
   // A gift card alone pays nothing more.
   const renews = Boolean(card.ext_id);
   Object.assign(stateOf(shopper), {

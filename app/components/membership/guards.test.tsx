@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { press } from '../../testing';
+import { Membership } from './express/membership';
 import { openMembership } from './testing';
 
 const nameOf = ({ router }: ReturnType<typeof openMembership>['services']) => router.stateService.current.name;
@@ -28,4 +29,14 @@ test('a lost connection offers the wanted page again; what the server refuses is
   sandbox.fail('GET /subscriptions/current', 400);
   await stateService.go('main.account.tlExpress');
   expect(nameOf(services)).toBe('main.404');
+});
+
+test('who had no account with the maker finds his new membership in his account', async () => {
+  const { services } = openMembership('/faq', { signedIn: 'noah' });
+  const { auth, get, router } = services;
+  await waitFor(() => expect(auth.user?.tl_linked).toBe(false));
+  await get(Membership).redeemGiftCard('GIFT-0001');
+  await waitFor(() => expect(auth.user?.tl_linked).toBe(true));
+  await router.stateService.go('main.account.tlExpress');
+  expect(nameOf(services)).toBe('main.account.tlExpress');
 });

@@ -199,10 +199,13 @@ export class Membership {
   }
 
   private take(current: ExpressCurrentSubscription) {
-    const { express } = this.services;
+    const { auth, express } = this.services;
     express.userCurrentSubscription = current;
+    if (!current.subscription) return current;
     // Whoever ends it again hasn't asked for another one.
-    if (current.subscription) express.isTlExpressOptedIn = false;
+    express.isTlExpressOptedIn = false;
+    // Its pages are open to linked accounts alone, and this one was linked with it.
+    if (!auth.user?.tl_linked) auth.fetch().catch(() => {});
     return current;
   }
 
