@@ -155,14 +155,17 @@ test('the page of an order goes on with its tracker', async () => {
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox } = openShop(`${HISTORY}/order/7001`, { shopper });
   expect((await screen.findAllByRole('button', { name: 'Edit Items' })).length).toBeGreaterThan(1);
+  // The store takes no more changes, though it hasn't begun.
+  sandbox.changeOrder(7001, { can_modify: false });
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit Items' })).toBeNull());
   const ticks = () => screen.getAllByRole<HTMLInputElement>('checkbox').map(({ checked }) => checked);
   await userEvent.click(screen.getAllByRole('checkbox')[1] as HTMLElement);
   const chosen = ticks();
   sandbox.turnClock(7001, 'shipped');
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   await screen.findByText('Your order has been updated');
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit Items' })).toBeNull());
-  expect(screen.getByText('Order Status').parentElement?.textContent).toMatch(/Complete/);
+  await waitFor(() => expect(screen.getByText('Order Status').parentElement?.textContent).toMatch(/Complete/));
   expect(ticks()).toEqual(chosen);
 });
 

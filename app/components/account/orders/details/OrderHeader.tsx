@@ -30,7 +30,7 @@ const Tracker = observer(function Tracker({ order, follow, rules, changes, openP
     <OrderTrack
       orderId={Number(order.id)}
       initialOrderStatus={order.status}
-      onChange={follow}
+      onAnswer={follow}
       resources={{
         fulfillmentTypeLang: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup',
         poweredByTrellisco: utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO),

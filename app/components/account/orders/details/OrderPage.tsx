@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { Order } from '../../../../shared/records/order';
+import { deepEqual } from '../../../../shared/util/functions';
 import { useServices } from '../../../../shell/services';
 import { AddToList } from '../../../lists/saved/AddToList';
 import { useAccountHeading } from '../../frame/accountPage';
@@ -32,6 +33,7 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
   const { config } = services;
   const [{ order, groups, chosen }, show] = useState(() => ({ ...placed, chosen: chooseAgain(placed.order, config) }));
   const view = useOrderView(order, async (now) => {
+    if (deepEqual(now, order)) return;
     const lines = await groupsOf(services, now);
     show((last) => ({ order: now, groups: lines, chosen: chooseAgain(now, config, last.chosen) }));
   });

@@ -12,7 +12,8 @@ export const minOf = ({ store_product }: Pick<OrderItem, 'store_product'>) =>
 
 export function boundedQuantity(product: StoreProduct | undefined, quantity: number) {
   const { min = 0, max = Infinity } = product?.ordering_parameters ?? {};
-  return Math.min(Math.max(quantity, min), max);
+  // Weights go in tenths, which binary numbers can't add exactly.
+  return Number(Math.min(Math.max(quantity, min), max).toFixed(4));
 }
 
 /** The lines as they were ordered. The note's editor wants the note under its cart name too. */

@@ -15,8 +15,8 @@ interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
   initialOrderStatus: string | undefined;
   /** Whole milliseconds between questions to the server. */
   pollingFrequencyMs?: number;
-  /** The order as it is by now. */
-  onChange?: (order: Order) => void;
+  /** Given the order each time that the server was asked. */
+  onAnswer?: (order: Order) => void;
 }
 
 /** Where an order stands, kept up to date, with what the shopper can do about it now. */
@@ -24,13 +24,13 @@ export const OrderTrack = observer(function OrderTrack({
   orderId,
   initialOrderStatus,
   pollingFrequencyMs,
-  onChange,
+  onAnswer,
   ...panel
 }: OrderTrackProps) {
   const { config } = useServices();
   // The page around it may follow what is found here.
   const [firstStatus] = useState(initialOrderStatus);
-  const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onChange);
+  const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onAnswer);
   const { updatingError, updatingSuccess } = texts.orderTracker.app;
   const hasMoved = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== stageOf(firstStatus);
   const hasLine = config.orderHistoryView.includeOrderTrackerProgressLine;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { Id } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
@@ -22,15 +22,11 @@ export function useOrderStage(
   orderId: Id,
   initialStatus: string | undefined,
   frequency = FREQUENCY,
-  onChange?: (order: Order) => void,
+  onAnswer?: (order: Order) => void,
 ): Tracked {
   const orders = useServices().get(Orders);
   const pause = Number.isInteger(frequency) && frequency >= 0 ? frequency : FREQUENCY;
-  const status = useRef(initialStatus);
-  const tell = useEffectEvent((order: Order) => {
-    if (order.status !== status.current) onChange?.(order);
-    status.current = order.status;
-  });
+  const tell = useEffectEvent((order: Order) => onAnswer?.(order));
   const [tracked, setTracked] = useState<Tracked>(() => {
     try {
       return { stage: stageOf(initialStatus), timeout: pause };
