@@ -48,10 +48,11 @@ async function changeUser(services: Services) {
     ...(payload.store_id && { store_id: payload.store_id }),
     ...(payload.context?.intent && { fulfillment_type: payload.context.intent }),
   };
-  if (isCompared && Object.keys(change).length) {
-    await cartService.fetch();
+  await cartService.fetch();
+  // A placed order that is being changed stays where it is.
+  if (rootScope.modifyingOrder) return;
+  if (isCompared && Object.keys(change).length)
     if (!(await compareCartService.compareCart(true, 'store', change))) return;
-  }
   await auth.update(payload as object);
   userOverridesService.openToStoreSelectorStep = step;
   // Before the first page there is nothing to reload.
@@ -60,7 +61,7 @@ async function changeUser(services: Services) {
 
 /** Opens the selector for the shopper to confirm what the link has chosen. */
 export async function askToConfirm(services: Services) {
-  const { auth, cartService, eComLightService, shoppingContextService, shoppingSelectorService } = services;
+  const { auth, cartService, eComLightService, rootScope, shoppingContextService, shoppingSelectorService } = services;
   const { userOverridesService } = services;
   const { confirmContext, enterLocation, request, updating } = userOverridesService;
   if (!confirmContext && !enterLocation) return;
@@ -69,6 +70,7 @@ export async function askToConfirm(services: Services) {
   userOverridesService.enterLocation = false;
   // The selector reads the user's record, which is being changed.
   await updating?.catch(() => {});
+  if (rootScope.modifyingOrder) return;
   const mode = auth.getCurrentShoppingMode();
   shoppingContextService.setSelectedFulfillmentType(mode);
   if (mode === 'catering') eComLightService.setMode(true);

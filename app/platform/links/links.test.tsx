@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import type { OrderItem } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
-import { openShop } from '../../testing';
+import { openShop, putOrderInCart } from '../../testing';
+import { EventType } from '../comm/eventType';
 import { OneCartService } from '../session/oneCartService';
 import { parseKeyValueParam } from './contextParams';
 import { determineOverride } from './determineOverride';
@@ -93,6 +94,21 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   expect(window.location.search).toBe('');
   // Catering stands for pickup here.
   expect(services.eComLightService.inEComLightMode).toBe(false);
+});
+
+test('a placed order that is being changed stays at its store, whatever links and host pages ask for', async () => {
+  const { services } = openShop('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  const { auth, cartService, kovraCommService, rootScope, router, userOverridesService } = services;
+  await expect.poll(() => cartService.cart).toBeTruthy();
+  putOrderInCart(services);
+  const change = { store_id: '205', shopping_context: 'delivery', hide_cart_compare_on_arrival: '1' };
+  await router.stateService.go('main.404', change);
+  await userOverridesService.updating;
+  const told = new Promise((resolve) => kovraCommService.listen(EventType.LOGGEDIN, resolve));
+  kovraCommService.send({ eventType: EventType.UPDATESTORE, payload: { store_id: 205 } });
+  await told;
+  expect(rootScope.modifyingOrder).toBe(true);
+  expect([auth.getStore(), auth.getContext().intent]).toEqual([312, 'pickup']);
 });
 
 test('a link can choose the mode for the shopper, with no other window in the way', async () => {

@@ -49,17 +49,23 @@ export class HostAnswers {
   }
 
   private async shopCatering() {
-    const { auth, router } = this.services;
+    const { auth, rootScope, router } = this.services;
+    if (rootScope.modifyingOrder) return;
     await auth.setIntent('pickup');
     await router.stateService.go('main.home', {}, { reload: true });
   }
 
+  /** The shopper may rather keep his cart as it is. In either case the host hears which store holds. */
   private async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
-    const { auth, storesService } = this.services;
+    const { auth, compareCartService, rootScope, storesService } = this.services;
     const stores = await storesService.fetch();
     const store = stores.find((one) =>
       store_id ? sameId(one.id, store_id as number) : sameId(one.ext_id, ext_id as string),
     );
-    if (store) auth.sendLoggedInMessage(await auth.update({ store_id: store.id }));
+    if (!store) return;
+    const change = { store_id: store.id };
+    if (!rootScope.modifyingOrder && (await compareCartService.compareCart(true, 'store', change)))
+      await auth.update(change);
+    auth.sendLoggedInMessage();
   }
 }

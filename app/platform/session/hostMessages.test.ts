@@ -1,11 +1,11 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { KovraComm } from '../comm/kovraComm';
 
 const { AUTHENTICATEDUSER, GETUSERPROFILE, LOGGEDIN, UPDATESTORE, USERPROFILE } = EventType;
 
-test('host pages hear who shops, and may move the shopper to another store', async () => {
+test('host pages hear who shops, and may move the shopper to another store, unless he stays with his cart', async () => {
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
   const heard: Record<string, unknown> = {};
@@ -20,8 +20,13 @@ test('host pages hear who shops, and may move the shopper to another store', asy
   host.send({ eventType: GETUSERPROFILE });
   await expect.poll(() => heard[USERPROFILE]).toHaveProperty('error');
 
-  host.send({ eventType: UPDATESTORE, payload: { store_id: '205' } });
-  await expect.poll(() => heard[LOGGEDIN]).toMatchObject({ store: { id: 205 } });
+  const compare = vi.spyOn(services.compareCartService, 'compareCart').mockResolvedValueOnce(undefined);
+  for (const id of [312, 205]) {
+    delete heard[LOGGEDIN];
+    host.send({ eventType: UPDATESTORE, payload: { store_id: '205' } });
+    await expect.poll(() => heard[LOGGEDIN]).toMatchObject({ store: { id } });
+  }
+  expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: 205 });
 
   await services.auth.login('emma@example.com', 'groceries1');
   host.send({ eventType: AUTHENTICATEDUSER });

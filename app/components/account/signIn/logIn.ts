@@ -98,9 +98,9 @@ async function keepChoice({ auth, config }: Services, before: User | undefined) 
 }
 
 export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {
-  const status = auth.user?.status;
+  const before = auth.user;
   const user = await auth.fetch();
-  if (user.status === status) return;
+  if (user.status === before?.status && !isOtherShopper(before, user)) return;
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage(user);

@@ -246,6 +246,20 @@ test('a generic identity provider wins over the retailer’s own', async () => {
   await expect.poll(() => leave.mock.lastCall).toEqual(['https://id.example/out?client_id=shop&back=%2F%3Fa']);
 });
 
+test('who comes back from a page elsewhere as another shopper has nothing of the one before', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { signedIn: 'emma' } });
+  const { auth, rootScope, sessionToken, userService } = services;
+  await auth.ready();
+  const [card] = await userService.getLoyaltyCards();
+  const hear = vi.fn();
+  rootScope.on('auth', hear);
+  await sessionToken.setToken(sandbox.newShopper({ signedIn: 'noah' }));
+  await auth.reloadIfUserChanged();
+  expect(auth.user?.email).toBe('noah@example.com');
+  expect(hear).toHaveBeenCalledWith('userLoggedIn');
+  await expect.poll(() => userService.loyaltyCards).not.toContainEqual(card);
+});
+
 test('without an identity provider a window opens, also when the host page asks for it', async () => {
   const { services } = openShop('/no-such-page', { profile: 'ownSignIn' });
   const { kovraCommService, registrationService, userAnalytics } = services;
