@@ -9,7 +9,7 @@ import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { Membership } from '../express/membership';
-import { dollars, isExpressTrialPlan } from '../express/plans';
+import { dollars } from '../express/plans';
 import { ExpressWindow } from '../look/ExpressWindow';
 import { membershipImage } from '../look/membershipImage';
 import { ChosenPlan } from './ChosenPlan';
@@ -73,8 +73,7 @@ export const SignupWindow = observer(function SignupWindow({ planId, close, dism
         {failure ? <LoadFailure onRetry={retry} /> : <LoadingDots />}
       </ExpressWindow>
     );
-  if (step === 'confirmation')
-    return <Welcome isTrial={Boolean(plan && isExpressTrialPlan(plan) && !newPlanId)} {...{ close, dismiss }} />;
+  if (step === 'confirmation') return <Welcome {...{ close, dismiss }} />;
   if (step === 'trialFailed' || !plan)
     return (
       <ExpressWindow title={headers.ineligible} onClose={leave}>

@@ -10,11 +10,12 @@ import { membershipImage } from '../look/membershipImage';
 import { texts } from './texts';
 
 /** The shopper is a member now. */
-export const Welcome = observer(function Welcome({ isTrial, close, dismiss }: WindowProps & { isTrial: boolean }) {
+export const Welcome = observer(function Welcome({ close, dismiss }: WindowProps) {
   const services = useServices();
   const { express, get, lang } = services;
   const { modalSignupFlow, name } = get(Membership).settings;
   const { headers, ...flow } = texts.tlExpress.modalSignupFlow;
+  const isTrial = express.getMembershipStatus() === 'TRIAL';
   const { end_date, send_reminder_on } = express.userCurrentSubscription?.subscription ?? {};
   return (
     <ExpressWindow
