@@ -122,20 +122,23 @@ test('a tab changes the store only when the shopper leaves his page, and has see
   const banners = [{ bannerSlug: 'oak', name: 'Oak' }];
   const profile = { config: { multipleBanners: { enabled: true, banners }, react: { enableHeader: true } } };
   const cart = [{ id: 101, quantity: 2 }];
-  const { sandbox, services } = openShop('/faq', { profile, shopper: { ...shopper, cart } });
-  await services.auth.ready();
-  await services.cartService.fetch();
-  const own = services.auth.getStore();
-  const store = { id: 205, has_pickup: true } as AssociatedStore;
-  const release = services.router.transitionService.onBefore({ to: 'main.home' }, () => false);
+  const { sandbox, services } = openShop('/account/order-history/order/7001/edit', {
+    profile,
+    shopper: { ...shopper, signedIn: 'olivia', storeId: 312, cart },
+  });
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add item / }))[0] as HTMLElement);
+  const store = { id: 205, has_pickup: true, has_delivery: true } as AssociatedStore;
   await chooseStore(services, store);
-  expect(services.auth.getStore()).toBe(own);
-  release();
-  sandbox.fail('POST /cart/compare/store', 200, 1, { product_inventory: [{ id: 101 }] });
-  const choosing = chooseStore(services, store);
+  await press('Keep Editing');
+  sandbox.fail('POST /cart/compare/store', 200, 2, { product_inventory: [{ id: 101 }] });
+  await chooseStore(services, store);
+  await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: 'Discard Changes' }));
   await press('Cancel');
+  expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([312, 'main.home']);
+  const choosing = chooseStore(services, store);
+  await press('Continue Anyway');
   await choosing;
-  expect(services.auth.getStore()).toBe(own);
+  expect(services.auth.getStore()).toBe(205);
 });
 
 test('the phone’s bar: a title and a search on request at the list, from the cart a way home', async () => {

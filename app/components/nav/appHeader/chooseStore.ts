@@ -1,3 +1,4 @@
+import type { Transition } from '@uirouter/core';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
@@ -7,10 +8,17 @@ import { changeStore } from '../context/changeStore';
 /** Takes the shopper to a store of another brand, if he can shop there as he does now. */
 export async function chooseStore(services: Services, store: Store | AssociatedStore) {
   const { appEventBus, auth, router } = services;
+  const { stateService, transitionService } = router;
   if (!storeSupportsIntent(store, auth.getContext().intent)) {
     appEventBus.emit('open-fulfillment-not-available-modal');
     return;
   }
-  // The page may ask first whether to give up what was changed on it.
-  if (await succeeds(router.stateService.go('main.home'))) await changeStore(services, store);
+  const custom = { storeId: store.id };
+  if (await succeeds(stateService.go('main.home', {}, { custom }))) {
+    await changeStore(services, store);
+    return;
+  }
+  // The page has asked first whether to give up what was changed on it. Who says yes gets home after all.
+  const isLateArrival = (_: unknown, transition?: Transition) => transition?.options().custom === custom;
+  transitionService.onSuccess({ to: isLateArrival }, () => void changeStore(services, store), { invokeLimit: 1 });
 }
