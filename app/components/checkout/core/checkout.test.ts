@@ -11,6 +11,7 @@ import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
 import { OrderChoices } from './orderChoices';
+import { shownOrder } from './shownOrder';
 
 const WINE = { id: 1101, quantity: 1 };
 const PAPER = { id: 1204, quantity: 1 };
@@ -129,11 +130,15 @@ test('who has left the checkout to pay elsewhere finds his choices when he comes
   get(OrderChoices).choose({ contact: JO, payment: { payment_type: 'cash' } });
   const comeBack = (page: string) => {
     window.dispatchEvent(new Event('pagehide'));
+    services.cartService.dateOfBirth = undefined;
     const next = new OrderChoices(services);
     next.start();
     return services.router.stateService.go(page).then(() => next.current);
   };
+  get(OrderChoices).orderingBegins(shownOrder(services));
+  services.cartService.dateOfBirth = '03041990';
   await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: JO, payment: {} });
+  expect(services.cartService.dateOfBirth).toBe('03041990');
   await expect(comeBack('main.faq')).resolves.toMatchObject({ contact: null });
   get(OrderChoices).choose({ contact: JO });
   rootScope.broadcast('auth', 'userLoggingOut');

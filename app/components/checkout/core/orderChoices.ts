@@ -42,6 +42,8 @@ const KEY = 'kovra-order-choices';
 interface Ordering {
   subject: string;
   shown: ShownOrder;
+  /** Told for alcohol. */
+  dateOfBirth?: string;
 }
 
 /** What outlives the page in its tab. */
@@ -64,10 +66,11 @@ export class OrderChoices {
 
   /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */
   start() {
-    const { rootScope, router } = this.services;
+    const { cartService, rootScope, router } = this.services;
     const kept = inTab(takeKept);
     this.made.replace(kept?.made ?? []);
     this.ordering = kept?.ordering;
+    cartService.dateOfBirth = kept?.ordering?.dateOfBirth;
     const firstPage = router.transitionService.onSuccess({}, (transition) => {
       firstPage();
       const { name = '' } = transition.to();
@@ -134,7 +137,8 @@ export class OrderChoices {
   /** Cards stay out of it. */
   private keepInTab() {
     const made = [...this.made].map(([subject, choice]) => [subject, { ...choice, payment: {} }]);
-    const { ordering } = this;
+    const { dateOfBirth } = this.services.cartService;
+    const ordering = this.ordering && { ...this.ordering, dateOfBirth };
     inTab((tab) =>
       made.length || ordering ? tab.setItem(KEY, JSON.stringify({ made, ordering })) : tab.removeItem(KEY),
     );

@@ -54,7 +54,7 @@ export async function placeOrder(
     checkout.setLastUsedPaymentInstrument(paidWith?.payment_instrument);
     const response = await payments.save(payment);
     isPaymentStored = true;
-    const params = { ...orderParams(services, payment), ...(postCheckoutRoute && { postCheckoutRoute }) };
+    const params = { ...payment, ...handingOver(services), ...(postCheckoutRoute && { postCheckoutRoute }) };
     return gateway.checkout(params, { response, postCheckoutRoute });
   }
 
@@ -85,19 +85,12 @@ export async function placeOrder(
   }
 }
 
-function orderParams(services: Services, payment: CartPayment): OrderParams {
-  const { enabled } = services.config.alcoholCompliance;
-  return {
-    ...payment,
-    ...(enabled && { user_birthday: birthdayOf(services) || null }),
-    ...handingOver(services),
-  };
-}
-
 /** To whom the order goes, and where. */
-export function handingOver({ auth, get }: Services): Partial<OrderParams> {
+export function handingOver(services: Services): Partial<OrderParams> {
+  const { auth, config, get } = services;
   const { contactInfo: contact_info, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
   return {
+    ...(config.alcoholCompliance.enabled && { user_birthday: birthdayOf(services) || null }),
     ...(auth.intent.delivery() && { delivery_address: { ...deliveryAddress } }),
     ...(Object.values(contact_info).every((value) => value != null) && { contact_info }),
     ...(leave_unattended !== undefined && { leave_unattended }),

@@ -1,12 +1,12 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Orders } from '../../account/orders/orders';
 import { openToPay } from '../testing';
 
 /** A shopper who has been to PayPal's page, and the address at which he comes back. */
-async function comeBack() {
-  const shop = await openToPay({ signedIn: 'noah', cart: [{ id: 1204, quantity: 2 }], hasTimeslot: true });
+async function comeBack(cart = [{ id: 1204, quantity: 2 }]) {
+  const shop = await openToPay({ signedIn: 'noah', cart, hasTimeslot: true });
   const { getHistory, router } = shop.services;
   const payment = await shop.store.save({ payment_type: 'paypal', cart_id: 1 });
   const reply = await fetch(`${payment.paypal?.approval_url}?paid`);
@@ -25,6 +25,18 @@ test('what was paid at PayPal is ordered once, however often the shopper comes b
     await isAt('main.404');
   }
   expect(await services.get(Orders).fetchLatest()).toHaveLength(1);
+});
+
+test('a gift card pays its share beside PayPal, and wine is ordered by who has told his age', async () => {
+  const card = { card_number: '6006491234567890', amount: '5.00' };
+  const { address, isAt, open, services, store } = await comeBack([{ id: 1101, quantity: 1 }]);
+  await store.changeGiftCards(() => [card]);
+  services.cartService.dateOfBirth = '03041990';
+  const place = vi.spyOn(services.get(Orders), 'place');
+  open(address);
+  await isAt('main.checkout.confirmation');
+  const told = { gift_cards: [card], user_birthday: expect.stringContaining('1990-03-0') };
+  expect(place.mock.calls).toMatchObject([[told]]);
 });
 
 test('what was not paid is told, and the shopper pays otherwise', async () => {

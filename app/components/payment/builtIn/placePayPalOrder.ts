@@ -9,6 +9,7 @@ import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { finishOrder, handingOver } from '../../checkout/core/placeOrder';
 import { OrderStopped } from '../../checkout/core/shownOrder';
 import { texts as orderTexts } from '../../checkout/core/texts';
+import { CartPaymentStore } from '../core/cartPayment';
 import { DefaultPayments } from '../core/defaultPayments';
 import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE } from './payPalPayment';
 import { texts } from './texts';
@@ -61,11 +62,13 @@ async function place(
   if (auth.intent.delivery() && !checkout.deliveryAddress)
     checkout.setDeliveryAddress((await checkout.getSelectedDeliveryAddress()) ?? null);
   if (shown) await confirmOrder(services, shown);
+  const { gift_cards } = await get(CartPaymentStore).fetch();
   remember();
   const order = await payments.checkout({
     cart_id: cartService.getCartId() ?? '',
     payment_type: 'paypal',
     paypal,
+    gift_cards,
     ...handingOver(services),
   });
   remember(order.id);
