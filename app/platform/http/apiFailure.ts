@@ -93,6 +93,13 @@ export function readApiError(reason: unknown): ApiError {
   };
 }
 
+/** For what is to be removed: elsewhere that may have been done already. */
+export async function unlessGone(removal: Promise<unknown>) {
+  await removal.catch((failure) => {
+    if (readApiError(failure).status !== API_ERROR_CODES.NOT_FOUND) throw failure;
+  });
+}
+
 /** It had no time for the request. */
 const TRY_LATER = [408, 429];
 

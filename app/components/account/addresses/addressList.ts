@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
@@ -76,7 +76,7 @@ export class AddressList {
   /** New addresses stand in front. */
   async saveAddress(address: UserAddress) {
     const { id } = address;
-    const saved = await (id ? api.update(this.services, id, address) : this.create(address));
+    const saved = await (id ? this.update(id, address) : this.create(address));
     // The others may still be on their way.
     if (!this.hasAddressItems) await this.latest?.catch(() => {});
     const isKnown = this.addressItems.some((one) => sameId(one.id, saved.id));
@@ -149,6 +149,16 @@ export class AddressList {
 
   getAddressRegionString(address?: UserAddress | null): string | null {
     return address ? [address.city, address.province].filter(Boolean).join(', ') : null;
+  }
+
+  /** One that was deleted elsewhere is a new one by now. */
+  private async update(id: Id, address: UserAddress) {
+    try {
+      return await api.update(this.services, id, address);
+    } catch (reason) {
+      if (readApiError(reason).status !== API_ERROR_CODES.NOT_FOUND) throw reason;
+      return this.create(address);
+    }
   }
 
   /** When only the answer was lost, the address is in the book all the same: a second try would add it twice. */

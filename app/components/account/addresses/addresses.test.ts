@@ -86,3 +86,15 @@ test('an address counts as looked over for half an hour', async () => {
   vi.advanceTimersByTime(1);
   expect(addressList.checkAddressValidated(7)).toBe(false);
 });
+
+test('an address that was deleted elsewhere can be deleted, and changed it is a new one', async () => {
+  const { services } = openServices('/404', { shopper });
+  await services.auth.ready();
+  const { addressList, http } = services;
+  const [first, second] = await addressList.getAddresses();
+  for (const one of [first, second]) await http.request('DELETE', ['user_addresses', one?.id ?? ''], { body: {} });
+  await addressList.deleteAddress(first?.id ?? '');
+  const { id } = await addressList.saveAddress({ ...second, city: 'Durham' });
+  expect(id).not.toBe(second?.id);
+  expect(addressList.addressItems.map((one) => one.id)).toEqual([id]);
+});

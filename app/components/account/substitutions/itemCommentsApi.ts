@@ -1,3 +1,4 @@
+import { unlessGone } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import type { Services } from '../../../shell/services';
@@ -11,4 +12,4 @@ export const fetchAll = ({ http }: Services) =>
 export const update = ({ http }: Services, { id, comment, allow_sub }: ItemComment) =>
   http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub } });
 
-export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id]);
+export const remove = ({ http }: Services, id: Id) => unlessGone(http.request('DELETE', [PATH, id], { quiet: [404] }));
