@@ -76,6 +76,19 @@ test('a guest’s cart outlasts a connection that goes while he gets his new ses
   expect(modals.windows).toEqual([]);
 });
 
+test('where only the server can end the session, a log-out that fails is told', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
+  await services.auth.ready();
+  const reload = watchLocation('reload');
+  vi.spyOn(services.sessionToken, 'shouldUseToken').mockReturnValue(false);
+  sandbox.fail('DELETE /auth', 503);
+  sandbox.answer('GET /user', () => Response.json(services.auth.user));
+  await services.auth.logout();
+  await screen.findByText('Something went wrong...');
+  expect(reload).not.toHaveBeenCalled();
+});
+
 test.each([
   ['hands over to the maker’s sign-out page', '', true],
   ['reloads without that page', 'GET /trellisco/signout-info', false],

@@ -33,7 +33,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     return field instanceof HTMLInputElement && !field.disabled ? field : undefined;
   };
 
-  async function save(fields: Fields) {
+  async function save() {
     const wrong = Object.keys(errors).find((name) => errors[name] && fieldOf(name));
     if (wrong) {
       showFocused();
@@ -42,7 +42,10 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     analytics.logEvent('account-profile', 'submit');
     setResult(undefined);
     try {
-      await auth.updateProfile(profileBody(fields, config));
+      // All of it is sent: what was changed elsewhere since stays.
+      await auth.getProfile();
+      methods.reset(saved(), { keepDirtyValues: true });
+      await auth.updateProfile(profileBody(methods.getValues(), config));
       methods.reset(saved(), { keepDirtyValues: false });
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });

@@ -34,7 +34,7 @@ export const ProfilePage = observer(function ProfilePage() {
     if (!isSure || !accounts.some(isChosen)) return;
     const social_accounts = accounts.map((account) => (isChosen(account) ? { ...account, status: false } : account));
     try {
-      await auth.updateProfile({ ...auth.user, social_accounts });
+      await auth.updateProfile({ social_accounts });
       setResult({ message: texts.accountDisconnected });
     } catch (reason) {
       setResult({ error: refusalText(services, reason) });

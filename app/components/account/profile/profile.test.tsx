@@ -44,8 +44,11 @@ test('all of the profile is sent as the server has it, the retailer’s own fiel
   await user.clear(name);
   await user.type(name, 'Sam');
   // What becomes known of the shopper meanwhile leaves what he has typed.
-  act(() => services.auth.updateUser({ last_name: 'Moreno' }));
+  const { updateProfile } = services.userApi.user;
+  await updateProfile({ last_name: 'Moreno' });
+  await act(() => services.auth.getProfile());
   expect((await field(/Last name Required/)).value).toBe('Moreno');
+  await updateProfile({ delivery_address: { ...services.auth.user?.delivery_address, address1: '9 New Street' } });
   await user.type(await field(/bakery/), 'Sammy');
   await user.click(screen.getByRole('checkbox', { name: 'News' }));
   await user.click(save());
@@ -57,7 +60,7 @@ test('all of the profile is sent as the server has it, the retailer’s own fiel
     phone_numbers: { mobile_phone_number: '9195550142', home_phone_number: '' },
     birthday: '04/12/1988',
     loyalty_card_number: '412345678903',
-    delivery_address: { address1: '418 Westwood Drive' },
+    delivery_address: { address1: '9 New Street' },
     ext_data: { BAKERY: { PICKUP_NAME: 'Sammy' }, NEWS: true, customProfileFields: ['BAKERY', 'PICKUP_NAME', 'NEWS'] },
   });
   expect(services.auth.user?.first_name).toBe('Sam');

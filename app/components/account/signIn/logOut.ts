@@ -1,4 +1,5 @@
 import { EventType } from '../../../platform/comm/eventType';
+import { saysNo } from '../../../platform/http/apiFailure';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { forgetShopper } from '../../../platform/session/tabs';
@@ -18,9 +19,18 @@ export async function logOut(services: Services) {
     else await logOutOfStorefront(services);
   } catch (failure) {
     console.error('Error logging out:', failure);
+    if (!services.sessionToken.shouldUseToken() && (await mayBeSignedIn(services)))
+      return void services.errorModalService.tell();
     leaveAfterLogOut(services, { logoutFailed: true });
   }
 }
+
+/** Where the browser keeps the session only the server can end it. */
+const mayBeSignedIn = ({ auth }: Services) =>
+  auth.fetch().then(
+    ({ status }) => status !== 'trial',
+    (failure) => !saysNo(failure),
+  );
 
 async function logOutOfOneCart(services: Services) {
   const { authModule, config, get, gigyaService, mobileService } = services;
