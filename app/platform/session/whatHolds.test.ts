@@ -51,6 +51,16 @@ test('what holds shows once the connection is back', async () => {
   await expect.poll(() => services.auth.getStore()).toBe(205);
 });
 
+test('a server that says no isn’t asked again and again', async () => {
+  const { sandbox, services } = await openPickup();
+  vi.useFakeTimers();
+  sandbox.fail('GET /user', 403, 9);
+  const ask = vi.spyOn(services.authModule, 'getUser');
+  void services.authModule.whatHolds.catchUp();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(ask).toHaveBeenCalledOnce();
+});
+
 test('a store that is answered late doesn’t bring the old way of shopping back', async () => {
   const { sandbox, services } = await openPickup();
   const { auth } = services;

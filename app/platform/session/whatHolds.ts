@@ -1,6 +1,5 @@
 import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
-import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
 import { saysNo } from '../http/apiFailure';
 import type { UserChanges } from './authModule';
@@ -49,7 +48,7 @@ export class WhatHolds {
     while (this.isOutdated) {
       if (wait) await new Promise((resolve) => setTimeout(resolve, wait));
       this.isOutdated = false;
-      const isAnswered = await succeeds(authModule.getUser());
+      const isAnswered = await authModule.getUser().then(() => true, saysNo);
       this.isOutdated ||= !isAnswered;
       wait = isAnswered ? 0 : Math.min(Math.max(2 * wait, FIRST_PAUSE), LONGEST_PAUSE);
     }
