@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
+import { isSubscription } from '../../product/record/products';
 import { texts } from './texts';
 
 /** A line of a saved list, of a placed order or of an earlier cart. */
@@ -27,7 +28,8 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
 function add({ cartService }: Services, item: LoadedItem) {
   const { actual_quantity, product_config, pseudo_product, quantity, store_product } = item;
   const product = store_product ?? pseudo_product?.name;
-  if (!product) return true;
+  // A plan isn't bought again with the goods that it was ordered with.
+  if (!product || isSubscription(store_product)) return true;
   const options = product_config?.options;
   if (cartService.getItem(product, options)?.quantity)
     void cartService.incrementItem(product, actual_quantity || quantity, product_config);

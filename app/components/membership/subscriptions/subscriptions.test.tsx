@@ -223,6 +223,15 @@ test('the cart’s page lists a plan that its total includes, and lets it go', a
   expect(remove.isConnected).toBe(false);
 });
 
+test('whoever orders the goods of an earlier order again doesn’t buy its plan again', async () => {
+  const { services } = await openStore();
+  const { cartService, list, productsService } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const ordered = [await productsService.getProduct(101), ...(await services.get(SubscriptionsService).fetch())];
+  await list.loadListToCart(ordered.map((store_product) => ({ store_product, quantity: 1, product_config: null })));
+  expect(cartService.items.map(({ store_product }) => store_product?.id)).toEqual([101]);
+});
+
 test('in the account a refused code can be changed, and who has a subscription needs none', async () => {
   const shopper = { signedIn: 'noah' } as const;
   openShop('/account/subscription?subscription_code=WRONG', { profile: 'subscriptions', shopper });
