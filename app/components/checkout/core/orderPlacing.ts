@@ -140,11 +140,13 @@ export class OrderPlacing {
   private findChange({ items }: ShoppingList, time: string): OrderStopped | undefined {
     const { shown } = this.services.get(OrderChoices);
     if (!shown) return undefined;
+    const known = shownOrder(this.services);
     const now = {
-      ...shownOrder(this.services),
+      ...known,
       order: shown.order,
       items: linesOf(ownItems(this.services, items)),
-      time,
+      // An answer that was long on its way may be older than what the page has heard meanwhile.
+      time: time === shown.time ? known.time : time,
     };
     const changed = differences(shown, now);
     return changed.length ? orderChanged(changed) : undefined;
