@@ -267,8 +267,16 @@ test('after a log-in the guest’s cart is followed up once', async () => {
   expect(open.mock.calls.filter(([stage]) => stage === 'shoppingContext')).toHaveLength(1);
 });
 
+test('a link to a cake leads to its options', async () => {
+  const { services } = openShop('/faq?addToCart=421', { shopper: { intent: 'pickup' } });
+  await screen.findByRole('dialog', { name: 'Product Details' });
+  expect(services.cartService.items).toHaveLength(0);
+});
+
 test('host pages hear of the cart, and links add to it', async () => {
-  const { services } = openShop('/?addToCart=101', { shopper: { intent: 'pickup', cart: [{ id: 102, quantity: 2 }] } });
+  const { services } = openShop('/faq?addToCart=101', {
+    shopper: { intent: 'pickup', cart: [{ id: 102, quantity: 2 }] },
+  });
   const { cartService, kovraCommService } = services;
   await waitFor(() => expect(cartService.countItems()).toBe(3));
   await waitFor(() => expect(cartService.syncing).toBe(false));

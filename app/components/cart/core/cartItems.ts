@@ -96,12 +96,14 @@ export function buildCartItem(
   const known = items.find((item) => isShoppingListItemAndProductEqual(item, product, options));
   const bounded = getBoundedQuantity(quantity, 0, product.ordering_parameters.max);
   if (known) return { ...known, quantity: bounded };
+  // Without a choice a product comes in its usual preparation style.
+  const chosen = options ?? formatConfigForCart(product);
   return {
     id: product.id,
     item_type: ItemType.StoreProduct,
     store_product: product,
     order_by_weight: product.order_by_weight,
-    product_config: options && { options },
+    product_config: chosen && { options: chosen },
     quantity: bounded,
   };
 }

@@ -9,7 +9,7 @@ const LONG_AWAY = 60_000;
 
 /** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
 export function followCart(services: Services) {
-  const { cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } = services;
+  const { cartService, cartStoreService, kovraCommService, rootScope, userListStoreService } = services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
 
@@ -24,7 +24,7 @@ export function followCart(services: Services) {
   });
   rootScope.on('cartRefresh', (done = () => {}) => void cartService.fetch().then(done, done));
   kovraCommService.listen(EventType.GETCART, () => cartService.sendKovraCommCartMessage());
-  router.transitionService.onSuccess({}, () => void addFromAddress(services));
+  followLinks(services);
 
   window.addEventListener('storage', ({ key }) => {
     if (key !== `ls.${CHANGED_KEY}`) return;
@@ -76,10 +76,23 @@ function refreshTimeslotPreview({ cartService, reservationService }: Services) {
 }
 
 /** Any link may ask for a product to be in the cart. */
-async function addFromAddress({ cartService, getHistory, productsService }: Services) {
-  const { searchParams } = new URL(getHistory().location.address, window.location.origin);
-  const id = searchParams.get('addToCart');
-  if (!id) return;
+function followLinks(services: Services) {
+  const { transitionService, urlService } = services.router;
+  let wanted: string | undefined;
+  transitionService.onCreate({}, (transition) => {
+    // By the time that the page shows, its address may have been written anew.
+    if (transition.options().source === 'url') wanted = urlService.search().addToCart;
+  });
+  transitionService.onSuccess({}, () => {
+    if (wanted) void addLinked(services, wanted);
+    wanted = undefined;
+  });
+}
+
+async function addLinked({ cartService, productDetailsModal, productsService }: Services, id: string) {
   const product = await productsService.getProduct(id).catch(() => undefined);
-  if (product) await cartService.addItem(product);
+  const { config_type, options } = product?.product_config ?? {};
+  // Its options are chosen first.
+  if (product && config_type === 'custom' && options?.length) productDetailsModal.open(product.id);
+  else if (product) await cartService.addItem(product);
 }

@@ -66,13 +66,20 @@ test('a product has a line for each choice, and one for none', () => {
     [...thick, ...written],
   ]);
 
-  const styles = [
-    { id: 1, name: 'Cut', type: 'single_selection' as const, mandatory: true, items: [{ id: 5, name: 'Thin' }] },
-  ];
-  const ham = product(2, { product_config: { config_type: 'prep_style', options: styles } });
+  const inStyles = (id: number, ...items: object[]) => {
+    const cut = { id: 1, name: 'Cut', type: 'single_selection', mandatory: true, items };
+    return product(id, { product_config: { config_type: 'prep_style', options: [cut] } as never });
+  };
+  const ham = inStyles(2, { id: 5, name: 'Thin' });
   void cartService.addItem(ham, 2, { id: 5, name: 'Thin' });
   expect(cartService.getItem(ham, { id: 5, name: 'Thin' })).toMatchObject({ quantity: 2 });
   expect(cartService.getItem(ham, formatConfigForCart(ham))).toBeUndefined();
+
+  // Links and host pages know of no styles.
+  const beef = inStyles(3, { id: 5, name: 'Thin' }, { id: 6, name: 'Thick', default: true });
+  void cartService.addItem(beef);
+  const quantityOf = (name: string, id: number) => cartService.getItem(beef, { id, name })?.quantity;
+  expect([quantityOf('Thin', 5), quantityOf('Thick', 6)]).toEqual([undefined, 1]);
 });
 
 test('what was taken out stays out when the server has lost the line for a moment', () => {
