@@ -1,3 +1,4 @@
+import { unlessGone } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Recipe, RecipeCategory, RecipeTags } from '../../../shared/records/recipe';
 import type { Services } from '../../../shell/services';
@@ -30,4 +31,5 @@ export const fetchSaved = ({ http }: Services) =>
 
 export const save = ({ http }: Services, id: Id) => http.request('POST', ['recipes', 'saved', id], { body: {} });
 
-export const removeSaved = ({ http }: Services, id: Id) => http.request('DELETE', ['recipes', 'saved', id]);
+export const removeSaved = ({ http }: Services, id: Id) =>
+  unlessGone(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404] }));

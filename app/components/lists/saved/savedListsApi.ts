@@ -1,3 +1,4 @@
+import { unlessGone } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import type { Services } from '../../../shell/services';
@@ -18,4 +19,5 @@ export const create = ({ http }: Services, list: { name: string; items: readonly
 export const update = ({ http }: Services, { id, ...list }: SavedList & { require_pricing?: boolean }) =>
   http.request<SavedList>('PUT', [PATH, id], { body: { id, ...list }, needs: 'items', quiet: true });
 
-export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id], { body: {} });
+export const remove = ({ http }: Services, id: Id) =>
+  unlessGone(http.request('DELETE', [PATH, id], { body: {}, quiet: [404] }));
