@@ -145,6 +145,19 @@ test('who has left the checkout to pay elsewhere finds his choices when he comes
   await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: null });
 });
 
+test('a time that runs out while its shopper pays elsewhere is still his when he comes back', async () => {
+  const { services } = await openCheckout();
+  const { get, reservationService, router } = services;
+  reservationService.reservation = { id: 1, expiration: '2026-01-01T00:00:00' } as Reservation;
+  get(OrderChoices).orderingBegins(shownOrder(services));
+  window.dispatchEvent(new Event('pagehide'));
+  get(OrderChoices).orderingEnds();
+  get(OrderChoices).start();
+  await router.stateService.go('main.checkout.paypal');
+  endExpired(services);
+  expect(reservationService.reservation).not.toBeNull();
+});
+
 test('an order leads to its confirmation, once, however often it is asked for', async () => {
   const { page, services } = await openCheckout({}, '/checkout/v2/review');
   await reserve(services);

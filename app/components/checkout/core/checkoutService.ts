@@ -233,11 +233,9 @@ export class CheckoutService {
         this.uncover = resolve;
       }),
     );
-    this.services.reservationService.isBeingOrdered = true;
     return placing;
   }
 
-  /** What was held for the order stays held meanwhile. */
   get isPlacingOrder() {
     return Boolean(this.placing);
   }
@@ -246,7 +244,6 @@ export class CheckoutService {
     this.placing = undefined;
     this.uncover();
     this.choices.orderingEnds();
-    this.services.reservationService.isBeingOrdered = false;
   }
 
   orderPlaced({ id }: Order) {

@@ -1,5 +1,6 @@
 import type { Services } from '../../../shell/services';
 import { SENT_ORDER } from '../../checkout/core/followSentOrder';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import { secondsUntil } from './reservationService';
 import { texts } from './texts';
 
@@ -12,10 +13,11 @@ declare module '../../../shell/rootScope' {
 
 /** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
 export function endExpired(services: Services) {
-  const { cartService, errorModalService, legacyStorage, reservationService, rootScope } = services;
+  const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
   const end = reservationService.reservation?.expiration;
   const isOver = Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
-  const isOrdered = reservationService.isBeingOrdered || legacyStorage.getItem(SENT_ORDER);
+  // Also by who comes back from paying elsewhere.
+  const isOrdered = get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER);
   if (!isOver || isOrdered || cartService.cart?.order) return;
   void reservationService.deleteReservation();
   // Without waiting for the server: the next check would tell the shopper again.

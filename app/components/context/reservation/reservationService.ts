@@ -29,8 +29,6 @@ interface Known {
 /** The timeslot held for the cart, or the next one that could be. */
 export class ReservationService {
   reservation: Reservation | null = null;
-  /** It doesn't run out while an order with it is placed. */
-  isBeingOrdered = false;
   /** Kept while a timeslot is held: it shows again when that one is given up. */
   private preview: { entry: TimeslotEntry | null; place?: string } = { entry: null };
   /** What it was last asked for. */
