@@ -88,17 +88,20 @@ test('items are grouped by department, what is in stock first; none is lost', as
   expect(categorizedProducts['Fruits & Vegetables']?.map(({ id }) => id)).toEqual([4, 3]);
 });
 
-test('the newest purchases are listed, and one of them fills the cart', async () => {
+test('the newest purchases are listed, and one of them fills the cart, once for two presses', async () => {
   const { services } = openServices('/404', {
     profile: { config: { maxPreviousPurchases: 2 } },
     shopper: { signedIn: true },
   });
-  const { auth, cartService } = services;
+  const { auth, cartService, http } = services;
   await auth.ready();
   const entries = await new PurchasesCategoriesService(services).fetch();
   const times = entries.map(({ name }) => Date.parse(name.replace(',', '')));
   expect(times).toHaveLength(2);
   expect(times).toEqual([...times].sort((one, other) => other - one));
-  await entries[0]?.pageHeaderButton?.onclick();
+  const request = vi.spyOn(http, 'request');
+  const press = () => entries[0]?.pageHeaderButton?.onclick();
+  await Promise.all([press(), press()]);
+  expect(request.mock.calls.filter(([, path]) => String(path).startsWith('purchases'))).toHaveLength(1);
   expect(cartService.cart?.items.length).toBeGreaterThan(0);
 });

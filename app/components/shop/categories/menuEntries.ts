@@ -67,6 +67,9 @@ export class CollectionsCategoriesService extends MenuEntries {
 const ASKED_PURCHASES = 10;
 
 export class PurchasesCategoriesService extends MenuEntries {
+  /** The purchases that are on their way into the cart: a second press adds nothing. */
+  private readonly adding = new Set<Id>();
+
   protected async request() {
     const { config, get, tagsService } = this.services;
     const query = { with_ecommerce: true, limit: ASKED_PURCHASES };
@@ -89,9 +92,15 @@ export class PurchasesCategoriesService extends MenuEntries {
   }
 
   private async addAll({ id }: PurchaseListItem) {
-    const { get, list } = this.services;
-    const { items } = await get(Orders).fetchPurchase(id);
-    await list.loadListToCart(items);
+    const { get, list, rootScope } = this.services;
+    if (this.adding.has(id)) return;
+    this.adding.add(id);
+    try {
+      const { items } = await rootScope.loadDuring(get(Orders).fetchPurchase(id));
+      await list.loadListToCart(items);
+    } finally {
+      this.adding.delete(id);
+    }
   }
 }
 
