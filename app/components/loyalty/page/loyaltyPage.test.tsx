@@ -45,6 +45,16 @@ test('more cards are linked to the first', async () => {
   expect([first.points_balance, second]).toEqual([1234, { card_number: '400100200398' }]);
 });
 
+test('a card that was linked on another device meanwhile stays', async () => {
+  const { services } = openPage({ ...open, hasMultipleLoyaltyCards: true }, emma);
+  const field = await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
+  const loyalty_cards = [...(services.auth.user?.loyalty_cards ?? []), { card_number: '400100200311' }];
+  await services.http.request('PUT', ['loyalty_cards'], { body: { loyalty_cards } });
+  await userEvent.type(field, '400100200398{Enter}');
+  await screen.findByRole('row', { name: 'Linked 400100200398' });
+  screen.getByRole('row', { name: 'Linked 400100200311' });
+});
+
 test('on a phone the card has the window, and what else there is takes its place until Back', async () => {
   const { services } = openPage(open, emma, true);
   await press('Manage Gather & Gain Rewards');

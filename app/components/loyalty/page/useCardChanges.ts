@@ -9,14 +9,14 @@ import { texts } from './texts';
 export function useCardChanges() {
   const services = useServices();
   const { userAnalytics, userService } = services;
-  /** All cards are sent with each change: it is made to what the one before it has left. */
+  /** All cards are sent with each change: it is made to those that there are now. */
   const [turns] = useState(() => new Turns());
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
 
   async function save(change: (cards: readonly LoyaltyCard[]) => readonly LoyaltyCard[], text: string) {
     setNotice(undefined);
     try {
-      await turns.take(() => userService.updateLoyaltyCards(change(userService.loyaltyCards)));
+      await turns.take(async () => userService.updateLoyaltyCards(change(await userService.fetchLoyaltyCards())));
       setNotice({ type: 'success', text });
       return true;
     } catch (failure) {
