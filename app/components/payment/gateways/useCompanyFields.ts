@@ -24,9 +24,12 @@ export function useCompanyFields({ draw, isOpen, onReady, onFail }: CompanyField
   useEffect(() => {
     let isOver = false;
     let clear: (() => void) | undefined;
+    let isSettled = false;
     const end = (next: 'ready' | 'failed', failure?: unknown) => {
       clearTimeout(limit);
-      if (!isOver) settle(next, failure);
+      // The place of fields that come too late is gone.
+      if (!isOver && !isSettled) settle(next, failure);
+      isSettled = true;
     };
     const limit = setTimeout(() => end('failed'), COMPANY_LIMIT);
     start(

@@ -1,0 +1,16 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { useCompanyFields } from './useCompanyFields';
+
+test('fields that come after the limit stay given up until the shopper asks again', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const draw = vi.fn(async (_ready: () => void) => undefined);
+  const { result } = renderHook(() => useCompanyFields({ draw }));
+  act(() => void vi.advanceTimersByTime(30_001));
+  act(() => draw.mock.lastCall?.[0]());
+  expect(result.current.state).toBe('failed');
+  act(() => result.current.retry());
+  act(() => draw.mock.lastCall?.[0]());
+  expect(result.current.state).toBe('ready');
+});
