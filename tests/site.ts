@@ -103,9 +103,10 @@ journey(
     await page.getByText('press').first().waitFor();
     for (const button of await page.getByText('press').all()) await button.click();
     await page.getByRole('button', { name: 'Main Menu' }).click();
+    // An entry that leads to a script is no link.
     await page
       .getByRole('dialog')
-      .getByRole('link', { name: /onerror/ })
+      .getByText(/onerror/)
       .first()
       .click();
     assert.equal(await page.evaluate(() => document.baseURI), page.url());

@@ -60,7 +60,7 @@ journey('a link to another store acts once, without an entry of its own', async 
 
 journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
   await open('/no-such-page', KNOWN);
-  await page.getByRole('heading', { name: 'Nowhere' }).waitFor();
+  await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   await soon(address, '/no-such-page');
   await page.getByRole('link', { name: 'Go Home' }).click();
   await home(page);
