@@ -112,7 +112,10 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   const { current, params } = router.globals;
-  const tags = listOf(params.tags);
+  const filters = [
+    ...listOf(params.tags).map((tag) => facetedSearchService.getTagName(tag)),
+    ...listOf(params.brand_name),
+  ];
   const reason = useReason(list, tree);
   const modes = otherModes(list);
 
@@ -124,17 +127,20 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
       </EmptyMessage>
     );
   const isCoupons = current.name === 'main.shop.coupons';
-  if (!isCoupons && modes.length > 0 && !tags.length)
+  if (!isCoupons && modes.length > 0 && !filters.length)
     return (
       <OtherModesMessage modes={modes} term={tree.current.name}>
         <ContinueShopping />
       </OtherModesMessage>
     );
-  const names = tags.map((tag) => facetedSearchService.getTagName(tag)).join(' & ');
   return (
     <EmptyMessage>
-      <p>{isCoupons ? texts.noCouponsFound : [reason, ...(names ? [texts.for, names] : [])].join(' ')}</p>
-      {!isCoupons && tags.length > 0 ? (
+      <p>
+        {isCoupons
+          ? texts.noCouponsFound
+          : [reason, ...(filters.length ? [texts.for, filters.join(' & ')] : [])].join(' ')}
+      </p>
+      {!isCoupons && filters.length > 0 ? (
         <ButtonLink
           to={current.name ?? ''}
           params={{ tags: null, brand_name: null, brand_names: null, page: null, group_display_name: null }}

@@ -58,6 +58,7 @@ test.each([
     'No products in Fresh Fruit are available for Pickup for Organic & Vegan',
     'Try Without Filters',
   ],
+  ['?brand_name=Acme', 'No products in Fresh Fruit are available for Pickup for Acme', 'Try Without Filters'],
 ])('an empty list tells why: %s', async (filters, text, wayOut) => {
   const { sandbox } = openShop(`/shop/categories/101${filters}`, { shopper });
   sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0 });
