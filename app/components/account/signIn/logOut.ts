@@ -3,6 +3,7 @@ import { saysNo } from '../../../platform/http/apiFailure';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { forgetShopper } from '../../../platform/session/tabs';
+import { inTime } from '../../../shared/util/inTime';
 import { isMobileApp, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
@@ -10,10 +11,14 @@ import { sendWaiting } from '../../cart/core/sessionChange';
 /** The page has its library where the retailer collects events. */
 const eventCollection = window as { analytics?: { reset?(): void } };
 
+/** Milliseconds for what still waits for the server. */
+const PATIENCE = 2000;
+
 /** Ends the session here, then at the outside parties that the shopper is signed in to. The page is left in any case. */
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
-  await sendWaiting(services);
+  // Whoever wants to leave does so: what the server hasn't got by then waits for him in this browser.
+  await inTime(sendWaiting(services), undefined, PATIENCE);
   try {
     if (services.config.oneCart.enabled) await logOutOfOneCart(services);
     else await logOutOfStorefront(services);

@@ -54,6 +54,18 @@ test.each(['session over', 'request lost'] as const)(
   },
 );
 
+test('a log-out doesn’t wait long for a slow server', async () => {
+  watchLocation('reload');
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { act, apple, next, open } = await openTabs({ signedIn: 'emma' });
+  const tab = await open();
+  next.trouble = 'on its way';
+  void act(tab, () => tab.services.cartService.addItem(apple, 7));
+  const logOut = vi.spyOn(tab.services.authModule, 'logout');
+  void act(tab, () => tab.services.auth.logout());
+  await vi.waitFor(() => expect(logOut).toHaveBeenCalled(), 4000);
+});
+
 test('goods of a placed order don’t come into the next cart from a tab that has missed the answer', async () => {
   const { act, apple, first, next, open } = await openTabs({ signedIn: 'noah', hasTimeslot: true });
   const tab = await open();
