@@ -5,7 +5,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { addGiftCard, type GiftCardEntry } from './giftCards';
+import { addGiftCard, type GiftCardEntry, withoutBlanks } from './giftCards';
 import { texts } from './texts';
 
 /** Takes a gift card. It stays open when the card could not be added. */
@@ -30,7 +30,8 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
     placeholder: label,
     autoComplete: 'off',
     value: entry[name],
-    onChange: (event: { target: { value: string } }) => setEntry({ ...entry, [name]: event.target.value.trim() }),
+    onChange: (event: { target: { value: string } }) =>
+      setEntry({ ...entry, [name]: withoutBlanks(event.target.value) }),
   });
   const leave = () => dismiss();
   return (

@@ -17,9 +17,12 @@ export function lengthsOf({ giftCardLength, giftCardLengths }: ClientConfig): re
   return giftCardLength ? [giftCardLength] : [];
 }
 
+/** Numbers are printed in groups. */
+export const withoutBlanks = (typed: string) => typed.replace(/\s/g, '');
+
 /** "$ 10.5" is "10.5"; nothing where it is no amount that can be paid. */
 export function readAmount(typed: string) {
-  const amount = typed.replace(/[$\s]/g, '');
+  const amount = withoutBlanks(typed).replaceAll('$', '');
   return /^(\d+\.?|\d*\.\d{1,2})$/.test(amount) && toCents(amount) > 0 ? amount : '';
 }
 

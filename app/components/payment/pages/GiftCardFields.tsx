@@ -6,7 +6,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { CartPaymentStore } from '../core/cartPayment';
 import { GiftCardList } from '../giftCards/GiftCardList';
-import { addGiftCard, lengthsOf, paidByGiftCards } from '../giftCards/giftCards';
+import { addGiftCard, lengthsOf, paidByGiftCards, withoutBlanks } from '../giftCards/giftCards';
 import { texts } from './texts';
 
 const EMPTY = { card_number: '', amount: '' };
@@ -40,7 +40,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           inputMode="numeric"
           maxLength={lengths.length ? Math.max(...lengths) : 9999}
           value={entry.card_number}
-          onChange={(event) => setEntry({ ...entry, card_number: event.target.value.trim() })}
+          onChange={(event) => setEntry({ ...entry, card_number: withoutBlanks(event.target.value) })}
         />
         <TextField
           id="payment-gift-card-amount"
@@ -48,7 +48,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           autoComplete="off"
           inputMode="decimal"
           value={entry.amount}
-          onChange={(event) => setEntry({ ...entry, amount: event.target.value.trim() })}
+          onChange={(event) => setEntry({ ...entry, amount: withoutBlanks(event.target.value) })}
         />
         <Button
           id="payment-gift-card-add"

@@ -105,14 +105,14 @@ test('gift cards are added, refused and removed: the list shows what the server 
     await press('Submit');
   };
   await press('Add a Gift Card');
-  await add('6006491234567890', '');
+  await add('6006 4912 3456 7890', '');
   await screen.findByText('You must enter a gift card and an amount.');
   await press('Ok');
   await add('6006491234560000', '10');
   await screen.findByText('There is nothing left on this gift card.');
   await press('OK');
   expect(store.payment?.gift_cards).toEqual([]);
-  await add('6006491234567890', '');
+  await add('6006 4912 3456 7890', '');
   await press('Remove gift card 6006491234567890');
   await waitFor(() => expect(store.payment?.gift_cards).toEqual([]));
 });
