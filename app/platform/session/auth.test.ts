@@ -54,6 +54,22 @@ test('who has never shopped keeps the delivery that he has chosen as a guest', a
   expect(await auth.fetch()).toMatchObject({ status: 'complete', context });
 });
 
+test.each(['POST /auth/jwt', 'PATCH /user/context'])(
+  'who has signed in is greeted, whatever becomes of the answer to %s',
+  async (route) => {
+    const { sandbox, services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
+    const { auth, rootScope } = services;
+    await auth.ready();
+    const heard = vi.fn();
+    rootScope.on('auth', heard);
+    if (route.startsWith('POST')) sandbox.lose(route);
+    else sandbox.fail(route, 500);
+    await auth.login('noah@example.com', 'groceries1');
+    expect(auth.user).toMatchObject({ status: 'complete', email: 'noah@example.com' });
+    expect(heard).toHaveBeenCalledWith('userLoggedIn');
+  },
+);
+
 test('what a guest has put into the cart is sent before he signs in', async () => {
   const { sandbox, services } = openServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
   const { auth, authModule, cartService, http } = services;

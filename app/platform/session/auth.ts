@@ -156,11 +156,10 @@ export class Auth {
 
   /** Leaves the page when it is done. */
   logout(): Promise<void> {
-    this.ending ??= actions(this.services)
-      .then(({ logOut }) => logOut(this.services))
-      .finally(() => {
-        this.ending = undefined;
-      });
+    const end = async () => (await actions(this.services)).logOut(this.services);
+    this.ending ??= this.services.rootScope.loadDuring(end()).finally(() => {
+      this.ending = undefined;
+    });
     return this.ending;
   }
 

@@ -1,4 +1,4 @@
-import { readApiError } from '../../../platform/http/apiFailure';
+import { readApiError, saysNo } from '../../../platform/http/apiFailure';
 import type { SignedIn } from '../../../platform/session/auth';
 import type { BotCheck } from '../../../platform/session/authApi';
 import { sameId } from '../../../shared/records/common';
@@ -23,12 +23,21 @@ export async function logIn(
   const before = auth.user;
   try {
     await sendGuestCart(services);
-    await authModule.login(identifier, password, socialAccount, recaptcha);
+    await authModule
+      .login(identifier, password, socialAccount, recaptcha)
+      .catch((failure) => goOnIfSignedIn(services, failure));
     await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, before });
   } catch (failure) {
     const { error, message } = readApiError(failure);
     throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
   }
+}
+
+/** When only the answer was lost the guest is a registered shopper by now. Otherwise the failure is thrown again. */
+export async function goOnIfSignedIn({ auth, userApi }: Services, failure: unknown) {
+  const isOpen = auth.user?.status === 'trial' && !saysNo(failure);
+  const user = isOpen ? await userApi.user.get().catch(() => undefined) : undefined;
+  if (!user || user.status === 'trial') throw failure;
 }
 
 /** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
@@ -54,15 +63,16 @@ async function greet(services: Services, { isSocialLogin, reload, before: shoppe
   const { anonymousIdService, auth, config, rootScope, router } = services;
   const user = await auth.fetch();
   const before = isOtherShopper(shopper, user) ? undefined : shopper;
-  // When the server refuses it, the cart opens the selector.
-  if (auth.isLoggingInDuringCheckout)
-    await keepChoice(services, before).catch(() => auth.updateUser({ context: user.context }));
-  else if (!user.context?.intent) {
+  const choose = async () => {
+    if (auth.isLoggingInDuringCheckout) return keepChoice(services, before);
+    if (user.context?.intent) return;
     const { context } = before ?? {};
     // Without its place a delivery would be asked for again.
     const place = context?.intent === 'delivery' && context;
     await auth.setContext({ ...place, intent: context?.intent || config.defaultShoppingContext });
-  }
+  };
+  // When the server refuses it, the cart opens the selector.
+  await choose().catch(() => auth.updateUser({ context: user.context }));
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage();

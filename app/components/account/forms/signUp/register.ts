@@ -1,6 +1,7 @@
 import type { BotCheck } from '../../../../platform/session/authApi';
 import type { Services } from '../../../../shell/services';
 import { Membership } from '../../../membership/express/membership';
+import { goOnIfSignedIn } from '../../signIn/logIn';
 import type { RegisterFormProps, RegistrationAccount } from './registrationAccount';
 
 interface Sending extends Pick<RegisterFormProps, 'trigger'> {
@@ -26,7 +27,10 @@ export async function register(services: Services, typed: RegistrationAccount, s
       ...(trigger === 'loyaltyOnboarding' && { loyalty_onboarding: true }),
     });
   try {
-    await auth.updateProfile(account);
+    await auth.updateProfile(account).catch(async (failure) => {
+      await goOnIfSignedIn(services, failure);
+      await auth.fetch();
+    });
     await saveNotifications();
     await anonymousIdService.updateBackendId();
     if (storeNumber) {

@@ -38,8 +38,8 @@ async function fill(fields: Record<string, string>) {
 
 const ADA = { 'First name': 'Ada', 'Last name': 'Moreno', Email: 'ada@example.com' };
 
-test('the older form sends once what it was given, after two equal passwords', async () => {
-  const { signedUp, sent, submit, services } = await openSignUp({
+test('the older form sends once what it was given, after two equal passwords, though the answer is lost', async () => {
+  const { sandbox, signedUp, sent, submit, services } = await openSignUp({
     ...OWN,
     collectAddressDuringRegistration: true,
     collectPhoneNumbersDuringRegistration: true,
@@ -71,6 +71,7 @@ test('the older form sends once what it was given, after two equal passwords', a
   expect(sent()).toEqual([]);
 
   await fill({ 'Confirm New Password': 'groceries1' });
+  sandbox.lose('PATCH /user/profile');
   await userEvent.dblClick(submit);
   await signedUp;
   expect(sent()).toEqual([
