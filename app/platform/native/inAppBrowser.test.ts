@@ -146,14 +146,19 @@ test('the session goes to the web shop and the retailer’s own site alone', asy
   // Nor may just any page say who shops.
   await browser.openCmsUrl(`${SITE}/farms`);
   const site = windows.at(-1);
-  for (const [address, expected] of [
-    ['https://elsewhere.example/', token],
-    [`${SITE}/farms`, 'theirs'],
+  for (const [address, theirs, expected] of [
+    ['https://elsewhere.example/', 'theirs', token],
+    [`${SITE}/farms`, 'theirs', 'theirs'],
+    // The site has it from here, from before.
+    [`${SITE}/farms`, token, 'theirs'],
   ]) {
-    if (site) site.answer = () => [address, '{"sessionToken":"theirs"}'];
+    if (site) site.answer = () => [address, JSON.stringify({ sessionToken: theirs })];
     site?.tell('loadstop');
     expect(await services.sessionToken.getToken()).toBe(expected);
   }
+  const reload = vi.spyOn(services.auth, 'reloadIfUserChanged').mockResolvedValue();
+  site?.tell('exit');
+  await expect.poll(() => reload).toHaveBeenCalled();
 });
 
 test('the web shop’s page is loaded anew when the shopper leaves the checkout, not when he has ordered', () => {

@@ -122,7 +122,9 @@ export class InAppBrowserService {
       }
     });
     page.addEventListener('loadstop', () => this.session.readFrom(page));
-    this.windows.onExit(page);
+    this.windows.onExit(page, (byItself) => {
+      if (byItself) this.send(EventType.RELOADUSER);
+    });
   }
 
   /** Opens any other page. */

@@ -55,7 +55,9 @@ export class SiteSession {
       if (!address || !text || !isWhitelistedUrl(this.services, address)) return;
       try {
         const { sessionToken } = JSON.parse(text);
-        if (sessionToken && typeof sessionToken === 'string') void this.services.sessionToken.setToken(sessionToken);
+        // What it has from here may be older than what holds now.
+        const isNews = sessionToken && typeof sessionToken === 'string' && sessionToken !== this.lastSyncedToken;
+        if (isNews) void this.services.sessionToken.setToken(sessionToken);
       } catch {
         // Something else stands there.
       }
