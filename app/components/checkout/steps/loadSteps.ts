@@ -61,7 +61,7 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
 /** Whether orders can be brought there. */
 export async function checkPlace(services: Services, steps: OpenSteps, address: UserAddress) {
   try {
-    const stores = await storesFor(services, address, services.auth.getContext().retailer_slug);
+    const stores = await storesFor(services, address, services.auth.user?.store?.store_banner?.key);
     steps.placeRefusal = stores.length ? undefined : texts.noDeliveryToPostalCodeError;
   } catch {
     steps.placeRefusal = texts.defaultErrorMessage;

@@ -13,6 +13,8 @@ import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
 import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
+import { checkPlace } from './loadSteps';
+import type { OpenSteps } from './openSteps';
 import { PickupForm } from './PickupForm';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
 
@@ -294,6 +296,15 @@ test('another contact replaces the one before; the profile keeps the address tha
   expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
   rerender(form(null));
   await waitFor(() => expect(phone.value).toBe(''));
+});
+
+test('the brand of the shopper’s store brings his order, whichever did so before', async () => {
+  const { services } = openServices('/404', { profile: 'banners', shopper: { intent: 'delivery', storeId: 205 } });
+  await services.auth.ready();
+  await services.auth.setContext({ retailer_slug: 'another' });
+  const steps = {} as OpenSteps;
+  await checkPlace(services, steps, { postal_code: '27705' });
+  expect(steps.placeRefusal).toBeUndefined();
 });
 
 test('the store that is being saved stays marked, and the shopper is told when it can’t be saved', async () => {
