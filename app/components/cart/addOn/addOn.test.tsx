@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 
@@ -40,13 +40,21 @@ test('more is asked for in a placed order, at its price for that many, also when
   expect(cartService.items).toHaveLength(0);
 });
 
-test('while goods are added to an order no cart stands beside them that leads to the checkout', async () => {
+test('while goods are added to an order those of its store are suggested, and no cart beside them leads to the checkout', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'olivia' },
+  });
+  const { auth, productsService } = services;
+  const suggest = productsService.getSuggested.bind(productsService);
+  const stores: unknown[] = [];
+  vi.spyOn(productsService, 'getSuggested').mockImplementation((limit) => {
+    stores.push(auth.getStore());
+    return suggest(limit);
   });
   await userEvent.click(await screen.findByRole('button', { name: 'Add Items To Order' }));
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to cart / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.items).toHaveLength(1));
   expect(screen.queryByRole('button', { name: 'More cart options' })).toBeNull();
+  expect(stores).toEqual([312]);
 });

@@ -35,15 +35,16 @@ export class AddingItems {
 
   async open() {
     const { cartService, productsService, router } = this.services;
+    await cartService.enterModifyState(this.order, false, APPEND);
+    // The shopper has been told why it can't be changed, or has gone back meanwhile.
+    if (!this.hasCart || router.globals.current.name !== APPEND) return this.exit();
+    // What goes with the order's goods, from its store.
     productsService.getSuggested(PRODUCTS_PER_PAGE).then(
       (products) => {
         this.upsellResults = products;
       },
       () => {},
     );
-    await cartService.enterModifyState(this.order, false, APPEND);
-    // The shopper has been told why it can't be changed, or has gone back meanwhile.
-    if (!this.hasCart || router.globals.current.name !== APPEND) return this.exit();
     if (cartService.items.length && !(await cartService.removeItems(cartService.items))) return this.exit();
     this.isReady = true;
     this.isBusy = false;
