@@ -76,6 +76,13 @@ test('who has joined on another device since is a member here too, and pays noth
   expect([express.getMembershipStatus(), asked()]).toEqual(['MEMBERSHIP', [ASK]]);
 });
 
+test('who isn’t known to the maker can join all the same', async () => {
+  const { express, membership, sandbox } = await open();
+  sandbox.fail('GET /subscriptions/current', 404);
+  await membership.subscribe(TRIAL);
+  expect(express.getMembershipStatus()).toBe('TRIAL');
+});
+
 test('a gift card whose answer is lost counts', async () => {
   const { membership, sandbox } = await open();
   sandbox.lose('POST /subscriptions/redeem_gift_card');
@@ -83,9 +90,12 @@ test('a gift card whose answer is lost counts', async () => {
   await expect(membership.redeemGiftCard('GIFT-0001')).rejects.toThrow();
 });
 
-test('a refused gift card is refused, also while the membership is not known yet', async () => {
+test.each([
+  ['is not known yet', undefined],
+  ['has begun on another device', { subscription: null, eligible_for_trial: true, was_express_member: false }],
+])('a refused gift card is refused, also while the membership %s', async (_, known) => {
   const { express, membership } = await open({ membership: 'year' });
-  express.userCurrentSubscription = undefined;
+  express.userCurrentSubscription = known;
   await expect(membership.redeemGiftCard('WRONG')).rejects.toThrow();
 });
 

@@ -121,8 +121,11 @@ export class Membership {
 
   private async join(request: NewExpressSubscription) {
     // It may have begun on another device, or with a purchase of which only the answer was lost.
-    const current = await this.getCurrentSubscription(true);
-    if (current.subscription?.id) return current;
+    const current = await this.getCurrentSubscription(true).catch((failure) => {
+      // Of who has no account with the maker yet it may know nothing.
+      if (!saysNo(failure)) throw failure;
+    });
+    if (current?.subscription?.id) return current;
     try {
       return await this.keep(await api.create(this.services, request));
     } catch (failure) {
@@ -185,6 +188,7 @@ export class Membership {
     try {
       return this.take(await api.redeemGiftCard(this.services, code));
     } catch (failure) {
+      if (saysNo(failure)) throw failure;
       const current = await this.getCurrentSubscription(true);
       if (current.subscription && current.subscription.end_date !== before) return current;
       throw failure;
