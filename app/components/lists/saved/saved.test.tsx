@@ -88,6 +88,13 @@ test('who looks at a list that was deleted elsewhere reads so over the others', 
   expect(modals.windows).toHaveLength(1);
 });
 
+test('whoever signs in sees nothing of the lists of the shopper before him', async () => {
+  const { sandbox, services, list } = await openLists();
+  sandbox.fail('GET /user_lists', 500);
+  await services.auth.login('olivia@example.com', 'groceries1');
+  expect(list.lists).toEqual([]);
+});
+
 test('products are on a list once, each with its own options', async () => {
   const { list, product, puts, tacos } = await openLists();
   const [cream, ham, grapes] = await Promise.all([508, 301, 127].map(product));

@@ -2,6 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
+import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import { succeeds } from '../../../shared/util/succeeds';
 import { Turns } from '../../../shared/util/turns';
@@ -20,15 +21,26 @@ export class SavedLists {
   private readonly turns = new Map<string, Turns>();
   /** Counts what the server has taken. */
   private changes = 0;
+  private shopper: Id | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
   start() {
-    this.services.rootScope.on('auth', (...[event]) => {
+    this.services.rootScope.on('auth', (...[event, user]) => {
+      if (event === 'userUpdated') this.belongTo((user as User).id);
       if (event === 'userLoggedIn') this.refresh().catch(() => {});
     });
+  }
+
+  /** Nobody sees what somebody else has saved, nor an answer that was meant for him. */
+  private belongTo(shopper: Id) {
+    if (sameId(shopper, this.shopper)) return;
+    this.shopper = shopper;
+    this.changes += 1;
+    this.changed.clear();
+    this.saved = [];
   }
 
   get lists(): readonly SavedList[] {
