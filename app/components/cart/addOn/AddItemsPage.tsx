@@ -6,7 +6,7 @@ import { WindowHeader } from '../../../shared/kit/Window';
 import type { Order } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
-import { AddingItems, EDIT } from './addingItems';
+import { AddingItems, APPEND, EDIT } from './addingItems';
 import { OrderSearch } from './OrderSearch';
 import './AddItemsPage.css';
 import { texts } from '../../account/orders/edit/texts';
@@ -16,6 +16,12 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   const services = useServices();
   const [adding] = useState(() => new AddingItems(services, order));
   useEffect(() => void adding.open(), [adding]);
+  const { transitionService } = services.router;
+  // Entered anew, as after a lost request, the page would begin without what was added.
+  useEffect(() => {
+    const release = transitionService.onBefore({ exiting: APPEND, entering: APPEND }, () => false);
+    return () => void release();
+  }, [transitionService]);
   const { isBusy, isLoading, upsellResults } = adding;
   const exit = () => void adding.exit();
   return (

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Pager } from '../../../shared/kit/Pager';
@@ -30,9 +30,11 @@ interface OrderSearchProps {
 /** Searches what the store of an order has. */
 export const OrderSearch = observer(function OrderSearch({ order, suggested }: OrderSearchProps) {
   const services = useServices();
-  const { analytics, lang, router } = services;
+  const { analytics, lang, rootScope, router } = services;
   const { page, term } = useAsked();
-  const { value: found, failure } = useFetched(`${page} ${term}`, () => fetchPage(services, order, term, page));
+  const { value: found, failure, retry } = useFetched(`${page} ${term}`, () => fetchPage(services, order, term, page));
+  const askAgain = useEffectEvent(() => failure && retry());
+  useEffect(() => rootScope.on('reloadState', () => void askAgain()), [rootScope]);
   const isLoading = !found && !failure;
   const products = term ? (found?.items ?? []) : (suggested ?? []);
   const count = found?.item_count ?? 0;

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 
 const MILK = 201;
@@ -57,4 +57,21 @@ test('while goods are added to an order those of its store are suggested, and no
   await waitFor(() => expect(services.cartService.items).toHaveLength(1));
   expect(screen.queryByRole('button', { name: 'More cart options' })).toBeNull();
   expect(stores).toEqual([312]);
+});
+
+test('goods that were added to an order outlive a lost search, and a lost connection on the way back', async () => {
+  const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  await press('Add Items To Order');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to cart / }))[0] as HTMLElement);
+  await waitFor(() => expect(services.cartService.syncing).toBe(false));
+  sandbox.lose('GET /store_products');
+  await services.router.stateService.go('.', { search_term: 'milk' });
+  await press('Retry');
+  await screen.findByText(/search results for 'milk'/i);
+  expect(services.cartService.items).toHaveLength(1);
+
+  sandbox.lose('GET /cart');
+  await press('Continue');
+  await press('Retry');
+  await screen.findByText(/^New items have been appended/);
 });

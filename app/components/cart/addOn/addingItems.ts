@@ -51,18 +51,18 @@ export class AddingItems {
   }
 
   /** Takes what was added along to the editor. */
-  async saveAndExit() {
-    const { cartStoreService: cart, errorModalService, get } = this.services;
+  async saveAndExit(): Promise<void> {
+    const { cartStoreService: cart, errorInspector, errorModalService, get } = this.services;
     const validation = get(AlcoholValidation);
     this.isBusy = true;
     try {
       await when(() => !this.services.cartService.syncing);
-      await cart.getShoppingList();
+      await cart.getShoppingList(true);
       if (this.hasCart && validation.shouldShowModal()) await validation.open();
-    } catch {
+    } catch (failure) {
       // Without an answer, or a date of birth, the shopper stays with what he has added.
       this.isBusy = false;
-      return;
+      return errorInspector.tell(failure, () => this.saveAndExit());
     }
     const { orderEditItemStash: stash } = get(Orders);
     // Another tab may have ended the change: then these are the goods of the ordinary cart.
