@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
+import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
-import { isSubscription, spokenName } from '../../product/record/products';
+import { isSubscription } from '../../product/record/products';
 import { useFocusLeft } from '../controls/useFocusLeft';
 import type { CartReview } from '../core/cartReview';
 import './PlanLine.css';
@@ -19,13 +20,13 @@ export const PlanLine = observer(function PlanLine({ review }: { review: CartRev
 
 const Line = observer(function Line({ item, review }: { item: CartItem; review: CartReview }) {
   const { lang } = useServices();
-  const row = useRef<HTMLParagraphElement>(null);
+  const row = useRef<HTMLElement>(null);
   useFocusLeft(row);
   const { store_product: plan, subtotal } = item;
   if (!plan) return null;
-  const name = spokenName(plan);
+  const name = plainText(plan.name);
   return (
-    <p ref={row} className="plan-line">
+    <section ref={row} className="plan-line">
       <span>{name}</span>
       <strong>{formatCurrency(subtotal ?? plan.base_price ?? 0)}</strong>
       <Button
@@ -36,6 +37,6 @@ const Line = observer(function Line({ item, review }: { item: CartItem; review: 
       >
         {texts.remove}
       </Button>
-    </p>
+    </section>
   );
 });
