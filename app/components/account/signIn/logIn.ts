@@ -7,6 +7,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
 import { LOGIN_CONTEXTS } from './loginContexts';
+import { moveTo } from './moveTo';
 import { texts } from './texts';
 
 const isInCheckout = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
@@ -93,7 +94,8 @@ const isOrdering = (services: Services) =>
   services.redirectService.leadsTo('main.checkout');
 
 /** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
-async function keepChoice({ auth, config }: Services, before: User | undefined) {
+async function keepChoice(services: Services, before: User | undefined) {
+  const { auth, config } = services;
   const { context = {}, has_changed_store, store } = before ?? {};
   const intent =
     (context.shopping_mode === 'catering' && 'catering') ||
@@ -103,7 +105,7 @@ async function keepChoice({ auth, config }: Services, before: User | undefined) 
   const isDelivery = intent === 'delivery';
   // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
-  if (isStoreChosen && !sameId(store.id, auth.getStore())) await auth.update({ store_id: store.id });
+  if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store);
   await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
 }
 

@@ -12,6 +12,7 @@ export const texts = wording(
     linkSocialAccount: 'Link Account',
     logIn: 'Log In',
     logOut: 'Log Out',
+    notSoldThere: 'These products in your cart aren’t available at ${storeName}: ${names}.',
     password: 'Password',
     passwordChanged: 'Password changed successfully.',
     recaptchaError: 'Please confirm that you are not a robot and try again.',
