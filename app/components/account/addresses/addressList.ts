@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { UserAddress } from '../../../shared/records/user';
+import type { User, UserAddress } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
@@ -29,16 +29,21 @@ export class AddressList {
   /** The book follows the shopper: the server may add the address of a new profile or context to it. */
   start() {
     const { auth, rootScope } = this.services;
-    let profile: object = {};
+    let profile: Partial<User> = {};
     let place: UserAddress | undefined;
     rootScope.on('auth', (...[event]) => {
-      const { context: _, store: __, ...newProfile } = auth.user ?? {};
+      const { context: _, store: __, ...newProfile }: Partial<User> = auth.user ?? {};
       const newPlace = auth.getAddressFromContext();
       const isNews =
         event === 'userLoggedIn' ||
         (event === 'userUpdated' && !deepEqual(profile, newProfile)) ||
         (event === 'contextUpdated' && !deepEqual(place, newPlace));
       if (!isNews) return;
+      // Nobody sees where somebody else lives, nor orders there.
+      if (!sameId(newProfile.id, profile.id)) {
+        this.take([]);
+        this.tlAddressItems = [];
+      }
       profile = newProfile;
       place = newPlace;
       this.fetchAddresses().catch(() => {});

@@ -54,6 +54,16 @@ test('a list that was on its way while an address was saved loses nothing', asyn
   expect(addressList.addressItems).toHaveLength(items.length + 1);
 });
 
+test('whoever signs in sees nothing of the addresses of the shopper before him', async () => {
+  const { sandbox, services } = openServices('/404', { shopper });
+  const { addressList, auth } = services;
+  await auth.ready();
+  await vi.waitFor(() => expect(addressList.addressItems).not.toHaveLength(0));
+  sandbox.fail('GET /user_addresses', 500, 9);
+  await auth.login('olivia@example.com', 'groceries1');
+  expect(addressList.addressItems).toEqual([]);
+});
+
 test('an address that is saved before the others have come stands with them', async () => {
   const { sandbox, services } = openServices('/404', { shopper });
   sandbox.delay('GET /user_addresses', 100, 9);
