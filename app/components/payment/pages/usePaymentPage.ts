@@ -25,7 +25,8 @@ export function usePaymentPage() {
   const [cartIsValidated, setValidated] = useState(false);
   const [tipIsValid, setTipValid] = useState(true);
   const [hasChosen, setChosen] = useState(false);
-  const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
+  const [typedAddress, setBillingAddress] = useState<UserAddress>();
+  const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
   const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
   const isBillingValid =
     isPlaceComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');

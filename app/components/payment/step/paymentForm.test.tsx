@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
@@ -153,14 +153,18 @@ test('a new card leads to the billing address; who leaves that out is told', asy
   expect(onSave).not.toHaveBeenCalled();
 });
 
-test('a bill that goes where the order goes leaves the address in the profile alone', async () => {
+test.each([
+  ['goes where the order goes', { signedIn: 'olivia', intent: undefined } as const],
+  ['goes where it always goes', { signedIn: 'emma' } as const],
+])('a bill that %s leaves the address in the profile alone', async (_, shopper) => {
   playStripe();
-  const { onSave, sandbox, show, store } = await openStep(
-    { signedIn: 'olivia', intent: undefined },
-    { editMode: true },
-  );
+  const { onSave, sandbox, services, show, store } = await openStep(shopper, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
   show();
+  await screen.findByRole('radio', { name: /4242/ });
+  // It was changed elsewhere.
+  const billing_address = { ...services.auth.user?.billing_address, address1: '1 Elm St' };
+  act(() => services.auth.updateUser({ billing_address }));
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
   await press('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isByItself: false })));

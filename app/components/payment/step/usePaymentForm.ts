@@ -43,7 +43,8 @@ export function usePaymentForm(props: PaymentFormProps) {
   if (editMode && !hasBeenEdited) setEdited(true);
   if (!editMode && refusals) setRefusals(0);
   const staysOpen = useRef(props.suppressInitialAutoClose);
-  const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
+  const [typedAddress, setBillingAddress] = useState<UserAddress>();
+  const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
   const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
 
   function choose(next: PaymentType) {
