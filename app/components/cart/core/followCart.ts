@@ -16,7 +16,10 @@ export function followCart(services: Services) {
   rootScope.on('auth', (...[event, user]) => {
     if (event === 'userUpdated') {
       const isOther = shopper && shopper.status !== 'trial' && !sameId(shopper.id, (user as User).id);
-      if (isOther) for (const store of stores) store.startAnew();
+      if (isOther) {
+        for (const store of stores) store.startAnew();
+        cartService.dateOfBirth = undefined;
+      }
       shopper = user as User;
       chooseList(services, shopper);
     } else if (event === 'userLoggedIn') void followLogIn(services);

@@ -99,6 +99,14 @@ test('who signs in isn’t asked about the cart of a guest before him', async ()
   expect(open).not.toHaveBeenCalled();
 });
 
+test('nobody orders alcohol with the birthday of the shopper before him', async () => {
+  const { services } = openServices('/404', { shopper: { signedIn: 'emma' } });
+  await services.auth.ready();
+  services.cartService.dateOfBirth = '01011970';
+  await services.auth.login('olivia@example.com', 'groceries1');
+  expect(services.cartService.dateOfBirth).toBeUndefined();
+});
+
 test('a guest’s new session gets what the page has in its cart', async () => {
   const { services, sandbox } = openServices('/404', {
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
