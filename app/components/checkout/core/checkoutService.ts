@@ -223,7 +223,7 @@ export class CheckoutService {
   /** Places the order that the shopper has before him now. A second press joins the first. */
   performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlacingOptions): Promise<Order> {
     if (this.placing) return this.placing;
-    this.choices.orderingBegins(shownOrder(this.services));
+    this.choices.orderingBegins(shownOrder(this.services), options.postCheckoutRoute);
     const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
       if (this.placing === placing) this.endPlacing();
     });

@@ -44,6 +44,8 @@ interface Ordering {
   shown: ShownOrder;
   /** Told for alcohol. */
   dateOfBirth?: string;
+  /** The page that follows in place of the confirmation. */
+  postCheckoutRoute?: string;
 }
 
 /** What outlives the page in its tab. */
@@ -110,12 +112,16 @@ export class OrderChoices {
   }
 
   /** Whatever becomes of the cart until `orderingEnds`, the choices stay those of this order. */
-  orderingBegins(shown: ShownOrder) {
-    this.ordering = { subject: this.subject, shown };
+  orderingBegins(shown: ShownOrder, postCheckoutRoute?: string) {
+    this.ordering = { subject: this.subject, shown, postCheckoutRoute };
   }
 
   get shown() {
     return this.ordering?.shown;
+  }
+
+  get postCheckoutRoute() {
+    return this.ordering?.postCheckoutRoute;
   }
 
   orderingEnds() {

@@ -2,6 +2,8 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { Orders } from '../../account/orders/orders';
+import { OrderChoices } from '../../checkout/core/orderChoices';
+import { shownOrder } from '../../checkout/core/shownOrder';
 import { openToPay } from '../testing';
 
 /** A shopper who has been to PayPal's page, and the address at which he comes back. */
@@ -37,6 +39,14 @@ test('a gift card pays its share beside PayPal, and wine is ordered by who has t
   await isAt('main.checkout.confirmation');
   const told = { gift_cards: [card], user_birthday: expect.stringContaining('1990-03-0') };
   expect(place.mock.calls).toMatchObject([[told]]);
+});
+
+test('who wanted the membership with his order is asked for the card that pays it', async () => {
+  const { address, isAt, open, services } = await comeBack();
+  const page = 'main.checkout.tlExpressOrderConfirmation';
+  services.get(OrderChoices).orderingBegins(shownOrder(services), page);
+  open(address);
+  await isAt(page);
 });
 
 test('what was not paid is told, and the shopper pays otherwise', async () => {

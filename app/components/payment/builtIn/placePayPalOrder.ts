@@ -54,7 +54,7 @@ async function place(
 ) {
   const { auth, cartService, get, legacyStorage } = services;
   const [checkout, payments] = [get(CheckoutService), get(DefaultPayments)];
-  const { shown } = get(OrderChoices);
+  const { postCheckoutRoute, shown } = get(OrderChoices);
   const remember = (order?: Id) => {
     if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT, { id: paypal.payment_id, order });
   };
@@ -64,13 +64,8 @@ async function place(
   if (shown) await confirmOrder(services, shown);
   const { gift_cards } = await get(CartPaymentStore).fetch();
   remember();
-  const order = await payments.checkout({
-    cart_id: cartService.getCartId() ?? '',
-    payment_type: 'paypal',
-    paypal,
-    gift_cards,
-    ...handingOver(services),
-  });
+  const params = { cart_id: cartService.getCartId() ?? '', payment_type: 'paypal', paypal, gift_cards } as const;
+  const order = await payments.checkout({ ...params, ...handingOver(services) }, { postCheckoutRoute });
   remember(order.id);
   await finishOrder(services, payments, order);
   return true;
