@@ -46,6 +46,16 @@ test.each<[string, Intent, ContextChange & { store_id?: number }, string[]]>([
   expect(Boolean(services.reservationService.reservation)).toBe(!requests.includes('DELETE'));
 });
 
+test('a postal code that the server refuses costs nobody his timeslot', async () => {
+  const { asked, sandbox, services } = await openHolding('delivery');
+  const { auth, reservationService } = services;
+  const context = auth.getContext();
+  sandbox.fail('PATCH /user/context', 400);
+  await auth.setContext({ deliveryPostalCode: '28202' }).catch(() => auth.updateUser({ context }));
+  await expect.poll(() => asked()).toEqual(['GET']);
+  expect(await reservationService.fetch()).not.toBeNull();
+});
+
 test('of two timeslots the one pressed last is held, here and on the server', async () => {
   const { sandbox, services } = await openHolding('pickup');
   const { reservationService, timeslotService } = services;

@@ -18,6 +18,8 @@ export const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1
 const secondsUntilStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
   secondsUntil(Date.parse(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`));
 
+const isDifferent = (before: unknown, now: unknown) => Boolean(before) && before !== now;
+
 /** Who shops, and what times depend on: as it was last chosen. */
 interface Known {
   shopper?: Id;
@@ -34,19 +36,19 @@ export class ReservationService {
   /** What it was last asked for. */
   private previewed: string | undefined;
   private known: Known = {};
-  /** The timeslot that was held for another postal code. */
-  private outdated: Reservation | null = null;
+  /** The timeslot that was held last, and the postal code that it was chosen for. */
+  private heldFor: { held?: Reservation; postalCode?: string | null } = {};
   private following: ReturnType<typeof setTimeout> | undefined;
   /** Counts the timeslots that were chosen or given back here. */
   private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known' | 'outdated' | 'changes' | 'previewed' | 'moment' | 'following'>(
+    makeAutoObservable<this, 'known' | 'heldFor' | 'changes' | 'previewed' | 'moment' | 'following'>(
       this,
       {
         reservation: observableStruct,
         known: false,
-        outdated: false,
+        heldFor: false,
         changes: false,
         previewed: false,
         moment: false,
@@ -107,6 +109,7 @@ export class ReservationService {
     const isForeign = this.isForeign(held);
     this.reservation = isForeign ? null : held;
     if (isForeign) void this.deleteReservation(query);
+    else if (held) this.heldFor = { held, postalCode: this.known.postalCode };
     return this.reservation;
   }
 
@@ -116,10 +119,13 @@ export class ReservationService {
 
   /** Rejects with the server's refusal; what was held before stays. */
   makeReservation(entry: TimeslotEntry & { cart_id?: Id }): Promise<Reservation> {
+    // Another one may be chosen before the server has answered.
+    const { postalCode } = this.known;
     return this.change(async () => {
-      const reservation = await reserve(this.services, entry);
-      this.reservation = reservation;
-      return reservation;
+      const held = await reserve(this.services, entry);
+      this.heldFor = { held, postalCode };
+      this.reservation = held;
+      return held;
     });
   }
 
@@ -187,7 +193,9 @@ export class ReservationService {
     const { auth, rootScope } = this.services;
     const { intent } = auth.getContext();
     if (!held || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
-    return held.timeslot.fulfillment_type !== intent || deepEqual(held, this.outdated);
+    const { heldFor, known } = this;
+    const hasMoved = isDifferent(heldFor.postalCode, known.postalCode) && deepEqual(held, heldFor.held);
+    return held.timeslot.fulfillment_type !== intent || hasMoved;
   }
 
   /** Another way of shopping, store or place can end what is held. What another shopper holds is his own. */
@@ -204,10 +212,8 @@ export class ReservationService {
       postalCode: context?.deliveryPostalCode || postalCode,
     };
     if (!before.shopper) return;
-    const isDifferent = (one: unknown, other: unknown) => Boolean(one) && one !== other;
-    const hasMoved = isDifferent(postalCode, this.known.postalCode);
     if (isOther) this.reservation = null;
-    if (isOther || hasMoved) this.outdated = this.reservation;
+    const hasMoved = isDifferent(postalCode, this.known.postalCode);
     const hasOtherWay = this.known.intent !== 'instore' && isDifferent(intent, this.known.intent);
     if (!isOther && !hasMoved && !hasOtherWay && !isDifferent(before.store, this.known.store)) return;
     // A choice often changes one after the other.
