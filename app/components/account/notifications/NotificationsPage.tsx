@@ -23,7 +23,7 @@ export const NotificationsPage = observer(function NotificationsPage() {
   }
 
   return (
-    <div className="notifications">
+    <div className="notifications" onChange={() => setState((now) => (now === 'saving' ? now : 'choosing'))}>
       <NotificationSettingsTable choices={choices} showGroupTitles />
       <Button
         loading={state === 'saving'}

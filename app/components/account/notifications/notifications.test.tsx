@@ -34,6 +34,8 @@ test('the shopper says what he wants to be told; a whole group follows one switc
   await screen.findByText('Saved changes successfully');
   const { email_reorder, push_order_ready, ...others } = saved();
   expect([email_reorder, push_order_ready, Object.keys(others).length]).toEqual([false, true, 9]);
+  await userEvent.click(all);
+  expect(screen.queryByText('Saved changes successfully')).toBeNull();
 });
 
 test('what never came can’t be saved; a new account does without', async () => {
