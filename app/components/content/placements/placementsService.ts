@@ -12,7 +12,7 @@ declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The banners of the header have arrived: listeners may put their own into this very list. */
     'headerBanners:fetch': [banners: Placement[]];
-    /** A listener has another banner than before. */
+    /** Other banners than before may be there. */
     'headerBanners:outdated': [];
   }
 }

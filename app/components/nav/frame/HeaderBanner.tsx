@@ -5,6 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
+import { contentAlt } from '../../content/placements/contentAlt';
 import './HeaderBanners.css';
 import { texts } from './texts';
 
@@ -30,8 +31,8 @@ export const HeaderBanner = observer(function HeaderBanner({
   const { click } = useAnalyticsProps();
   const { id, media, target } = banner;
   const { alt_text, cssClass = '', image, text, type } = media ?? {};
-  const name = alt_text || text;
-  const picture = image && <img src={transformImageUrl(image)} alt={alt_text ?? ''} />;
+  const name = alt_text || text || contentAlt(banner);
+  const picture = image && <img src={transformImageUrl(image)} alt={name} />;
 
   function close({ currentTarget }: MouseEvent<HTMLElement>) {
     // The button goes: the focus moves on to what follows it.
@@ -51,7 +52,7 @@ export const HeaderBanner = observer(function HeaderBanner({
         href={target?.url}
         target={target?.openIn === 'new_tab' ? '_blank' : undefined}
         referrerPolicy="no-referrer"
-        aria-label={type === 'image' ? name : alt_text || undefined}
+        aria-label={alt_text || undefined}
         {...click('header banner link', 'click', String(id), target?.url)}
         onClick={onFollow}
       >

@@ -37,6 +37,21 @@ test('banners: the newest first, those with something to show, each closed for g
   expect(services.legacyStorage.getItem('acknowledgedHeaderBanners')).toEqual([2, 4]);
 });
 
+test('another store has banners of its own, on every page; a picture alone is called by its name', async () => {
+  const { sandbox, services } = openShop('/faq', { shopper: { ...shopper, storeId: 702 } });
+  const image = '/winter.png';
+  const asked: string[] = [];
+  sandbox.answer(
+    'GET /placements/header_banner',
+    () => Response.json({ items: [banner(asked.push('') + 4, { media: { type: 'image', image } })] }),
+    9,
+  );
+  await screen.findByRole('link', { name: '5' });
+  await act(() => services.auth.update({ store_id: 205 }));
+  expect(await screen.findByRole('region', { name: 'Announcement banner: 6' })).toBeTruthy();
+  expect(asked).toHaveLength(2);
+});
+
 test.each([
   { phone: false, signedIn: false },
   { phone: false, signedIn: true },

@@ -14,6 +14,7 @@ export class NavState {
   /** The banners are on their way: their row is there already, unless the last page had none. */
   keepsRoomForBanners: boolean;
   private fetchedBanners: Placement[] = [];
+  private fetching: Promise<Placement[]> | undefined;
 
   constructor(private readonly services: Services) {
     const { config, rootScope } = services;
@@ -32,7 +33,11 @@ export class NavState {
   }
 
   async fetchBanners() {
-    const banners = await this.services.placementsService.getHeaderBanners();
+    const fetching = this.services.placementsService.getHeaderBanners();
+    this.fetching = fetching;
+    const banners = await fetching;
+    // They may be those of the store before.
+    if (fetching !== this.fetching) return;
     this.fetchedBanners = banners.map((banner) => withAddress(banner, this.services));
     this.listBanners();
   }
