@@ -7,7 +7,7 @@ import type { ShownOrder } from './orders';
 import { texts } from './texts';
 
 /** The shopper's latest orders in one line, or the way to the first one. */
-export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: ShownOrder[] }) {
+export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: ShownOrder[] | null }) {
   const services = useServices();
   const { config, orderService } = services;
   const { createClickHandler } = useClickAnalytics();
@@ -29,7 +29,7 @@ export const RecentOrders = observer(function RecentOrders({ orders }: { orders?
           {date} <span>{texts.total}</span> <b>{total}</b>
         </Button>
       ))}
-      {Boolean(orders?.length) && (
+      {(orders === null || Boolean(orders?.length)) && (
         <p>
           {!config.disableSaveForLaterLists && (
             <ButtonLink variant="link" to="lists" onClick={createClickHandler({ category: 'homepage lists button' })}>

@@ -1,4 +1,4 @@
-import { act, screen, within } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -55,6 +55,18 @@ test('on a phone a guest signs in to see the orders', async () => {
   const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(new Promise(() => {}) as never);
   await userEvent.click(screen.getByRole('button', { name: 'Login' }));
   await expect.poll(() => go).toHaveBeenCalledWith('main.account.orderHistory');
+});
+
+test.each([false, true])('nobody hears that he has no orders when they can’t be had: phone %s', async (phone) => {
+  const { sandbox, services } = openShop('/404', { phone, shopper: { ...shopper, signedIn: true } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  sandbox.fail('GET /orders', 500, 9);
+  await act(async () => void services.router.stateService.go('main.home'));
+  const orders = (await screen.findByRole('heading', { name: 'My Orders' })).closest('section') as HTMLElement;
+  const history = await within(orders).findByRole('link', { name: phone ? 'My Orders' : 'Order History' });
+  expect(history.getAttribute('href')).toBe('/account/order-history');
+  await waitFor(() => expect(orders.querySelector('.kit-skeleton')).toBeNull());
+  expect(within(orders).queryByText('Start Ordering')).toBeNull();
 });
 
 test.each([

@@ -21,7 +21,8 @@ export class HomeContent {
   collectionPlacements: Placement[] | undefined = undefined;
   /** The collections of `collectionPlacements`, in their order. */
   collections: (Collection | undefined)[] = [];
-  orders: ShownOrder[] | undefined = undefined;
+  /** Null when the server doesn't tell. */
+  orders: ShownOrder[] | null | undefined = undefined;
   categories: ShopNavItem[] = [];
 
   constructor(
@@ -35,7 +36,7 @@ export class HomeContent {
     void this.fetchCollections(params);
     this.fetchOrders().then(
       (orders) => this.take({ orders }),
-      () => this.take({ orders: [] }),
+      () => this.take({ orders: null }),
     );
     this.fetchCategories().then(
       (categories) => this.take({ categories }),

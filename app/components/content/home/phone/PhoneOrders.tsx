@@ -13,7 +13,8 @@ import type { ShownOrder } from '../orders';
 import { texts } from '../texts';
 
 interface PhoneOrdersProps {
-  orders?: ShownOrder[];
+  /** Null when it isn't known whether there are any. */
+  orders?: ShownOrder[] | null;
   /** Of the newer layout: a link beside the heading leads to all orders, not the heading itself. */
   isNewer?: boolean;
 }
@@ -35,7 +36,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
       </header>
       {auth.user?.status === USER_STATUS.TRIAL ? (
         <SignInToOrders />
-      ) : !orders ? (
+      ) : orders === null ? null : !orders ? (
         <Skeleton height="5.5rem" />
       ) : orders.length ? (
         <ul>
