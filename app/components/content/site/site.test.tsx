@@ -87,6 +87,15 @@ test('menus: guests have fewer, a lost one is asked for again, and the shop’s 
   const fallback = vi.fn();
   rootScope.on('sidenav:fallback', fallback);
 
+  // Those of a guest who has signed in meanwhile are missed by nobody.
+  fetch.mockRejectedValueOnce(new Error('Lost'));
+  const before = site.getWordpressMenuItems();
+  act(() => auth.updateUser({ status: 'complete' }));
+  await Promise.all([site.getWordpressMenuItems(), expect(before).rejects.toThrow()]);
+  expect(fallback).not.toHaveBeenCalled();
+  act(() => auth.updateUser({ status: 'trial' }));
+  fetch.mockClear();
+
   fetch.mockRejectedValueOnce(new Error('Lost'));
   await expect(site.getWordpressMenuItems()).rejects.toThrow('Error resolving Wordpress menus');
   expect(fallback).toHaveBeenCalledOnce();

@@ -39,7 +39,9 @@ export class WordpressRestApiService {
       const run = { status, menus: this.fetchMenus(status === 'trial') };
       this.run = run;
       run.menus.catch(() => {
-        if (this.run === run) this.run = undefined;
+        // Who has signed in meanwhile gets other menus.
+        if (this.run !== run) return;
+        this.run = undefined;
         this.services.rootScope.broadcast('sidenav:fallback');
       });
     }
