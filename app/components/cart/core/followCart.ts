@@ -9,7 +9,7 @@ const LONG_AWAY = 60_000;
 
 /** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
 export function followCart(services: Services) {
-  const { cartService, cartStoreService, kovraCommService, rootScope, userListStoreService } = services;
+  const { cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } = services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
 
@@ -38,7 +38,8 @@ export function followCart(services: Services) {
   let leftAt = Date.now();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState !== 'visible') leftAt = Date.now();
-    else if (Date.now() - leftAt < LONG_AWAY) cartService.catchUp();
+    // The checkout compares the cart before it is ordered, and shows fees that only a check brings.
+    else if (Date.now() - leftAt < LONG_AWAY || router.stateService.includes('main.checkout')) cartService.catchUp();
     else cartService.refresh();
   });
   window.addEventListener('pagehide', () => {
