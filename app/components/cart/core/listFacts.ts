@@ -26,10 +26,6 @@ export interface CategorizedProducts {
   orderedCategories: string[];
 }
 
-/** The order that the cart changes was placed with the maker. */
-export const isTrelliscoOrder = (list?: Pick<ShoppingList, 'order'> | null) =>
-  Boolean(list?.order?.ext_data?.trellisco_order_url);
-
 /** Every row of the cart asks for them whenever it draws. */
 const itemIdsOfOffers = new WeakMap<object, string[]>();
 
@@ -286,8 +282,9 @@ export abstract class ListFacts {
     return this.fields?.order ?? undefined;
   }
 
+  /** It was placed with the maker. */
   isTrelliscoOrder(list: Pick<ShoppingList, 'order'> | null = this.fields) {
-    return isTrelliscoOrder(list);
+    return Boolean(list?.order?.ext_data?.trellisco_order_url);
   }
 
   /** Alcohol is never left at the door. */
