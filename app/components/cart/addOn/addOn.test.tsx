@@ -28,9 +28,10 @@ test('more is asked for in a placed order, at its price for that many, also when
   await press('Request Add On');
   const confirm = await screen.findByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
   await waitFor(() => expect(confirm.disabled).toBe(false));
-  sandbox.delay('GET /orders/:id/add_on', 300);
+  const letThrough = sandbox.hold('GET /orders/:id/add_on');
   await press(/^Add item/);
   expect(confirm.disabled).toBe(true);
+  letThrough();
   await waitFor(() => expect(confirm.disabled).toBe(false));
   sandbox.lose('PUT /orders/:id/add_on');
   await userEvent.click(confirm);
