@@ -5,6 +5,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { GoodsTotal } from '../../lists/review/ReviewTotals';
 import { continueLabel } from '../core/continueLabel';
+import { takenOff } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
@@ -46,7 +47,7 @@ const Totals = observer(function Totals() {
       {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
         <>
           <dt>{texts.totalOfferDiscount}:</dt>
-          <dd>{formatCurrency(offer_total)}</dd>
+          <dd>{formatCurrency(takenOff(offer_total))}</dd>
         </>
       )}
       <GoodsTotal label={`${texts.subtotal}:`} />
