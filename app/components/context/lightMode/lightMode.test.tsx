@@ -3,6 +3,7 @@ import type { Profile } from '../../../../sandbox/profiles';
 import { catering } from '../../../../sandbox/profiles/catering';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
+import type { Reservation } from '../../../shared/records/store';
 import { openServices } from '../../../testing';
 import { toggleEComLightMode } from './toggleEComLight';
 
@@ -58,7 +59,8 @@ test('the link of the header leads into the shop for catering and out of it', as
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 312 },
   });
-  const { appEventBus, auth, eComLightService, rootScope, router, shoppingSelectorService } = services;
+  const { appEventBus, auth, eComLightService, reservationService, rootScope, router, shoppingSelectorService } =
+    services;
   const page = () => [router.globals.current.name, router.globals.params.category_id];
   await expect.poll(() => page()).toEqual(['main.home', undefined]);
   // That store has no catering.
@@ -66,12 +68,16 @@ test('the link of the header leads into the shop for catering and out of it', as
   await expect.poll(() => shoppingSelectorService.showing).toBe('storeSelector');
   expect(services.shoppingContextService.selectedFulfillmentType).toBe('catering');
   await auth.update({ store_id: 205 });
+  // A time for groceries, which he holds as long as he only looks around.
+  const timeslot = { fulfillment_type: 'pickup', source: 'tl_timeslot' };
+  reservationService.reservation = { expiration: '2099-03-05T08:00:00', timeslot } as Reservation;
   const follows = new Promise<void>((resolve) => rootScope.on('contextSelectionComplete', resolve));
   shoppingSelectorService.closeModal();
   await follows;
   appEventBus.emit('toggle-catering-mode');
   await expect.poll(() => page()).toEqual(['main.shop.category', '17']);
   expect(auth.getContext()).toMatchObject({ intent: 'pickup', shopping_mode: 'catering' });
+  await expect.poll(() => reservationService.reservation).toBeNull();
   expect(eComLightService.eComLightLinkIcon).toBe('icon-pickup');
   appEventBus.emit('toggle-catering-mode');
   await expect.poll(() => page()).toEqual(['main.home', undefined]);

@@ -2,14 +2,26 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 
 /** Changes the way of shopping. A change that the server refuses is told, undone and answered with false. */
-export async function switchMode({ auth, errorInspector }: Services, mode: ShoppingMode): Promise<boolean> {
+export async function switchMode(services: Services, mode: ShoppingMode): Promise<boolean> {
+  const { auth, errorInspector } = services;
   const context = auth.getContext();
+  const before = auth.getCurrentShoppingMode();
   try {
     await auth.setIntent(mode);
+    leaveTimeBehind(services, before);
     return true;
   } catch (failure) {
     auth.updateUser({ context });
     errorInspector.tell(failure);
     return false;
   }
+}
+
+/** The shop for catering has times of its own: who has gone there or come back gives up the one that he holds. */
+export function leaveTimeBehind({ auth, config, reservationService }: Services, before?: ShoppingMode) {
+  const now = auth.getCurrentShoppingMode();
+  const hasChangedShop = config.eComLight.enabled && (before === 'catering') !== (now === 'catering');
+  const source = now === 'catering' ? 'tl_timeslot' : 'internal';
+  if (hasChangedShop && reservationService.reservation?.timeslot.source === source)
+    void reservationService.deleteReservation();
 }

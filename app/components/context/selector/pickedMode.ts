@@ -16,11 +16,7 @@ export async function goOnWithMode(services: Services, choice: ModeChoice, frame
   if (!mode) return;
   frame.givesUpPrescriptions = mode !== 'delivery' && services.cartService.cartHasRxItem();
   if (frame.givesUpPrescriptions && !(await givesUpPrescriptions(services, 'Pickup'))) return frame.close();
-  const { config, eComLightService, mobileService, reservationService, router, shoppingContextService } = services;
-  if (config.eComLight.enabled) {
-    const source = reservationService.reservation?.timeslot.source;
-    if (source === (mode === 'catering' ? 'tl_timeslot' : 'internal')) void reservationService.deleteReservation();
-  }
+  const { eComLightService, mobileService, router, shoppingContextService } = services;
   const decision = decide(services, mode);
   shoppingContextService.setSelectedFulfillmentType(mode);
   if (eComLightService.inEComLightMode) eComLightService.requiresRedirect = router.globals.current.name !== 'main.home';

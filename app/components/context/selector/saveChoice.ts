@@ -2,6 +2,7 @@ import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareParams } from '../compare/compareCartService';
+import { leaveTimeBehind } from '../model/switchMode';
 import type { SelectorFrame } from './selectorFrame';
 
 /** The shopper stays with what he has. */
@@ -84,6 +85,7 @@ async function saveStoreAndContext(
   if (!auth.user) return frame.close(store);
   const oldStore = auth.getStore();
   const oldContext = auth.getContext();
+  const oldMode = auth.getCurrentShoppingMode();
   const isNewStore = store.id !== oldStore;
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
@@ -101,6 +103,7 @@ async function saveStoreAndContext(
     auth.updateUser({ context: oldContext });
     throw failure;
   }
+  leaveTimeBehind(services, oldMode);
   auth.sendAvailableStoreContexts();
   // It follows the shopper by itself.
   await cartService.cartFetchPromise;
