@@ -194,15 +194,17 @@ test('of two timeslots the one pressed last counts, however long the first one t
 
 test('who has gone back to choose another store is left to it when his timeslot is reserved', async () => {
   const { sandbox, services } = openBuyer('/no-such-page');
-  const { cartService, reservationService, rootScope, shoppingSelectorService } = services;
-  await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
+  const { cartService, reservationService, router, shoppingSelectorService } = services;
+  // Its first page closes what opened before.
+  await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   void shoppingSelectorService.open('timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
-  sandbox.delay('POST /cart/reservation', 100);
+  const reserve = sandbox.hold('POST /cart/reservation');
   await userEvent.click(select as HTMLElement);
   await userEvent.click(screen.getByRole('button', { name: 'Go to shopping context selector' }));
   await screen.findByText('Select Your Home Store');
   const fetch = vi.spyOn(cartService, 'fetch');
+  reserve();
   await waitFor(() => expect(reservationService.reservation).not.toBeNull());
   await fetch.mock.results.at(-1)?.value;
   await act(async () => {});
