@@ -14,14 +14,17 @@ test.each([
 });
 
 test('the shopper looks at next week’s ad, and returns to the current one', async () => {
-  const { services } = openShop('/shop/flyer?show_first_preview=true', { shopper: { intent: 'pickup' } });
+  const { sandbox, services } = openShop('/shop/flyer?show_first_preview=true', { shopper: { intent: 'pickup' } });
+  // What a link asks for is waited for.
+  sandbox.delay('GET /flyer/preview', 1500);
   const choose = async (choice: number) => {
     await userEvent.click(await screen.findByRole('button', { name: /, \d{4}$/ }));
     await userEvent.click((await screen.findAllByRole('radio'))[choice] as HTMLElement);
     await userEvent.click(screen.getByRole('button', { name: 'Choose Weekly Ad' }));
     await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
   };
-  await screen.findByRole('heading', { name: 'Weekly Ad Preview' });
+  await screen.findByRole('heading', { name: /^Weekly Ad/ }, { timeout: 5000 });
+  expect(screen.getByRole('heading', { name: 'Weekly Ad Preview' })).toBeTruthy();
   await choose(0);
   await screen.findByRole('heading', { name: 'Weekly Ad' });
   expect(window.location.search).toBe('');

@@ -18,7 +18,9 @@ export function flyerStates(context: ShopContext) {
       flyerPreviewService.setPreviewTimestamp(preview_timestamp);
       return { preview_timestamp };
     }
-    await inTime(flyerPreviewService.fetchFlyerData(), undefined);
+    const flyers = flyerPreviewService.fetchFlyerData();
+    // Which ad the page shows depends on them, or only what else there is to choose.
+    await (show_first_preview || services.config.showPreviewFlyerAsDefault ? flyers : inTime(flyers, undefined));
     if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
     return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
   }
