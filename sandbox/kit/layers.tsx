@@ -98,7 +98,10 @@ function ExampleWindow({ dismiss }: { dismiss: () => void }) {
         </Tooltip>
       </WindowBody>
       <WindowButtons alignment="right">
-        <Button variant="outline" onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Another', size: 'full' })}>
+        <Button
+          variant="outline"
+          onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Another', size: 'full' })}
+        >
           Another
         </Button>
         <Button onClick={dismiss}>Done</Button>

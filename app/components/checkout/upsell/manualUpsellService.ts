@@ -4,12 +4,16 @@ import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 
+interface Suggested {
+  products: StoreProduct[] | null;
+}
+
 /** What the store suggests before the checkout. */
 export class ManualUpsellService {
-  private readonly kept: KeptHere<{ products: StoreProduct[] | null }>;
+  private readonly kept: KeptHere<Suggested>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, () => observable({ products: null }, {}, { deep: false }));
+    this.kept = new KeptHere(services, () => observable<Suggested>({ products: null }, {}, { deep: false }));
   }
 
   /** Nothing before the first fetch. */
