@@ -31,7 +31,7 @@ export class RecipeCategoriesService {
   private readonly kept: KeptHere<Recipes>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, () => observable({ categories: [], tags: [] }, {}, { deep: false }));
+    this.kept = new KeptHere(services, () => observable<Recipes>({ categories: [], tags: [] }, {}, { deep: false }));
     makeAutoObservable(this, {}, { deep: false });
   }
 
