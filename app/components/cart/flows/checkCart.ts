@@ -26,11 +26,7 @@ const {
 /** Keeps the totals of a cart that can be ordered, and tells the shopper what is wrong with one that can't. */
 export async function checkCart(services: Services, payload: object): Promise<void> {
   const { cartService, cartStoreService } = services;
-  const cart = await cartStoreService.validateCart(payload).catch((failure) => {
-    // What the check before it has found needn't hold any more.
-    cartService.setCartFinalTotal();
-    return answer(services, failure, payload);
-  });
+  const cart = await cartStoreService.validateCart(payload).catch((failure) => answer(services, failure, payload));
   if (!cart) return;
   cartService.setCartFinalTotal(cart.total);
   cartService.setFinalTaxTotal(cart.tax_total);

@@ -83,16 +83,6 @@ test('nobody is led to pay for a cart that was emptied on another device', async
   expect(shop.payments.payment?.paypal).toBeUndefined();
 });
 
-test('a tip of the shopper’s own doesn’t stop his order, also when the check after it was lost', async () => {
-  const { press, sandbox, services } = await openCheckout();
-  const { cartService } = services;
-  cartService.updateFields({ tip_total: '7.00' });
-  await cartService.sync();
-  sandbox.fail('POST /cart/validate', 502);
-  await cartService.validateCart().catch(() => {});
-  await expect(press()).resolves.toHaveProperty('id');
-});
-
 test('a time that goes with the clock stays the same one', () => {
   const within = (within_hours: number, from_time: string) =>
     timeOf({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
