@@ -21,6 +21,13 @@ test('the page shows what the retailer chose, and tells what was seen and presse
   expect(sandbox.sent.map(({ path }) => path)).toEqual(expect.arrayContaining(['1/impression', '1/interaction']));
 });
 
+test('a slow collection holds nothing up for long', async () => {
+  const { sandbox } = openShop('/', { shopper });
+  sandbox.delay('GET /collections/specials', 60_000);
+  expect(await screen.findByRole('heading', { name: 'Soup Weather' }, { timeout: 5000 })).toBeTruthy();
+  expect(screen.getByRole('heading', { name: 'Shop By Aisle' })).toBeTruthy();
+});
+
 test('a link may name the collections', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch');
   openShop('/?collections=[9,3]', { profile: 'merchandising', shopper });

@@ -10,6 +10,8 @@ import type { Collection } from '../collections/collectionsService';
 import { latestOrders, type ShownOrder } from './orders';
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
+/** Milliseconds for which a slow collection keeps back what stands below it. */
+const PATIENCE = 2000;
 
 /**
  * What the home page shows. All of it is asked for at once, beside the page's code, and each place fills as soon as its
@@ -21,6 +23,7 @@ export class HomeContent {
   collectionPlacements: Placement[] | undefined = undefined;
   /** The collections of `collectionPlacements`, in their order. */
   collections: (Collection | undefined)[] = [];
+  isWaiting = true;
   /** Null when the server doesn't tell. */
   orders: ShownOrder[] | null | undefined = undefined;
   categories: ShopNavItem[] = [];
@@ -49,13 +52,16 @@ export class HomeContent {
   }
 
   get hasAllCollections() {
-    return Boolean(this.collectionPlacements) && !this.collections.includes(undefined);
+    return Boolean(this.collectionPlacements) && this.nextCollection < 0;
   }
 
   /** The collections that have arrived, from the top down, and the next one: should it be empty, nothing moves up. */
   get shownCollections() {
-    const next = this.collections.indexOf(undefined);
-    return this.collectionPlacements?.slice(0, next < 0 ? undefined : next + 1);
+    return this.collectionPlacements?.slice(0, this.nextCollection < 0 ? undefined : this.nextCollection + 1);
+  }
+
+  private get nextCollection() {
+    return this.isWaiting ? this.collections.indexOf(undefined) : -1;
   }
 
   /** Links may name the collections that the page shows. */
@@ -74,6 +80,7 @@ export class HomeContent {
     const places = await placementsService.getHomePageCollections();
     const placements = places.filter(({ target }) => isShown(target?.collection?.id));
     this.take({ collections: placements.map(() => undefined), collectionPlacements: placements });
+    setTimeout(() => this.take({ isWaiting: false }), PATIENCE);
     placements.forEach(async ({ target }, index) => {
       const id = target?.collection?.id;
       const collection = id === undefined ? {} : await collectionsService.getCollection(id, PRODUCT_LIMIT);
