@@ -9,9 +9,17 @@ import { fetchCategories, fetchFirst, fetchPage } from './collectionsApi';
 /** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
 
+interface KnownCollection {
+  collection: Promise<Collection>;
+  until: number;
+}
+
+/** Milliseconds for which prices hold: tabs, and the phone's app, stay open for days. */
+const LIFE = 3_600_000;
+
 /** The first products of collections, for pages that show a few of each. */
 export class CollectionsService {
-  private readonly kept: KeptHere<Map<string, Promise<Collection>>>;
+  private readonly kept: KeptHere<Map<string, KnownCollection>>;
 
   constructor(private readonly services: Services) {
     this.kept = new KeptHere(services, () => new Map());
@@ -22,8 +30,10 @@ export class CollectionsService {
   getCollection(id: Id, size: number): Promise<Collection> {
     const { here } = this.kept;
     const key = `${id}_${size}`;
-    const collection = here.get(key) ?? this.fetch(id, size, () => here.delete(key));
-    here.set(key, collection);
+    const known = here.get(key);
+    if (known && Date.now() < known.until) return known.collection;
+    const collection = this.fetch(id, size, () => here.delete(key));
+    here.set(key, { collection, until: Date.now() + LIFE });
     return collection;
   }
 

@@ -1,7 +1,7 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
-import { openShop } from '../../../testing';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openServices, openShop } from '../../../testing';
 
 /** A guest who has said how to shop: nobody asks. */
 const shopper = { intent: 'pickup', storeId: 312 } as const;
@@ -26,6 +26,17 @@ test('a slow collection holds nothing up for long', async () => {
   sandbox.delay('GET /collections/specials', 60_000);
   expect(await screen.findByRole('heading', { name: 'Soup Weather' }, { timeout: 5000 })).toBeTruthy();
   expect(screen.getByRole('heading', { name: 'Shop By Aisle' })).toBeTruthy();
+});
+
+test('who comes back after hours reads the prices of the day', async () => {
+  const { collectionsService: service } = openServices('/404', { shopper }).services;
+  const now = Date.now();
+  const clock = vi.spyOn(Date, 'now');
+  onTestFinished(() => clock.mockRestore());
+  const first = service.getCollection(2, 10);
+  expect(service.getCollection(2, 10)).toBe(first);
+  clock.mockReturnValue(now + 5 * 3_600_000);
+  expect(service.getCollection(2, 10)).not.toBe(first);
 });
 
 test('a link may name the collections', async () => {
