@@ -42,6 +42,15 @@ test.each([
   expect(await outcome).toBe(arrives);
 });
 
+test('a connection that is back at once was gone all the same', async () => {
+  const { offline } = (await openPhone()).services;
+  offline.goOffline();
+  const isBack = offline.isBack();
+  offline.goOnline();
+  expect(await isBack).toBe(true);
+  expect(await offline.isBack()).toBe(false);
+});
+
 test('a phone on which the shop is opened while the connection is away for a moment shows it afterwards', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const isThere = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);

@@ -99,9 +99,7 @@ export class Offline {
 
   /** Waits while a drop is bridged. True when the connection is back from one. */
   async isBack() {
-    // The browser may say only after the request has failed why it did.
-    await wait();
-    if (!this.isOfflineTriggered) return false;
+    if (!(await this.isDropped())) return false;
     await when(() => !this.isOfflineTriggered || this.isOffline);
     return !this.isOffline;
   }
@@ -135,9 +133,16 @@ export class Offline {
     redirectService.saveRedirectUrl();
   }
 
+  /** The browser may say only after a request has failed why it did, and by then the connection may be back. */
+  private async isDropped() {
+    const wasDropped = this.isOfflineTriggered;
+    await wait();
+    return wasDropped || this.isOfflineTriggered;
+  }
+
   private async isRepeated({ method, status }: ApiFailure) {
-    if (!status) await wait();
-    if (!REPEATABLE.includes(method) || !this.isOfflineTriggered || this.isOffline) return false;
+    const isDropped = status ? this.isOfflineTriggered : await this.isDropped();
+    if (!REPEATABLE.includes(method) || !isDropped || this.isOffline) return false;
     await wait(this.offlineRetryDelay);
     return !this.isOffline;
   }
