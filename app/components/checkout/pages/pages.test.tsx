@@ -159,18 +159,26 @@ test('the address of the reservation leads to its first page', async () => {
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.reservation.address'));
 });
 
-test('on the older page, too, fees show before anybody orders', async () => {
+test.each([false, true])('on the older page, too, fees show before anybody orders (check lost: %s)', async (isLost) => {
   const { sandbox, services } = openShop('/404', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: BANANAS },
   });
   await waitFor(() => expect(services.auth.user).toBeDefined());
   sandbox.delay('POST /cart/validate', 300);
+  if (isLost) sandbox.fail('POST /cart/validate', 502);
   await services.router.stateService.go('main.checkout.payment');
   const [place] = await screen.findAllByRole('button', { name: 'Place Order' });
   expect(place?.getAttribute('aria-busy')).toBe('true');
+  await press(/Cash/);
   await waitFor(() => expect(place?.hasAttribute('aria-busy')).toBe(false));
-  screen.getByText('Tax');
+  if (isLost) {
+    expect(screen.queryByText('Tax')).toBeNull();
+    place?.click();
+    await screen.findByText(/^Nothing has been ordered yet, because the total changed/);
+    await press('Ok');
+  }
+  await screen.findByText('Tax');
 });
 
 test('when the check after a promo code is refused, the shopper reads what he can do', async () => {

@@ -4,7 +4,7 @@ import type { PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { OrderStopped } from '../../checkout/core/shownOrder';
+import { OrderStopped, orderChanged } from '../../checkout/core/shownOrder';
 import { withPerson } from '../../checkout/steps/withPerson';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
@@ -73,6 +73,12 @@ export function usePaymentPage() {
   const isReady = Boolean(type && gateways.getService(type).status.ready);
 
   const waitingForCheckout = checkout.isPlacingOrder;
+  /** The first check may have been lost: then he hasn't seen the fees. */
+  async function showFees() {
+    if (cartIsValidated) return;
+    await cartService.validateCart({ cart_id, with_fees: true });
+    throw orderChanged(['total']);
+  }
   async function storeBillingAddress() {
     if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
   }
@@ -84,7 +90,11 @@ export function usePaymentPage() {
   }
   function placeOrder() {
     if (!payment || !type) return;
-    const options = { cart_id, prepare: storeBillingAddress, checkoutErrorCallback: () => void lookAgain() };
+    const options = {
+      cart_id,
+      prepare: () => showFees().then(storeBillingAddress),
+      checkoutErrorCallback: () => void lookAgain(),
+    };
     // The shopper is told by whoever places the order.
     checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});
   }
