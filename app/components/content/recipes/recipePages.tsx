@@ -2,6 +2,7 @@ import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import type { Recipe } from '../../../shared/records/recipe';
+import { inTime } from '../../../shared/util/inTime';
 import { page } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
@@ -49,7 +50,7 @@ export default (services: Services) => [
     name: RECIPE_PAGE,
     ...page(RecipePage, {
       recipe: (transition) => fetchRecipe(services, transition.params().recipeId),
-      savedRecipes: () => services.get(SavedRecipesService).getSavedRecipes(),
+      savedRecipes: () => inTime(services.get(SavedRecipesService).getSavedRecipes(), null),
     }),
     onEnter(transition: Transition) {
       const recipe: Recipe = transition.injector().get('recipe');

@@ -129,6 +129,12 @@ test('a recipe tells how long it takes and who has saved it', async () => {
   screen.getByText('Be the first to save this!');
 });
 
+test('a recipe shows though the server doesn’t say which ones are saved', async () => {
+  const { sandbox } = openShop(PAGE, { profile: 'recipes', shopper: emma });
+  sandbox.delay('GET /recipes/saved', 60_000);
+  expect(await screen.findByText('Saved by 7 people', {}, { timeout: 10_000 })).toBeTruthy();
+});
+
 test('who buys something for a recipe is asked to save it, until he says no', async () => {
   const { services } = openShop(PAGE, { profile: 'recipes', shopper: emma });
   await screen.findByText('Saved by 7 people');
