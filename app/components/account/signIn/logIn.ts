@@ -105,7 +105,7 @@ async function keepChoice(services: Services, before: User | undefined) {
   const isDelivery = intent === 'delivery';
   // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
-  if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store);
+  if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
 }
 

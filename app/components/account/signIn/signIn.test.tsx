@@ -188,18 +188,22 @@ test.each([
   await expect.poll(() => handOver.mock.calls.length).toBe(reason ? 1 : 0);
 });
 
-test('who keeps a store with his sign-in reads which of his older goods it doesn’t have', async () => {
-  const { sandbox, services } = openShop('/no-such-page', {
-    shopper: { intent: 'pickup', storeId: 702, cart: CART },
-  });
-  const { auth, cartService, router } = services;
-  sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 312, cart: [{ id: 1101, quantity: 1 }] });
-  await expect.poll(() => router.globals.current.name).toBe('main.404');
-  await cartService.fetch();
-  await auth.login('emma@example.com', 'groceries1');
-  await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
-  expect(auth.getStore()).toBe(702);
-});
+test.each([
+  ['pickup', 702],
+  ['delivery', 205],
+] as const)(
+  'who keeps %s from store %i with his sign-in reads which of his older goods he can’t have',
+  async (intent, storeId) => {
+    const { sandbox, services } = openShop('/no-such-page', { shopper: { intent, storeId, cart: CART } });
+    const { auth, cartService, router } = services;
+    sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 312, cart: [{ id: 1101, quantity: 1 }] });
+    await expect.poll(() => router.globals.current.name).toBe('main.404');
+    await cartService.fetch();
+    await auth.login('emma@example.com', 'groceries1');
+    await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
+    expect(auth.getStore()).toBe(storeId);
+  },
+);
 
 test('a sign-in of which only the answer was lost holds', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
