@@ -238,6 +238,7 @@ test('another store or way of shopping brings its own cart', async () => {
 test('whoever comes back to the page after a while finds what he has chosen on his phone', async () => {
   const { services, product } = await openCart();
   await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
+  await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
   const state = vi.spyOn(document, 'visibilityState', 'get');
   onTestFinished(() => void vi.restoreAllMocks());
   const now = Date.now();
@@ -249,6 +250,7 @@ test('whoever comes back to the page after a while finds what he has chosen on h
   look('hidden', 0);
   look('visible', 120_000);
   await waitFor(() => expect(services.cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
+  await waitFor(() => expect(services.auth.getStore()).toBe(205));
 });
 
 test('after a log-in the guest’s cart is followed up once', async () => {

@@ -4,7 +4,7 @@ import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CHANGED_KEY } from './cartSync';
 
-/** Milliseconds in which the shopper, or who shops with him, may well have changed the cart on another device. */
+/** Milliseconds in which the shopper, or who shops with him, may well have chosen something on another device. */
 const LONG_AWAY = 60_000;
 
 /** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
@@ -40,7 +40,10 @@ export function followCart(services: Services) {
     if (document.visibilityState !== 'visible') leftAt = Date.now();
     // The checkout compares the cart before it is ordered, and shows fees that only a check brings.
     else if (Date.now() - leftAt < LONG_AWAY || router.stateService.includes('main.checkout')) cartService.catchUp();
-    else cartService.refresh();
+    else {
+      cartService.refresh();
+      void services.authModule.whatHolds.catchUp();
+    }
   });
   window.addEventListener('pagehide', () => {
     const hasSent = stores.map((store) => store.sendAtLast()).includes(true);
