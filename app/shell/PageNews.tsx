@@ -31,7 +31,7 @@ export const PageNews = observer(function PageNews() {
   const [news, setNews] = useState('');
   const { name } = router.globals.current;
   const page = name && `${name} ${getHistory().location.pathname}`;
-  const last = useRef(page);
+  const last = useRef('');
 
   useEffect(() => {
     // The browser itself starts with the first page.
@@ -41,7 +41,7 @@ export const PageNews = observer(function PageNews() {
     const { activeElement } = document;
     const isPressed = activeElement && refocusService.refocusElement?.contains(activeElement);
     // Who still types, is in a window, or was led to a part of the new page, is where he should be.
-    if (activeElement?.closest(`input:enabled, textarea, [role="dialog"]${isPressed ? '' : ', #content'}`))
+    if (activeElement?.closest(`input:enabled, textarea, [role="dialog"]:not([inert])${isPressed ? '' : ', #content'}`))
       return undefined;
     return focusNewContent();
   }, [facts, page, refocusService]);

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../testing';
@@ -31,4 +31,20 @@ test('after a press that changes the page its heading has the focus, and title a
   history.back();
   await waitFor(() => expect(services.router.globals.params.tags).toBeFalsy());
   expect(document.activeElement).toBe(pressed);
+});
+
+test('on a phone the heading has it too, and keeps it when the menu has led there', async () => {
+  const { services } = openShop('/privacy', { phone: true, shopper: { intent: 'pickup' } });
+  const { mobileNavService, router } = services;
+  await screen.findByRole('heading', { name: 'Privacy Policy' });
+  const isAt = async (page: string, heading: string) => {
+    await router.stateService.go(page);
+    // The menu gives the focus back a turn later.
+    await new Promise((resolve) => setTimeout(resolve));
+    await waitFor(() => expect(document.activeElement?.textContent).toBe(heading));
+  };
+  await isAt('main.404', 'Page not found');
+  act(() => mobileNavService.showSlideOutMenu());
+  (await screen.findByRole('link', { name: 'Departments' })).focus();
+  await isAt('main.403', 'No entry here');
 });

@@ -33,10 +33,13 @@ export class MobileNavService {
 
   /** The focus goes back to the button that opens the menu, where there is one. */
   hideSlideOutMenu() {
+    if (!this.slideOutMenuIsVisible) return;
     this.slideOutMenuIsVisible = false;
-    // The open menu holds the focus until the next turn. A window that opens meanwhile keeps it.
+    // The open menu holds the focus until the next turn. A window or a page that comes meanwhile keeps it.
     setTimeout(() => {
-      if (!this.slideOutMenuIsVisible && !this.services.modals.windows.length)
+      const { activeElement, body } = document;
+      const isTaken = activeElement !== body && !activeElement?.closest('#mobile-side-nav');
+      if (!this.slideOutMenuIsVisible && !this.services.modals.windows.length && !isTaken)
         document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true });
     });
   }
