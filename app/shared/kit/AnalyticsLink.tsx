@@ -2,8 +2,15 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { StateLink, type StateLinkProps } from '../../shell/StateLink';
 import { useServices } from '../../shell/services';
-import { type ClickAnalytics, useClickAnalytics } from '../hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { AddressLink } from '../markup/AddressLink';
+
+/** What analytics are told of a click. */
+export interface ClickAnalytics {
+  category: string;
+  label?: string;
+  value?: unknown;
+}
 
 /** To a state with `to` and `params`, or to an address of the shop with `href`. */
 type AnalyticsLinkProps = { clickAnalytics?: ClickAnalytics } & (
@@ -13,8 +20,9 @@ type AnalyticsLinkProps = { clickAnalytics?: ClickAnalytics } & (
 
 /** A link to a page of the shop that tells analytics of clicks. */
 export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) {
-  const { createClickHandler } = useClickAnalytics();
-  const link = { ...props, onClick: createClickHandler(clickAnalytics, props.onClick), 'data-bypass': true };
+  const { click } = useAnalyticsProps();
+  const { category, label, value } = clickAnalytics ?? {};
+  const link = { ...props, ...(category && click(category, 'click', label, value)), 'data-bypass': true };
   return link.to === undefined ? <AddressLink {...link} /> : <StateLink {...link} />;
 }
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { AnalyticsNavLink } from '../../../shared/kit/AnalyticsLink';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
@@ -27,22 +27,22 @@ export const AccountMenu = observer(function AccountMenu() {
 
 const AccountMenuEntry = observer(function AccountMenuEntry({ id, label, sref, extLink, onClick }: AccountMenuItem) {
   const { config, gigyaService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
-  const clickAnalytics = { category: 'account menu link', label };
+  const { click } = useAnalyticsProps();
+  const category = 'account menu link';
   const changePassword = () => void (config.gigya.enabled && gigyaService.gigyaChangePassword());
   const act = extLink === 'gigya' ? changePassword : onClick;
   if (act)
     return (
-      <button type="button" id={id} onClick={createClickHandler(clickAnalytics, act)}>
+      <button type="button" id={id} {...click(category, 'click', label)} onClick={act}>
         {label}
       </button>
     );
   return sref ? (
-    <AnalyticsNavLink id={id} to={sref} clickAnalytics={clickAnalytics}>
+    <AnalyticsNavLink id={id} to={sref} clickAnalytics={{ category, label }}>
       {label}
     </AnalyticsNavLink>
   ) : (
-    <a id={id} href={extLink} target="_blank" rel="noopener noreferrer" onClick={createClickHandler(clickAnalytics)}>
+    <a id={id} href={extLink} target="_blank" rel="noopener noreferrer" {...click(category, 'click', label)}>
       {label}
     </a>
   );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink } from '../../../shell/StateLink';
@@ -20,7 +20,7 @@ export const ProgressIndicator = observer(function ProgressIndicator({
   currentSegment,
 }: ProgressIndicatorProps) {
   const { mobileService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { complete, incomplete, inProgress } = texts.checkoutProgress.steps;
   const currentSegmentIndex = segments.findIndex(({ id }) => id === currentSegment);
   return (
@@ -42,7 +42,7 @@ export const ProgressIndicator = observer(function ProgressIndicator({
             data-complete={isComplete || undefined}
             aria-current={isCurrent ? 'step' : undefined}
             aria-label={`${label} Segment`}
-            onClickCapture={createClickHandler({ category: 'progress bar segment', value: at })}
+            {...click('progress bar segment', 'click', undefined, at)}
           >
             {isLink ? (
               <StateLink id={`progress-${id}`} to={sref}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { StateLink } from '../../../shell/StateLink';
@@ -12,7 +12,7 @@ import { texts } from './texts';
 export const OrderBanner = observer(function OrderBanner({ order }: { order: OrderUnderChange }) {
   const services = useServices();
   const { appEventBus, cartService, lang, reservationService, shoppingContextService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { reservation } = reservationService;
   const mode = shoppingContextService.getShoppingModeTitle();
   const time = reservation && reservationScheduleToString(services, reservation);
@@ -36,9 +36,8 @@ export const OrderBanner = observer(function OrderBanner({ order }: { order: Ord
         variant="outline"
         size="small"
         loading={cartService.isCancellingOrderModification}
-        onClick={createClickHandler({ category: 'nav order modify cancel button' }, () =>
-          appEventBus.emit('cancel-order-modification'),
-        )}
+        {...click('nav order modify cancel button', 'click')}
+        onClick={() => appEventBus.emit('cancel-order-modification')}
       >
         {texts.discardChanges}
       </Button>

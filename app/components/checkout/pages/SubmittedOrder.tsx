@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { UserAddress } from '../../../shared/records/user';
@@ -17,7 +17,7 @@ import { texts } from './texts';
 /** The end of the older checkout: where and when, and what it costs. */
 export const SubmittedOrder = observer(function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
   const { get, lang } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { isCancelled, isMobile, isPickup, news, place, time } = confirmation;
   const segments = get(CheckoutVisit).progressSegments.map((segment) => ({ ...segment, sref: null }));
   return (
@@ -29,7 +29,7 @@ export const SubmittedOrder = observer(function SubmittedOrder({ order, confirma
           <ButtonLink
             id="checkout-confirmation-continue-shopping"
             to={isMobile ? 'main.shop.categories' : 'main.shop'}
-            onClick={createClickHandler({ category: 'checkout confirmation top continue button' })}
+            {...click('checkout confirmation top continue button', 'click')}
           >
             {texts.continueShopping}
           </ButtonLink>
@@ -67,7 +67,7 @@ export const SubmittedOrder = observer(function SubmittedOrder({ order, confirma
               id="checkout-confirmation-order-details"
               to="main.account.orderHistory.order"
               params={{ id: order.id }}
-              onClick={createClickHandler({ category: 'checkout confirmation order link' })}
+              {...click('checkout confirmation order link', 'click')}
             >
               {texts.orderDetails}
             </StateLink>

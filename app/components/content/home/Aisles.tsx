@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import { texts } from './texts';
 
 /** The departments, after those of the season. */
 export const Aisles = observer(function Aisles({ categories }: { categories: ShopNavItem[] }) {
-  const { logClickEvent } = useClickAnalytics();
+  const { analytics } = useServices();
   if (!categories.length) return null;
   return (
     <section className="home-aisles">
@@ -14,7 +14,6 @@ export const Aisles = observer(function Aisles({ categories }: { categories: Sho
       <ul>
         {categories.map((category, index) => {
           const { id, state = 'main.shop.category' } = category;
-          const event = { category: 'homepage category link', label: String(index), value: id };
           return (
             <li key={`${state} ${id}`}>
               <CategoryCard
@@ -23,7 +22,7 @@ export const Aisles = observer(function Aisles({ categories }: { categories: Sho
                 tileSize="medium"
                 href={state}
                 hrefOpts={{ inherit: false }}
-                onClick={() => logClickEvent(event)}
+                onClick={() => analytics.logEvent('homepage category link', 'click', String(index), id)}
               />
             </li>
           );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
@@ -10,7 +10,7 @@ import { texts } from './texts';
 export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: ShownOrder[] | null }) {
   const services = useServices();
   const { config, orderService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
 
   const history = 'main.account.orderHistory';
   if (!hasPage(services, history)) return null;
@@ -22,9 +22,8 @@ export const RecentOrders = observer(function RecentOrders({ orders }: { orders?
         <Button
           key={order.id}
           variant="outline"
-          onClick={createClickHandler({ category: 'homepage order button', label: String(index) }, () =>
-            orderService.handleViewOrderClick(order),
-          )}
+          {...click('homepage order button', 'click', String(index))}
+          onClick={() => orderService.handleViewOrderClick(order)}
         >
           {date} <span>{texts.total}</span> <b>{total}</b>
         </Button>
@@ -32,11 +31,11 @@ export const RecentOrders = observer(function RecentOrders({ orders }: { orders?
       {(orders === null || Boolean(orders?.length)) && (
         <p>
           {!config.disableSaveForLaterLists && (
-            <ButtonLink variant="link" to="lists" onClick={createClickHandler({ category: 'homepage lists button' })}>
+            <ButtonLink variant="link" to="lists" {...click('homepage lists button', 'click')}>
               {texts.saveForLaterLists}
             </ButtonLink>
           )}
-          <ButtonLink variant="link" to={history} onClick={createClickHandler({ category: 'homepage orders button' })}>
+          <ButtonLink variant="link" to={history} {...click('homepage orders button', 'click')}>
             {texts.orderHistory}
           </ButtonLink>
         </p>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
-import { type ClickAnalytics, useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import type { ClickAnalytics } from '../../../shared/kit/AnalyticsLink';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { Placement } from '../../../shared/records/placement';
 import { type Services, useServices } from '../../../shell/services';
@@ -31,7 +32,8 @@ export const PlacementLink = observer(function PlacementLink(props: PlacementLin
   const { placement, location, position, clickAnalytics, onClick, ...link } = props;
   const services = useServices();
   const { placementsService, videoModalService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
+  const { category, label, value } = clickAnalytics;
   const address = placementAddress(placement);
   const isNewWindow = opensNewWindow(placement, services);
 
@@ -50,7 +52,8 @@ export const PlacementLink = observer(function PlacementLink(props: PlacementLin
       {...link}
       href={address}
       target={isNewWindow ? '_blank' : undefined}
-      onClick={createClickHandler(clickAnalytics, press)}
+      {...click(category, 'click', label, value)}
+      onClick={press}
     />
   );
 });

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import { useCategoryFilter } from '../../shop/home/categoryFilter';
 import '../../shop/home/Subcategories.css';
@@ -12,7 +13,8 @@ const CATEGORY_PAGE = 'main.shop.recipes.category';
 
 /** The categories of recipes below a page, each with those below it. */
 export const RecipeCategories = observer(function RecipeCategories({ tree }: { tree: ShopTree }) {
-  const { createClickHandler, logClickEvent } = useClickAnalytics();
+  const { analytics } = useServices();
+  const { click } = useAnalyticsProps();
   const isShown = useCategoryFilter();
   const { children, promoted } = tree;
   if (!children.length && promoted && !promoted.length) return <p>{texts.noItemsFound}</p>;
@@ -32,14 +34,14 @@ export const RecipeCategories = observer(function RecipeCategories({ tree }: { t
             category={category}
             type="recipe"
             href={CATEGORY_PAGE}
-            onClick={() => logClickEvent({ category: 'recipes subcategories image link' })}
+            onClick={() => analytics.logEvent('recipes subcategories image link', 'click')}
           />
           {category.children?.map(({ id, name }) => (
             <StateLink
               key={id}
               to={CATEGORY_PAGE}
               params={{ recipe_category_id: id, page: null }}
-              onClick={createClickHandler({ category: 'recipes subcategories text link' })}
+              {...click('recipes subcategories text link', 'click')}
             >
               {name}
             </StateLink>

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { ImageTile } from '../../../shared/kit/ImageTile';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
@@ -9,8 +8,7 @@ const PICTURES = 4;
 
 /** Leads to the shopper's saved recipes, and shows the first of them. */
 export const SavedRecipesTile = observer(function SavedRecipesTile({ cell }: { cell: ShopNavItem }) {
-  const { config, get, imageURLService, router } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { analytics, config, get, imageURLService, router } = useServices();
   const recipes = get(SavedRecipesService).savedRecipesList;
   const pictures = recipes.flatMap((recipe) => {
     const src = imageURLService.getRecipeImageURL(recipe);
@@ -26,7 +24,7 @@ export const SavedRecipesTile = observer(function SavedRecipesTile({ cell }: { c
       imageTileTitle={{ iconClass: 'icon-go', text: cell.name, inverted: true }}
       link={{
         href: router.stateService.href(cell.state ?? '') ?? undefined,
-        onClick: createClickHandler({ category: 'recipes subcategories image link' }),
+        onClick: () => analytics.logEvent('recipes subcategories image link', 'click'),
       }}
       style={{ height: 'auto' }}
     />

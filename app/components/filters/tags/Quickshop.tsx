@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -11,7 +11,7 @@ import { texts } from './texts';
 /** Ways to shop: one for each tag that the strip lists. */
 export const Quickshop = observer(function Quickshop() {
   const { tagsService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   return (
     <section className="quickshop">
       <h2>
@@ -32,7 +32,7 @@ export const Quickshop = observer(function Quickshop() {
               to="main.shop.categories"
               params={{ page: null, tags: [tag.id] }}
               style={{ '--tag-color': tag.color } as CSSProperties}
-              onClick={createClickHandler({ category: 'quickshop link', label: String(position), value: tag.id })}
+              {...click('quickshop link', 'click', String(position), tag.id)}
             >
               <TagStyle tag={tag} aria-hidden />
               <strong>{tag.longName}</strong>

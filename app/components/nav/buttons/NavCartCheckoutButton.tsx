@@ -1,19 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { useIsMobile } from '../../../shared/hooks/shopState';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { useServices } from '../../../shell/services';
 import { CartButton } from './CartButton';
 import { CartIconButton } from './CartIconButton';
 
 /** The cart button of the header: it opens the side cart where there is one. */
 export const NavCartCheckoutButton = observer(function NavCartCheckoutButton() {
-  const { appEventBus, auth, config } = useServices();
-  const { logClickEvent } = useClickAnalytics();
+  const { analytics, appEventBus, auth, config } = useServices();
   const isMobile = useIsMobile();
 
   function open() {
     appEventBus.emit('nav-side-cart-open');
-    logClickEvent({ category: 'nav cart checkout button' });
+    analytics.logEvent('nav cart checkout button', 'click');
   }
 
   if (!isMobile) return <CartButton onClick={open} />;

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { texts } from './texts';
 
@@ -13,7 +13,7 @@ interface SaveCheckboxProps {
 
 /** Whether a new card is kept for the next order. */
 export const SaveCheckbox = observer(function SaveCheckbox({ id, card, isSaved, onChange }: SaveCheckboxProps) {
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   return (
     <Checkbox
       id={id}
@@ -21,7 +21,7 @@ export const SaveCheckbox = observer(function SaveCheckbox({ id, card, isSaved, 
       aria-label={card && `${texts.save} ${card}`}
       checked={isSaved}
       onChange={({ target }) => onChange(target.checked)}
-      onClick={createClickHandler({ category: 'save payment instrument checkbox' })}
+      {...click('save payment instrument checkbox', 'click')}
     />
   );
 });

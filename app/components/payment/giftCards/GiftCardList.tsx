@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { GiftCard } from '../../../shared/records/payment';
@@ -18,7 +18,7 @@ interface GiftCardListProps {
 /** What is paid with gift cards. */
 export const GiftCardList = observer(function GiftCardList({ cards, wording, canRemove }: GiftCardListProps) {
   const services = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   return (
     <ul className="gift-card-list">
       {cards.map((card) => {
@@ -33,10 +33,8 @@ export const GiftCardList = observer(function GiftCardList({ cards, wording, can
                 round
                 iconBefore="icon-delete"
                 aria-label={texts.aria.removeGiftCard + number}
-                onClick={createClickHandler(
-                  { category: 'checkout payment remove gift card button' },
-                  () => void removeGiftCard(services, card),
-                )}
+                {...click('checkout payment remove gift card button', 'click')}
+                onClick={() => void removeGiftCard(services, card)}
               />
             )}
           </li>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
@@ -15,7 +15,7 @@ const EMPTY = { card_number: '', amount: '' };
 export const GiftCardFields = observer(function GiftCardFields() {
   const services = useServices();
   const { cartService, config, get } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const [entry, setEntry] = useState(EMPTY);
   const [isAdding, setAdding] = useState(false);
   const cards = paidByGiftCards(get(CartPaymentStore).payment?.gift_cards, cartService.getCartFinalTotal());
@@ -55,7 +55,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           type="submit"
           variant="outline"
           loading={isAdding}
-          onClick={createClickHandler({ category: 'checkout payment add gift card button' })}
+          {...click('checkout payment add gift card button', 'click')}
         >
           {texts.add}
         </Button>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
@@ -21,7 +21,7 @@ import { usePaymentPage } from './usePaymentPage';
 export const PaymentPage = observer(function PaymentPage() {
   const services = useServices();
   const { cartService, config, get, mobileService, utilService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const page = usePaymentPage();
   const { type, types, way } = page;
   // Nothing comes or goes while the shopper is at it.
@@ -37,7 +37,8 @@ export const PaymentPage = observer(function PaymentPage() {
       size="large"
       loading={page.waitingForCheckout || isTotalComing}
       disabled={isOff}
-      onClick={createClickHandler({ category: `checkout payment ${place} submit button` }, page.placeOrder)}
+      {...click(`checkout payment ${place} submit button`, 'click')}
+      onClick={page.placeOrder}
     >
       {texts.checkoutSubmit}
     </Button>
@@ -71,7 +72,8 @@ export const PaymentPage = observer(function PaymentPage() {
               id={`payment-type-${one}`}
               variant="outline"
               aria-pressed={one === type}
-              onClick={createClickHandler({ category: `checkout payment ${one} button` }, () => page.choose(one))}
+              {...click(`checkout payment ${one} button`, 'click')}
+              onClick={() => page.choose(one)}
             >
               <img src={utilService.loadStaticImage(`payment-${one}.svg`)} alt={`${one} payment type`} />
               {paymentTypeLabel(services, one, way)}

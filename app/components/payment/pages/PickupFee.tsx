@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -20,7 +20,7 @@ const labelOf = ({ base_price, name }: StoreProduct) => `${name} For ${formatCur
 /** What picking the order up costs, and the retailer's plans that save it. */
 export const PickupFee = observer(function PickupFee({ onChange }: { onChange: () => Promise<void> }) {
   const { auth, cartService, config, get, lang } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
   const [chosen, setChosen] = useState<string>();
   const { subscription } = auth.user ?? {};
@@ -50,9 +50,8 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
           <Button
             variant="link"
             disabled={cartService.syncing}
-            onClick={createClickHandler({ category: 'checkout payment remove subscription button' }, () =>
-              change(cartService.removeSubscriptions()),
-            )}
+            {...click('checkout payment remove subscription button', 'click')}
+            onClick={() => change(cartService.removeSubscriptions())}
           >
             {texts.remove}
           </Button>
@@ -76,9 +75,8 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
               id="payment-subscription-add"
               variant="outline"
               disabled={cartService.syncing}
-              onClick={createClickHandler({ category: 'checkout payment subscribe button' }, () =>
-                change(cartService.addItem(plan)),
-              )}
+              {...click('checkout payment subscribe button', 'click')}
+              onClick={() => change(cartService.addItem(plan))}
             >
               {texts.subscribe}
             </Button>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
@@ -38,7 +38,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
   const { close, editMode, edit, showDeferredPaymentNotice } = props;
   const services = useServices();
   const { auth, cartService, config, get, mobileService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const name = useId();
   const { payment, types, type, gateway, host, isNewCard, ...form } = usePaymentForm(props);
   const giftCards = config.showGiftCards ? paidByGiftCards(payment?.gift_cards, cartService.getCartFinalTotal()) : [];
@@ -76,7 +76,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
               labelText={paymentTypeLabel(services, one)}
               checked={one === type}
               onChange={() => form.choose(one)}
-              onClick={createClickHandler({ category: `checkout payment ${one} button` })}
+              {...click(`checkout payment ${one} button`, 'click')}
             />
           ))}
         </fieldset>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import type { ComponentProps } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import type { ComponentProps, MouseEvent } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -21,14 +21,15 @@ export const MenuLink = observer(function MenuLink({
   ...anchor
 }: MenuLinkProps) {
   const { utilService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { link, state = '', params } = entry;
   const props = {
     ...anchor,
     'aria-current': isCurrent ? ('page' as const) : undefined,
-    onClick: createClickHandler<HTMLAnchorElement>({ category: 'catalog menu link' }, (event) => {
+    ...click('catalog menu link', 'click'),
+    onClick: (event: MouseEvent<HTMLAnchorElement>) => {
       if (!isCurrent) event.currentTarget.closest('.shop-menu')?.classList.add('going');
-    }),
+    },
     children,
   };
   if (useLink && link) return <a {...props} href={/^(\/|https?:)/.test(link) ? link : `/${link}`} />;

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { TextLink } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
@@ -13,7 +13,7 @@ import { texts } from './texts';
 /** On phones: a strip with what stands below the page, or beside it. */
 export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuProps) {
   const { config } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { children, siblings, showSiblings, isCurrent, idOf } = useShopMenu(props);
   const { parents, current } = props.tree;
   const strip = useRef<HTMLUListElement>(null);
@@ -35,7 +35,7 @@ export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuPr
   const links = (list: TextLink[], category: string) =>
     list.map(({ href, text }, position) => (
       <li key={href}>
-        <a href={href} onClick={createClickHandler({ category, label: String(position) })}>
+        <a href={href} {...click(category, 'click', String(position))}>
           {text}
         </a>
       </li>

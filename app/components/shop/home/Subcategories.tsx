@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -11,7 +11,7 @@ import './Subcategories.css';
 /** The entries below a page, each with what stands below it. */
 export const Subcategories = observer(function Subcategories({ tree }: { tree: ShopTree }) {
   const { analytics } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const isShown = useCategoryFilter();
   return (
     <ul className="shop-subcategories">
@@ -29,7 +29,7 @@ export const Subcategories = observer(function Subcategories({ tree }: { tree: S
               id={`catalog-category-${id}`}
               to={state}
               params={{ ...params, ...UNFILTERED }}
-              onClick={createClickHandler({ category: 'catalog subcategories text link' })}
+              {...click('catalog subcategories text link', 'click')}
             >
               {name}
             </StateLink>

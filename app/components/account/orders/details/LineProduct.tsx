@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Image } from '../../../../shared/kit/Image';
 import { Markup } from '../../../../shared/markup/Markup';
 import type { OrderItem } from '../../../../shared/records/order';
@@ -17,7 +17,7 @@ interface LineProductProps {
 /** Picture and name of a product that was ordered, with what was chosen for it. */
 export const LineProduct = observer(function LineProduct({ item, hasDetails, category }: LineProductProps) {
   const { cartService, config, imageURLService, productDetailsModal } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { store_product: product } = item;
   const content = (
     <>
@@ -37,12 +37,14 @@ export const LineProduct = observer(function LineProduct({ item, hasDetails, cat
       </>
     );
   const location = config.analyticsSourceKeys.orderHistory;
-  const open = createClickHandler(category ? { category } : undefined, () =>
-    productDetailsModal.open(product.id, { location }),
-  );
   return (
     <>
-      <button type="button" className="line-product" onClick={open}>
+      <button
+        type="button"
+        className="line-product"
+        {...(category && click(category, 'click'))}
+        onClick={() => productDetailsModal.open(product.id, { location })}
+      >
         {content}
       </button>
       {options}

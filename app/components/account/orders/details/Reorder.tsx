@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
@@ -16,13 +16,14 @@ interface ReorderProps {
 /** Puts the chosen lines into the cart again. */
 export const ReorderButton = observer(function ReorderButton({ chosen, isForStore, onPress }: ReorderProps) {
   const { rootScope } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const [isTold] = useState(!rootScope.modifyingOrder);
   const { addSelectedItems, toShoppingCart, toShoppingList } = texts;
   return (
     <Button
       disabled={!chosen.items.length}
-      onClick={createClickHandler(isTold ? { category: 'account order add to cart button' } : undefined, onPress)}
+      {...(isTold && click('account order add to cart button', 'click'))}
+      onClick={onPress}
     >
       {addSelectedItems} {isForStore ? toShoppingList : toShoppingCart}
     </Button>

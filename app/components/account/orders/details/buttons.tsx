@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button, type ButtonProps } from '../../../../shared/kit/Button';
 import { texts } from '../texts';
 import type { OrderView } from './orderView';
@@ -11,8 +11,8 @@ interface OrderButtonProps extends ButtonProps {
 
 /** Does something about the order. */
 export function OrderButton({ category, onClick, ...button }: OrderButtonProps) {
-  const { createClickHandler } = useClickAnalytics();
-  return <Button variant="outline" {...button} onClick={createClickHandler({ category }, onClick)} />;
+  const { click } = useAnalyticsProps();
+  return <Button variant="outline" {...button} {...click(category, 'click')} onClick={onClick} />;
 }
 
 export const EditButton = observer(

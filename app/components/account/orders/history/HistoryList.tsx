@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { useServices } from '../../../../shell/services';
 import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
@@ -7,7 +7,7 @@ import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
 /** The records on a phone. */
 export const HistoryList = observer(function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   return (
     <ul className="order-history-list">
       {records.map((record) => {
@@ -16,10 +16,8 @@ export const HistoryList = observer(function HistoryList({ records }: { records:
           <li key={`${record.type} ${record.id}`}>
             <button
               type="button"
-              onClick={createClickHandler(
-                { category: 'account orderHistory order details button' },
-                () => void orderService.handleViewOrderClick(record),
-              )}
+              {...click('account orderHistory order details button', 'click')}
+              onClick={() => void orderService.handleViewOrderClick(record)}
             >
               <b>{total}</b>
               <span>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../../shared/kit/Button';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { Table } from '../../../../shared/kit/Table';
@@ -13,7 +13,7 @@ const PURCHASE = 'main.account.orderHistory.purchase';
 /** The records on a desktop. */
 export const HistoryTable = observer(function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const hasStatus = showsStatus(config);
   return (
     <Table className="order-history-table" caption={texts.orderHistory} hideCaption>
@@ -52,7 +52,8 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
                 {isOrder ? (
                   <Button
                     {...look}
-                    onClick={createClickHandler({ category }, () => void orderService.handleViewOrderClick(record))}
+                    {...click(category, 'click')}
+                    onClick={() => void orderService.handleViewOrderClick(record)}
                   >
                     {texts.view}
                   </Button>
@@ -61,7 +62,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
                     {...look}
                     to={PURCHASE}
                     params={{ id: record.id, selectedRange: null, selectedType: null }}
-                    onClick={createClickHandler({ category })}
+                    {...click(category, 'click')}
                   >
                     {texts.view}
                   </ButtonLink>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../../shared/hooks/useFetched';
 import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
@@ -113,13 +113,11 @@ function useAsked() {
 }
 
 const NoOrders = observer(function NoOrders() {
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   return (
     <div className="order-history-empty">
       <p>{texts.orderNotFound}</p>
-      <ShoppingLink onClick={createClickHandler({ category: 'account list start shopping button' })}>
-        {texts.startShopping}
-      </ShoppingLink>
+      <ShoppingLink {...click('account list start shopping button', 'click')}>{texts.startShopping}</ShoppingLink>
     </div>
   );
 });

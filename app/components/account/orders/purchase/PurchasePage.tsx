@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { apiDate } from '../../../../shared/filters/dates';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
@@ -23,12 +23,12 @@ import '../details/OrderPage.css';
 export const PurchasePage = observer(function PurchasePage({ purchase }: { purchase: Purchase }) {
   const services = useServices();
   const { config, lang, list, rootScope } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { id, items, store, timestamp, final_totals } = purchase;
   const [chosen] = useState(() => new ChosenLines(items.filter(isSold)));
   const lines = useRef<HTMLElement>(null);
   const [isTold] = useState(!rootScope.modifyingOrder);
-  const addToCart = createClickHandler(isTold ? { category: 'account purchase add to cart button' } : undefined, () => {
+  function addToCart() {
     list.loadListToCart(chosen.items).then(
       () => {
         chosen.selectAll(false);
@@ -37,7 +37,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
       },
       () => {},
     );
-  });
+  }
 
   useAccountHeading(lang.templateAsString(texts.purchaseNumber, { id }));
 
@@ -49,7 +49,9 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
         {chosen.items.length > 0 && (
           <div className="order-buttons">
             {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
-            <Button onClick={addToCart}>{texts.addToCartButtonLabel}</Button>
+            <Button {...(isTold && click('account purchase add to cart button', 'click'))} onClick={addToCart}>
+              {texts.addToCartButtonLabel}
+            </Button>
           </div>
         )}
       </section>

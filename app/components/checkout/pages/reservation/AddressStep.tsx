@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
@@ -20,7 +20,7 @@ export const AddressStep = observer(function AddressStep() {
 const Step = observer(function Step() {
   const services = useServices();
   const { config, mobileService, shoppingSelectorService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const step = useAddressStep();
   const isDelivery = step.intent === 'delivery';
   const goOn = (place: 'top' | 'bottom', label: string) =>
@@ -28,7 +28,8 @@ const Step = observer(function Step() {
       <Button
         loading={step.isSaving}
         disabled={shoppingSelectorService.isShowing()}
-        onClick={createClickHandler({ category: `fulfillment address ${place} save button` }, step.saveDeliveryAddress)}
+        {...click(`fulfillment address ${place} save button`, 'click')}
+        onClick={step.saveDeliveryAddress}
       >
         {label}
       </Button>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { cityLine } from '../../../../shared/filters/addresses';
 import { telephone } from '../../../../shared/filters/text';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import type { Store } from '../../../../shared/records/store';
@@ -22,7 +22,7 @@ export const StorePlace = ({ store: { address, phone_number } }: { store: Store 
 /** The shopper's store, with a picture of where it is. */
 export const PickupStore = observer(function PickupStore({ isPickup }: { isPickup: boolean }) {
   const { auth, config, shoppingSelectorService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { store } = auth.user ?? {};
   if (!store) return null;
   const { name, location } = store;
@@ -43,10 +43,8 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
       {!config.forceStoreId && (
         <Button
           variant="link"
-          onClick={createClickHandler(
-            { category: 'fulfillment address change store button' },
-            () => void shoppingSelectorService.open('storeSelector').catch(() => {}),
-          )}
+          {...click('fulfillment address change store button', 'click')}
+          onClick={() => void shoppingSelectorService.open('storeSelector').catch(() => {})}
         >
           {texts.change}
         </Button>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { cityLine } from '../../../../shared/filters/addresses';
 import { telephone } from '../../../../shared/filters/text';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { formatCurrency } from '../../../../shared/kit/currency';
 import { FontIcon } from '../../../../shared/kit/Icon';
@@ -23,7 +23,7 @@ export const TimeStep = observer(function TimeStep() {
   const services = useServices();
   const { addressList, auth, cartService, config, reservationService } = services;
   const { router, shoppingSelectorService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const { isExpired, expiryLabel } = useExpiry();
   const { reservation } = reservationService;
   const isDelivery = auth.intent.delivery();
@@ -44,11 +44,12 @@ export const TimeStep = observer(function TimeStep() {
           action={
             <Button
               variant="link"
-              onClick={createClickHandler({ category: 'fulfillment confirmation edit address button' }, () =>
+              {...click('fulfillment confirmation edit address button', 'click')}
+              onClick={() =>
                 auth.shouldUseGigyaAddressEdit()
                   ? void services.gigyaService.gigyaCheckoutAddress()
-                  : void router.stateService.go('main.checkout.reservation.address'),
-              )}
+                  : void router.stateService.go('main.checkout.reservation.address')
+              }
             >
               {texts.edit}
             </Button>
@@ -67,10 +68,8 @@ export const TimeStep = observer(function TimeStep() {
           action={
             <Button
               variant="link"
-              onClick={createClickHandler(
-                { category: 'fulfillment confirmation change timeslot button' },
-                () => void shoppingSelectorService.open('timeslot').catch(() => {}),
-              )}
+              {...click('fulfillment confirmation change timeslot button', 'click')}
+              onClick={() => void shoppingSelectorService.open('timeslot').catch(() => {})}
             >
               {isTimeWhole ? texts.modifyYourTimeslot : texts.changeTimeslot}
             </Button>
@@ -93,10 +92,8 @@ export const TimeStep = observer(function TimeStep() {
         <div className="checkout-bottom">
           <Button
             disabled={isExpired}
-            onClick={createClickHandler(
-              { category: 'reservation confirmation bottom continue button' },
-              () => void goToPayment(services, address),
-            )}
+            {...click('reservation confirmation bottom continue button', 'click')}
+            onClick={() => void goToPayment(services, address)}
           >
             {continueLabel(services)}
           </Button>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../../../shared/markup/AddressLink';
 import type { Placement } from '../../../../shared/records/placement';
 import { useServices } from '../../../../shell/services';
@@ -36,15 +36,14 @@ export const MixedBanners = observer(function MixedBanners({ home }: { home: Hom
 
 const Banner = observer(function Banner({ placement, index }: { placement: Placement; index: number }) {
   const { canvas } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   useImpression(placement);
   return (
     <AddressLink
       className="home-banner"
       href={placementAddress(placement)}
-      onClick={createClickHandler({ category: 'mobile homepage banner', label: String(index) }, () =>
-        canvas.logInteraction(placement),
-      )}
+      {...click('mobile homepage banner', 'click', String(index))}
+      onClick={() => canvas.logInteraction(placement)}
     >
       <PlacementImage placement={placement} />
     </AddressLink>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { Skeleton } from '../../../../shared/kit/Skeleton';
@@ -23,7 +23,7 @@ interface PhoneOrdersProps {
 export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: PhoneOrdersProps) {
   const services = useServices();
   const { auth, config, orderService } = services;
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
 
   const { delivery, pickup } = config.shoppingSelector;
   const history = 'main.account.orderHistory';
@@ -44,9 +44,8 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
             <li key={order.id}>
               <button
                 type="button"
-                onClick={createClickHandler({ category: 'homepage order button', label: String(index) }, () =>
-                  orderService.handleViewOrderClick(order),
-                )}
+                {...click('homepage order button', 'click', String(index))}
+                onClick={() => orderService.handleViewOrderClick(order)}
               >
                 <span>{date}</span> <b>{isNewer ? total : `${texts.total}: ${total}`}</b>
                 <FontIcon className="icon-chevron-right" />
