@@ -25,7 +25,7 @@ test('a guest signs in before a gated link is followed; one who gives up stays',
   );
   onTestFinished(view.unmount);
   expect(fireEvent.click(screen.getByText('Lists'))).toBe(false);
-  await expect.poll(() => signIn.mock.calls).toEqual([['login']]);
+  await expect.poll(() => signIn.mock.calls).toEqual([['login', { goOnTo: { state: 'main.home' } }]]);
   expect(go).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Lists'));
   await expect.poll(() => go.mock.calls).toEqual([['main.home', undefined]]);
