@@ -31,7 +31,7 @@ export const PageNews = observer(function PageNews() {
   const [news, setNews] = useState('');
   const { name } = router.globals.current;
   const page = name && `${name} ${getHistory().location.pathname}`;
-  const last = useRef('');
+  const last = useRef<string | undefined>('');
 
   useEffect(() => {
     // The browser itself starts with the first page.

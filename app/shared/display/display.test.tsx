@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { act, render, waitFor } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
@@ -23,4 +23,29 @@ test('the cells of a skeleton grow in number until their content is there', asyn
   expect(counts).toEqual([1, 2, 3, 3]);
   rerender(skeleton(true));
   expect(container.innerHTML).toBe('');
+});
+
+test('a page has its title until the next one shows, and takes it from none that has come', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  const { runtimeRoutes, router } = services;
+  const { go } = router.stateService;
+  const isTitled = (title: string) => waitFor(() => expect(document.title).toBe(title));
+  await isTitled('Page not found | Dunmore');
+  await go('main.faq');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(document.title).toBe('FAQ | Dunmore');
+
+  let fail = () => {};
+  const data = () => new Promise((_, reject) => (fail = reject));
+  runtimeRoutes.addState('main.nameless', { url: '/nameless', resolve: { data } });
+  const going = go('main.nameless').catch(() => {});
+  await waitFor(() => expect(router.globals.transition).toBeTruthy());
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(document.title).toBe('FAQ | Dunmore');
+  fail();
+  await going;
+  await go('main.shop.flyer');
+  await isTitled('Weekly Ad | Dunmore');
+  await go('main.sideCart');
+  await isTitled('Dunmore');
 });

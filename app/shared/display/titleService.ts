@@ -5,6 +5,8 @@ import { texts } from './texts';
 /** The title of the page: "Produce | Dunmore". */
 export class TitleService {
   private readonly suffix: string;
+  /** The page that was named last has been left. */
+  private isLeft = false;
 
   constructor(private readonly services: Services) {
     this.suffix = texts.titleTagDescription || texts.clientName;
@@ -14,19 +16,27 @@ export class TitleService {
   start() {
     const { rootScope, router } = this.services;
     router.transitionService.onStart({}, () => {
+      this.isLeft = false;
       rootScope.titlePromise = deferred();
     });
+    // By the next turn the new page has named itself, if it does.
+    router.transitionService.onSuccess({}, () => void setTimeout(() => this.isLeft && this.setTitle()));
   }
 
   setTitle(page?: unknown) {
     const { rootScope } = this.services;
+    this.isLeft = false;
     rootScope.title = page && typeof page === 'string' ? `${page} | ${this.suffix}` : this.suffix;
     rootScope.titlePromise.resolve();
     document.title = rootScope.title;
     return rootScope.title;
   }
 
-  resetTitle() {
-    this.setTitle();
+  /** For a page that goes. It keeps its title until the next one shows; one that has another title by then keeps that. */
+  resetTitle(own = this.services.rootScope.title) {
+    const { rootScope, router } = this.services;
+    if (rootScope.title !== own) return;
+    if (router.globals.transition) this.isLeft = true;
+    else this.setTitle();
   }
 }

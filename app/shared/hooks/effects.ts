@@ -26,13 +26,18 @@ export function useFocusOnChange(container: RefObject<Element | null>, selector:
   }, [container, selector, skip]);
 }
 
-/** Names the page after the text at the path, until the component goes. */
-export function useDocumentTitle(path?: string) {
-  const { lang, titleService } = useServices();
-  const text = path && lang.getValue(path);
+/** Names the page in the browser's title, until the component goes. */
+export function usePageTitle(name?: string) {
+  const { titleService } = useServices();
   useEffect(() => {
-    if (typeof text !== 'string' || !text) return;
-    titleService.setTitle(text);
-    return () => titleService.resetTitle();
-  }, [text, titleService]);
+    if (!name) return;
+    const title = titleService.setTitle(name);
+    return () => titleService.resetTitle(title);
+  }, [name, titleService]);
+}
+
+/** The same with the text at the path. */
+export function useDocumentTitle(path?: string) {
+  const text = useServices().lang.getValue(path ?? '');
+  usePageTitle(typeof text === 'string' ? text : undefined);
 }

@@ -2,10 +2,11 @@ import { initialize } from '@open-iframe-resizer/core';
 import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Placement } from '../../../shared/records/placement';
 import { mayOpen } from '../../../shell/addresses';
 import { page } from '../../../shell/page';
-import { type Services, useServices } from '../../../shell/services';
+import type { Services } from '../../../shell/services';
 import './ExternalPage.css';
 
 interface ExternalPageProps {
@@ -14,10 +15,9 @@ interface ExternalPageProps {
 
 /** A page of another site. Its frame grows with it when that page tells how high it is. */
 const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageProps) {
-  const { titleService } = useServices();
   const frame = useRef<HTMLIFrameElement>(null);
   const { name, target } = placement ?? {};
-  useEffect(() => void titleService.setTitle(name), [name, titleService]);
+  usePageTitle(name);
 
   useEffect(() => {
     if (!frame.current || !target?.url) return;

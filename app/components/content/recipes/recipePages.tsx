@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Recipe } from '../../../shared/records/recipe';
 import { inTime } from '../../../shared/util/inTime';
 import { page } from '../../../shell/page';
@@ -20,9 +20,9 @@ interface RecipePageProps {
 }
 
 const RecipePage = observer(function RecipePage({ recipe }: RecipePageProps) {
-  const { mobileService, router, titleService } = useServices();
+  const { mobileService, router } = useServices();
   const { index, categoryIds } = router.globals.params;
-  useEffect(() => void titleService.setTitle(recipe.name), [recipe, titleService]);
+  usePageTitle(recipe.name);
   return (
     <div className="recipe-page">
       {!mobileService.isMobile && <PageHeader breadcrumbs={breadcrumbsOf(recipe, categoryIds)} />}

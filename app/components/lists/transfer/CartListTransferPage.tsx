@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
@@ -16,13 +17,10 @@ interface CartListTransferPageProps {
 /** The retailer's web site sends shoppers here who change between the cart and the in-store list there. */
 export const CartListTransferPage = observer(function CartListTransferPage(props: CartListTransferPageProps) {
   const services = useServices();
-  const { titleService, utilService } = services;
+  const { utilService } = services;
   const [isLoaded, setLoaded] = useState(false);
-  useEffect(() => {
-    titleService.setTitle(texts.cartListTransfer);
-    void change(services, props, () => setLoaded(true));
-    return () => titleService.resetTitle();
-  }, []);
+  usePageTitle(texts.cartListTransfer);
+  useEffect(() => void change(services, props, () => setLoaded(true)), []);
   return (
     <div className="cart-list-transfer-page">
       <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Offer } from '../../../shared/records/offer';
-import { usePageTitle } from '../../shop/home/shopPage';
 import { OfferDetails } from './OfferDetails';
 import { texts } from './texts';
 

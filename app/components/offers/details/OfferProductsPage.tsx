@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
@@ -10,7 +11,6 @@ import { CellContainer } from '../../product/layout/CellContainer';
 import { ListFailure } from '../../shop/content/ListFailure';
 import { ListPager } from '../../shop/content/ListPager';
 import { useFetchedList } from '../../shop/content/useFetchedList';
-import { usePageTitle } from '../../shop/home/shopPage';
 import type { OfferSide } from '../offersApi';
 import { titlesOf } from './offerTitles';
 import './OfferProductsPage.css';

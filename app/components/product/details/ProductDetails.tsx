@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -104,11 +105,11 @@ const Shown = observer(function Shown(props: ShownProductProps) {
 
 /** What follows once from a product being shown: the page's name, its facets, and what analytics are told. */
 function useArrival({ product, isOverPage, location }: ShownProductProps) {
-  const { analytics, get, rootScope, router, titleService } = useServices();
+  const { analytics, get, rootScope, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
+  usePageTitle(isOverPage ? undefined : plainText(product.name));
   const arrive = useEffectEvent(() => {
     if (!isOverPage) {
-      titleService.setTitle(plainText(product.name));
       // `placement` says how the product was opened; the others are filters.
       const { placement: _, ...filters } = router.globals.params;
       facetedSearchService.getAllFacets(filters).catch(() => {});

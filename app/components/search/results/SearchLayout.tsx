@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Columns } from '../../shop/home/Columns';
-import { usePageTitle } from '../../shop/home/shopPage';
 import './SearchLayout.css';
 import { texts } from './texts';
 

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -7,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellSlider } from '../../product/layout/CellSlider';
 import type { CollectionPreview } from '../states/offerStates';
-import { breadcrumbsOf, usePageTitle } from './shopPage';
+import { breadcrumbsOf } from './shopPage';
 import './ShopHome.css';
 import { texts } from './texts';
 

@@ -1,10 +1,11 @@
 import { UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { PlacementTiles } from './PlacementTiles';
-import { breadcrumbsOf, usePageTitle } from './shopPage';
+import { breadcrumbsOf } from './shopPage';
 import { texts } from './texts';
 
 interface CollectionsHomePageProps {

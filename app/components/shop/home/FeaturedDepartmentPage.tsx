@@ -1,13 +1,14 @@
 import { UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import type { Collection } from '../../content/collections/collectionsService';
 import { ProductCollection } from '../../content/collections/ProductCollection';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import { breadcrumbsOf, usePageTitle } from './shopPage';
+import { breadcrumbsOf } from './shopPage';
 import { texts } from './texts';
 
 /** A department that the retailer has put together from collections. */

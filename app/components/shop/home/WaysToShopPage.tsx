@@ -1,12 +1,12 @@
 import { UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
+import { usePageTitle } from '../../../shared/hooks/effects';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { Quickshop } from '../../filters/tags/Quickshop';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { PlacementTiles } from './PlacementTiles';
-import { usePageTitle } from './shopPage';
 import './ShopHome.css';
 import { texts } from './texts';
 
