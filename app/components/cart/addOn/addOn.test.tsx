@@ -76,3 +76,13 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await press('Retry');
   await screen.findByText(/^New items have been appended/);
 });
+
+test('whoever adds goods to an order whose change has ended on another device reads that they aren’t in it', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  await press('Add Items To Order');
+  await screen.findAllByRole('button', { name: /^Add to cart / });
+  await services.cartApi.endOrderModification();
+  await press('Continue');
+  await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
+  await screen.findByText(/^Nothing has been added to your order/);
+});

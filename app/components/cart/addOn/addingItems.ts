@@ -3,6 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
+import { texts } from '../../account/orders/edit/texts';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { PRODUCTS_PER_PAGE } from './OrderSearch';
@@ -65,11 +66,12 @@ export class AddingItems {
       return errorInspector.tell(failure, () => this.saveAndExit());
     }
     const { orderEditItemStash: stash } = get(Orders);
-    // Another tab may have ended the change: then these are the goods of the ordinary cart.
-    if (!this.hasCart) void errorModalService.tell();
-    else if (stash)
+    // Another page may have ended the change: then these are the goods of the ordinary cart.
+    const hasEnded = !this.hasCart;
+    if (stash && !hasEnded)
       get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();
+    if (hasEnded) void errorModalService.tell(texts.nothingAppended);
   }
 
   /** Back to the editor, with the shopper's own cart. */
