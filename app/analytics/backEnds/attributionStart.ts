@@ -10,10 +10,8 @@ interface Conversion {
 
 /** Starts the attribution plug-in of the phone app, and goes where the advertisement leads. */
 export function startAttribution(services: Services) {
-  const { analyticsDispatcher, config, get, router, rootScope } = services;
+  const { config, get, router, rootScope } = services;
   const { devKey, appleAppId: appId } = config.appsFlyerSDK;
-  const instance = shell.plugins?.appsFlyer;
-  if (!devKey || !appId || !instance) return;
 
   function follow(text: string) {
     try {
@@ -28,11 +26,11 @@ export function startAttribution(services: Services) {
 
   function begin() {
     const options = { devKey, appId, onInstallConversionDataListener: true, timeToWaitForAdvertiserID: 10 };
-    instance?.initSdk(options, follow, console.error);
-    instance?.registerOnAppOpenAttribution(follow, console.error);
+    const plugin = shell.plugins?.appsFlyer;
+    plugin?.initSdk(options, follow, console.error);
+    plugin?.registerOnAppOpenAttribution(follow, console.error);
   }
 
-  analyticsDispatcher.init([{ name: 'appsFlyerMobile', id: devKey, instance }]);
   if (router.globals.current.name) begin();
   else rootScope.on('firstStateChangeSuccess', begin);
 }

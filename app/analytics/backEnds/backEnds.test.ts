@@ -139,14 +139,15 @@ test.each(TOLD)('%s', async (_, event, layer, web, mobile, attribution) => {
     (name: string) =>
     (...values: unknown[]) =>
       void heard[name]?.push(values);
+  const noted = { trackEvent: note('trackEvent'), logEvent: note('logEvent') };
   const ga = vi.fn();
   Object.assign(window, { dataLayer: [], ga });
   const backEnds = services.get(BackEnds);
   backEnds.open([
     { name: 'googleTagManager', id: 'a' },
     { name: 'googleAnalytics', id: 'a' },
-    { name: 'firebaseMobile', id: 'a', instance: plugin },
-    { name: 'appsFlyerMobile', id: 'a', instance: { trackEvent: note('trackEvent'), logEvent: note('logEvent') } },
+    { name: 'firebaseMobile', id: 'a', instance: () => plugin },
+    { name: 'appsFlyerMobile', id: 'a', instance: () => noted },
   ]);
   window.dataLayer?.splice(0);
   ga.mockClear();

@@ -13,7 +13,8 @@ import { webAnalytics } from './webAnalytics';
 
 /** Sets up an outside party, and asks for its library if it has one on the page. One that doesn't come is never missed. */
 function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
-  const { name, id, instance } = entry;
+  const { name, id } = entry;
+  const plugin = entry.instance?.();
   const load = (path: string) => void loadScript(`${hostOf(services.config, entry)}${path}`, {}, 0).catch(() => {});
   const key = encodeURIComponent(String(id));
   switch (name) {
@@ -27,7 +28,7 @@ function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
       load('/analytics.js');
       return webAnalytics;
     case 'segment':
-      if (instance) return eventCollectionInApp(services, instance as EventCollectionPlugin);
+      if (plugin) return eventCollectionInApp(services, plugin as EventCollectionPlugin);
       load(`/analytics.js/v1/${key}/analytics.min.js`);
       return eventCollection(services);
     case 'hotjar':
@@ -37,9 +38,9 @@ function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
       load(`/c/hotjar-${key}.js?sv=6`);
       return {};
     case 'appsFlyerMobile':
-      return instance ? attribution(instance as AttributionPlugin) : {};
+      return plugin ? attribution(plugin as AttributionPlugin) : {};
     case 'firebaseMobile':
-      return instance ? mobileAnalytics(instance as MobileAnalyticsPlugin) : {};
+      return plugin ? mobileAnalytics(plugin as MobileAnalyticsPlugin) : {};
   }
 }
 

@@ -5,11 +5,12 @@ import type { BackEnds } from '../backEnds/backEnds';
 import type { AnalyticsEvent, EventData } from './analyticsEvent';
 import { hostOf, openWaitingList } from './waitingLists';
 
-/** An outside party with the key of the retailer's account there; in the phone app with its plug-in. */
+/** An outside party with the key of the retailer's account there. */
 export interface BackEndEntry {
   name: 'googleTagManager' | 'googleAnalytics' | 'segment' | 'hotjar' | 'appsFlyerMobile' | 'firebaseMobile';
   id?: string | number | null;
-  instance?: object;
+  /** Its plug-in, which the phone app puts on the page a little after the start. */
+  instance?: () => object | undefined;
 }
 
 /** An event with the shopper as he is when it happens. */

@@ -113,6 +113,22 @@ test('the phone app tells of each page once, by its address on the web', async (
   expect(log.mock.calls.map(([{ data }]) => data?.page)).toEqual(['https://shop.example/shop/']);
 });
 
+test('what led to the phone app hears of the first page too', async () => {
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, isPluginAvailable: () => false });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { openServices } = await import('../../testing');
+  const appsFlyerSDK = { devKey: 'a', appleAppId: 'b', enabled: true };
+  const { analytics } = openServices('/', { profile: { config: { appsFlyerSDK } } }).services;
+  analytics.connect();
+  analytics.logSearch({ term: 'cheese', results: [] });
+  const logEvent = vi.fn();
+  vi.stubGlobal('plugins', { appsFlyer: { logEvent } });
+  analytics.sendWaiting();
+  await expect
+    .poll(() => logEvent.mock.calls)
+    .toEqual([['af_search', { af_search_string: 'cheese', af_content_list: [] }]]);
+});
+
 test('addresses and what the retailer adds to an order stay here', async () => {
   const shop = await openHeard();
   const log = vi.spyOn(shop.services.analyticsDispatcher, 'log');

@@ -1,3 +1,4 @@
+import { shell } from '../../platform/device/shell';
 import { withoutSecrets } from '../../shell/addresses';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
@@ -41,17 +42,20 @@ export class PageAnalytics {
   connect() {
     const { analyticsDispatcher, config, get, mobileService } = this.services;
     const isApp = mobileService.isMobileApp();
+    const { appleAppId, devKey, enabled } = config.appsFlyerSDK;
+    const hasAttribution = isApp && enabled && appleAppId && devKey;
     analyticsDispatcher.init([
       { name: 'googleAnalytics', id: config.googleAnalyticsID },
       { name: 'googleTagManager', id: isApp ? config.googleTagManagerIDNativeMobile : config.googleTagManagerID },
       { name: 'hotjar', id: config.hotjarId },
       { name: 'segment', id: config.segmentID },
+      { name: 'appsFlyerMobile', id: hasAttribution || null, instance: () => shell.plugins?.appsFlyer },
     ]);
     window.addEventListener('pagehide', () => this.sendWaiting());
     document.addEventListener('visibilitychange', () => {
       if (document.visibilityState === 'hidden') this.sendWaiting();
     });
-    if (isApp && config.appsFlyerSDK.enabled)
+    if (hasAttribution)
       import('../backEnds/attributionStart').then((code) => code.startAttribution(this.services)).catch(() => {});
     if (hasMarketing(config)) {
       this.marketing = get(AfterProducts)
