@@ -19,6 +19,17 @@ test('whoever ends first takes the bar from nobody else, and a guard that leads 
   expect(rootScope.isAppLoading).toBe(false);
 });
 
+test('a page that is entered anew takes no other from who is on his way there, also while its code is', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { rootScope, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  void router.stateService.go('main.shop.flyer');
+  await expect.poll(() => rootScope.waitingForCode).toBeTruthy();
+  await rootScope.reloadState();
+  expect(router.globals.current.name).toBe('main.shop.flyer');
+  expect(rootScope.waitingForCode).toBeUndefined();
+});
+
 test.each([
   ['/404', ['main.faq', 'main.shop.flyer']],
   ['/faq', ['main.account.orderHistory', 'main.checkout.cart', 'main.customTerms']],
