@@ -49,8 +49,12 @@ function openByKey(event: KeyboardEvent<HTMLSelectElement>) {
   const { altKey, ctrlKey, currentTarget, key, metaKey } = event;
   const isChange = /^(Arrow|Page)|^(Home|End|[^ ])$/.test(key) && !(altKey || ctrlKey || metaKey);
   if (!isChange || !('showPicker' in currentTarget)) return;
-  event.preventDefault();
-  currentTarget.showPicker();
+  try {
+    currentTarget.showPicker();
+    event.preventDefault();
+  } catch {
+    // Within the page of another site the browser opens none: the key does what it does there.
+  }
 }
 
 /** A select that can't be seen and lies over its `children`: a press on them opens the list. A choice counts at once. */
