@@ -21,11 +21,7 @@ export class UnsavedWork {
     return () => void this.holders.delete(isUnsaved);
   }
 
-  /** With an element, only what is typed within that counts: windows stand outside of the page's content. */
-  isThere(within: Element | null = document.body) {
-    return (
-      [...this.holders].some((isUnsaved) => isUnsaved()) ||
-      this.typed.some((field) => field.isConnected && within?.contains(field))
-    );
+  isThere() {
+    return [...this.holders].some((isUnsaved) => isUnsaved()) || this.typed.some((field) => field.isConnected);
   }
 }
