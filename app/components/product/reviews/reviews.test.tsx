@@ -75,8 +75,8 @@ test('a review goes out with what is known of the shopper; one that is refused s
   screen.getByText('Your Rating');
   expect(screen.queryByRole('textbox', { name: 'Review Title' })).toBeNull();
   const review = { rating: 4, title: 'Good', message: '', username: 'Emma Carter', location: 'Chapel Hill, NC' };
-  const [, , options] = request.mock.lastCall ?? [];
-  expect(options).toMatchObject({ query: { sku: '4000701' }, body: review });
+  const sent = expect.objectContaining({ query: { sku: '4000701' }, body: expect.objectContaining(review) });
+  expect(request).toHaveBeenCalledWith('POST', expect.anything(), sent);
   expect(told).toHaveBeenCalledWith(
     'store.add_user_review',
     expect.objectContaining({ ...review, id: 701, ext_id: '4000701', review_type: 'products' }),
