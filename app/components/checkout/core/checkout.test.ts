@@ -124,6 +124,11 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   });
 });
 
+test('a shopper without an address fetches the order under his own name', async () => {
+  const { services } = await openCheckout({ shopper: { signedIn: 'olivia', intent: 'pickup' } });
+  expect(services.get(CheckoutService).contact).toMatchObject({ first_name: 'Olivia', last_name: 'Reyes' });
+});
+
 test('who has left the checkout to pay elsewhere finds his choices when he comes back to it, and nowhere else', async () => {
   const { services } = await openCheckout();
   const { get, rootScope } = services;

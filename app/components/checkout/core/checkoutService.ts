@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
-import { phoneNumber } from '../../../platform/session/authSelectors';
 import { sameId } from '../../../shared/records/common';
 import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
@@ -12,6 +11,7 @@ import { Orders } from '../../account/orders/orders';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
+import { withPerson } from '../steps/withPerson';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
 import { type PlacingOptions, placeOrder } from './placeOrder';
 import { shownOrder } from './shownOrder';
@@ -73,9 +73,13 @@ export class CheckoutService {
     const named = this.choices.current.contact;
     if (named || !user) return named;
     const { delivery_address: ordered, ext_data } = cartService.getCartOrder() ?? {};
-    const { first_name, last_name } = (ordered?.first_name ? ordered : user.delivery_address) ?? {};
-    const phone_number = ext_data?.phone_number ?? ordered?.phone_number ?? phoneNumber(user);
-    return { primary_number_key: user.primary_number_key, phone_number, first_name, last_name };
+    const { first_name, last_name, phone_number } = withPerson(this.services, ordered ?? {});
+    return {
+      primary_number_key: user.primary_number_key,
+      phone_number: ext_data?.phone_number ?? phone_number,
+      first_name,
+      last_name,
+    };
   }
 
   /** Who is reached about the order. */

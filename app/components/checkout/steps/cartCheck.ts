@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, when } from 'mobx';
 import type { Services } from '../../../shell/services';
 import { Membership } from '../../membership/express/membership';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -63,7 +63,9 @@ export class CartCheck {
     const { checkout } = this;
     // One that is on its way doesn't know what has just changed.
     await cartService.isValidatingCart?.catch(() => {});
-    if (this.isOver || checkout.isPlacingOrder) return;
+    // A page that comes while an order is being placed stays when it isn't.
+    await when(() => !checkout.isPlacingOrder);
+    if (this.isOver) return;
     this.isRefused = false;
     // The summary says what is missing to the minimum.
     const isEarly = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);

@@ -3,11 +3,14 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { UserAddress } from '../../../shared/records/user';
+import { deferred } from '../../../shell/rootScope';
 import { ServicesContext } from '../../../shell/services';
 import { openServices, type Shopper } from '../../../testing';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
+import { OrderStopped } from '../core/shownOrder';
 import type { CheckoutStepName } from '../core/steps';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
@@ -164,6 +167,26 @@ test('after an order that could not be placed the step opens whose time is gone 
   await services.http.request('DELETE', ['cart', 'reservation']);
   await flow.beginAnew();
   expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
+});
+
+test('a page that comes while an order fails to be placed works its total out anew', async () => {
+  const { checkout, flow, reserve, services } = await openFlow('pickup');
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  const refusal = deferred();
+  const gateway: Partial<PaymentGatewayService> = {
+    verifyPayment: () => refusal.promise.then(() => Promise.reject(new OrderStopped(''))),
+  };
+  const placing = checkout.performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway as PaymentGatewayService, {
+    cart_id: 1,
+  });
+  const next = new CheckoutFlow(services);
+  onTestFinished(next.start());
+  await waitFor(() => expect(next.steps.haveBegun).toBe(true));
+  const validate = vi.spyOn(checkout, 'validateCart');
+  refusal.resolve();
+  await expect(placing).rejects.toThrow();
+  await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
 test('who came to choose a time is asked for it once', async () => {
