@@ -90,6 +90,16 @@ test('what partners have paid for is named with what is put into the cart, for s
   expect(afterReload()).toBeUndefined();
 });
 
+test('a press on a banner belongs to what was seen, whatever its list is called', async () => {
+  const shop = await openHeard('/', { shopper: SHOPPER });
+  const { analytics, placementsService } = shop.services;
+  const banner = { id: 7, name: 'Summer', route: 'mobile_header_banner' };
+  analytics.logPlacementImpression([banner], 'homepage', 'header_banner');
+  placementsService.logPromotedPlacement(banner, 'Header Banner', 0);
+  const [seen, pressed] = (await shop.events()).map(([, fields]) => fields);
+  expect(pressed).toMatchObject({ id: 7, impression_id: seen?.impression_id, placement_type: 'header_banner' });
+});
+
 test.each([
   [{ loyalty_price: 2, sale_price: 3 }, true, { sale_price: 2, type: 'loyalty' }],
   [{ sale_price: 3 }, true, { sale_price: null, type: null }],

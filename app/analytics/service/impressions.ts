@@ -41,9 +41,10 @@ export class Impressions {
     return this.featured[productId] ?? this.storedFeatured()?.[productId];
   }
 
-  seePlacements(page_type: string, placement_type = ''): PlacementImpression {
+  /** One list may hold placements of several routes. A press knows only the route of its own. */
+  seePlacements(page_type: string, placement_type = '', routes: (string | undefined)[] = []): PlacementImpression {
     const impression = { impression_id: newId(), placement_type, page_type };
-    this.placements[placement_type] = impression;
+    for (const place of [placement_type, ...routes]) this.placements[place ?? ''] = impression;
     return impression;
   }
 
