@@ -3,6 +3,9 @@ import type { ReactNode } from 'react';
 import { layerOf, POSITION } from './layerPosition';
 import type { Placement } from './Popover';
 
+/** Marks what stands before and behind the popover's own controls. */
+const EDGE = 'data-base-ui-focus-guard';
+
 interface PopoverLayerProps {
   id: string;
   anchor: HTMLElement;
@@ -15,7 +18,7 @@ interface PopoverLayerProps {
   onClose: () => void;
 }
 
-/** An open popover. */
+/** An open popover. Who leaves it with the Tab key is back at its control, wherever in the page the layer stands. */
 export function PopoverLayer(props: PopoverLayerProps) {
   const { id, anchor, label, children, placement = 'bottom', align = 'center', arrow, className = '', onClose } = props;
   return (
@@ -30,7 +33,17 @@ export function PopoverLayer(props: PopoverLayerProps) {
     >
       <Popover.Portal container={layerOf(anchor)}>
         <Popover.Positioner {...POSITION} anchor={anchor} side={placement} align={align}>
-          <Popover.Popup id={id} className={`kit-popover ${className}`} aria-label={label} finalFocus={() => anchor}>
+          <Popover.Popup
+            id={id}
+            className={`kit-popover ${className}`}
+            aria-label={label}
+            finalFocus={() => anchor}
+            onBlur={({ relatedTarget }) => {
+              if (!relatedTarget?.hasAttribute(EDGE)) return;
+              onClose();
+              setTimeout(() => anchor.focus());
+            }}
+          >
             {arrow && <Popover.Arrow className="kit-layer-arrow" />}
             {children}
           </Popover.Popup>

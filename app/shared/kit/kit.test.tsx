@@ -11,6 +11,7 @@ import { Image } from './Image';
 import { MaskedField } from './MaskedField';
 import { NumberField } from './NumberField';
 import { pageNumbers } from './Pager';
+import { Popover } from './Popover';
 import { Select } from './Select';
 import { Tabs } from './Tabs';
 import { Typeahead } from './Typeahead';
@@ -102,6 +103,27 @@ test('what a sign explains stays after a touch until the next one elsewhere', as
   expect(screen.getByRole('tooltip').textContent).toContain('For bags');
   await user.pointer({ keys: '[TouchA]', target: screen.getByText('Total') });
   await waitFor(() => expect(screen.queryByRole('tooltip')).toBeNull());
+});
+
+test('the Tab key leads out of a popover to its control, and closes it', async () => {
+  show(
+    <main>
+      <Popover label="Lists" trigger={(trigger) => <Button {...trigger}>Save</Button>}>
+        <button type="button">Weekly basics</button>
+      </Popover>
+      <a href="#next">Next product</a>
+    </main>,
+  );
+  const user = userEvent.setup();
+  await user.click(screen.getByRole('button', { name: 'Save' }));
+  const choice = await screen.findByRole('button', { name: 'Weekly basics' });
+  for (const shift of [false, true]) {
+    if (shift) await user.click(screen.getByRole('button', { name: 'Save' }));
+    act(() => screen.getByRole('button', { name: 'Weekly basics' }).focus());
+    await user.tab({ shift });
+    await waitFor(() => expect(document.activeElement?.textContent).toBe('Save'));
+    expect(choice.isConnected).toBe(false);
+  }
 });
 
 test('the arrow keys move between tabs and stop at the last', () => {
