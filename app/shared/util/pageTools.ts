@@ -47,18 +47,21 @@ export function repaint() {
   }, 100);
 }
 
-/** Starts the shopper at the page's heading, or at its content. They else take no focus: every press on them would. */
+/** Starts the shopper at a heading or a region. They else take no focus: every press on them would. */
+export function startAt(start?: HTMLElement | null, options?: FocusOptions) {
+  if (!start) return false;
+  if (!start.hasAttribute('tabindex')) {
+    start.tabIndex = -1;
+    start.addEventListener('blur', () => start.removeAttribute('tabindex'), { once: true });
+  }
+  start.focus(options);
+  return document.activeElement === start;
+}
+
+/** Starts him at the page's heading, or at its content. */
 export function focusContent(options?: FocusOptions) {
   const content = document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
-  for (const start of [content?.querySelector<HTMLElement>('h1'), content]) {
-    if (!start) continue;
-    if (!start.hasAttribute('tabindex')) {
-      start.tabIndex = -1;
-      start.addEventListener('blur', () => start.removeAttribute('tabindex'), { once: true });
-    }
-    start.focus(options);
-    if (document.activeElement === start) return;
-  }
+  if (!startAt(content?.querySelector<HTMLElement>('h1'), options)) startAt(content, options);
 }
 
 /** The same for a new page, whose heading may come later. Returns what ends the wait for it. */

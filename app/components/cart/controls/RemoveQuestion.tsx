@@ -31,7 +31,13 @@ export const RemoveQuestion = observer(function RemoveQuestion(props: RemoveQues
   }
 
   return (
-    <div ref={question} className="item-confirm" role="alertdialog" aria-label={label}>
+    <div
+      ref={question}
+      className="item-confirm"
+      role="alertdialog"
+      aria-label={label}
+      onKeyDown={({ key }) => key === 'Escape' && cancel()}
+    >
       <p>{texts.wantToRemove}</p>
       <Button
         variant="outline"

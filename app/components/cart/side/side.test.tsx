@@ -142,11 +142,17 @@ test('without the hosted checkout a line asks before it goes', async () => {
     },
   });
   const panel = within(await screen.findByRole('region', { name: 'Cart' }));
-  await userEvent.click(await panel.findByRole('button', { name: 'Remove item Gala Apples each' }));
-  await userEvent.click(panel.getByRole('button', { name: 'Cancel' }));
-  await waitFor(() =>
-    expect(panel.getByRole('button', { name: 'Remove item Gala Apples each' })).toBe(document.activeElement),
-  );
+  const leave = [
+    () => userEvent.click(panel.getByRole('button', { name: 'Cancel' })),
+    () => userEvent.keyboard('{Escape}'),
+  ];
+  for (const step of leave) {
+    await userEvent.click(await panel.findByRole('button', { name: 'Remove item Gala Apples each' }));
+    await step();
+    await waitFor(() =>
+      expect(panel.getByRole('button', { name: 'Remove item Gala Apples each' })).toBe(document.activeElement),
+    );
+  }
   expect(services.cartService.countItems()).toBe(2);
   await userEvent.click(panel.getByRole('button', { name: 'Remove Gala Apples each from my cart' }));
   await userEvent.click(panel.getByRole('button', { name: 'Remove' }));

@@ -1,6 +1,7 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import type { ShoppingList } from '../../../shared/records/cart';
+import { startAt } from '../../../shared/util/pageTools';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { CouponUnclippedModalService } from '../../offers/clip/couponUnclippedModalService';
@@ -22,7 +23,10 @@ export async function checkoutCartContinue(services: Services, button: ContinueB
     ({ completion_count, offer }) => offersService.isClipped(offer) === false && completion_count,
   );
   if (isEarned && (await succeeds(get(CouponUnclippedModalService).open()))) {
-    services.utilService.scrollIntoView(document.getElementById('cart-offers'));
+    const offers = document.getElementById('cart-offers');
+    services.utilService.scrollIntoView(offers);
+    // The window gives the focus back first.
+    setTimeout(() => startAt(offers?.querySelector('h2'), { preventScroll: true }));
     return;
   }
   analytics.logBeginCheckout(cart);

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
@@ -123,4 +123,16 @@ test('the newer cart leads phones, too, to all ways to shop', async () => {
   });
   const link = await screen.findByRole('link', { name: 'Continue Ordering' });
   expect(link.getAttribute('href')).toBe('/shop');
+});
+
+test('whoever would rather clip his coupons is at the offers of his cart', async () => {
+  openShop('/checkout/v2/cart', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 428, quantity: 2 }] },
+  });
+  await waitFor(() => expect(document.getElementById('cart-offers')).toBeTruthy());
+  fireEvent.click(screen.getAllByRole('button', { name: 'Checkout' })[0] as HTMLElement);
+  const choice = within(await screen.findByRole('dialog', { name: 'Unclipped Coupons' }));
+  fireEvent.click(await choice.findByRole('button', { name: 'Clip' }));
+  await waitFor(() => expect(document.activeElement?.textContent).toMatch(/^Offers and Savings/));
 });

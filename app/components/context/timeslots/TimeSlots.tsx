@@ -115,6 +115,8 @@ export const TimeSlots = observer(function TimeSlots({
   }
   function showPage(newPage: number) {
     showDay(firstAvailableDay(summary, newPage) ?? '');
+    // The button can't be pressed again, and would lose the focus.
+    if (newPage === 1 || newPage * DAYS_ON_PAGE >= days.length) panel.current?.focus({ preventScroll: true });
     onWeekChanged?.({ currentPage: page, newPage });
   }
   async function select(entry: TimeslotEntry) {

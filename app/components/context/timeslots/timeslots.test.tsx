@@ -111,6 +111,8 @@ test('days stand in weeks; the arrow keys stop at the first and the last', async
   await userEvent.click(screen.getByRole('button', { name: 'Next Week' }));
   expect(onWeekChanged).toHaveBeenCalledWith({ currentPage: 1, newPage: 2 });
   expect(tabs()).toHaveLength(3);
+  // The button is at its end.
+  expect(document.activeElement?.id).toBe('timeslots-2099-03-07');
   const selected = () => screen.getByRole('tab', { selected: true }).id.slice(-2);
   // All days of this week are taken.
   expect(selected()).toBe('07');

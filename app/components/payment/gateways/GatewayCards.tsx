@@ -8,6 +8,7 @@ import { LoadFailure } from './LoadFailure';
 import { texts } from './texts';
 import type { Cards } from './useCards';
 import { useIntoView } from './useIntoView';
+import { useStartAtForm } from './useStartAtForm';
 
 type ListProps = ComponentProps<typeof CreditCardList>;
 
@@ -33,6 +34,7 @@ export const GatewayCards = observer(function GatewayCards(props: GatewayCardsPr
   const { isAdding, isOpen, state } = cards;
   const container = useRef<HTMLDivElement>(null);
   useIntoView(container, isOpen && state === 'loaded');
+  useStartAtForm(container, isAdding);
   return (
     <div ref={container} id={id} className={`gateway-cards ${className}`}>
       {state === 'loading' && <LoadingDots />}

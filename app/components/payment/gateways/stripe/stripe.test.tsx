@@ -82,8 +82,9 @@ test('the shopper keeps his cards: those of the maker stand first and stay, a de
 
   // Who types a new card doesn't mean to pay with the old one.
   await press('Add a Card');
-  expect(status.ready).toBe(false);
+  expect([status.ready, document.activeElement?.textContent]).toEqual([false, 'Add New Card']);
   await press('Cancel');
+  expect(document.activeElement?.textContent).toBe('Add a Card');
   await press('Delete Visa ending in 4242');
   await press('Proceed');
   await waitFor(async () => expect(await labels()).toEqual(['MasterCard ending in 4444']));

@@ -1,0 +1,13 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import { startAt } from '../../../shared/util/pageTools';
+
+/** The button that was pressed goes with the list or the form: the shopper goes on in what takes its place. */
+export function useStartAtForm(container: RefObject<HTMLElement | null>, isAdding: boolean) {
+  const before = useRef(isAdding);
+  useEffect(() => {
+    const hasChanged = before.current !== isAdding;
+    before.current = isAdding;
+    if (!hasChanged || document.activeElement !== document.body) return;
+    startAt(container.current?.querySelector<HTMLElement>(isAdding ? 'h3' : '.gateway-buttons button'));
+  }, [container, isAdding]);
+}
