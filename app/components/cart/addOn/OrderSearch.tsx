@@ -43,15 +43,15 @@ export const OrderSearch = observer(function OrderSearch({ order, suggested }: O
     <section className="order-search">
       <KovraSearchNav searchTerm={term} focusInitially liteMode />
       {!term && !suggested && <p>{texts.orderAddOn.searchDisclaimer}</p>}
-      {term && count > 0 && (
-        <p role="status">
-          {count} {search.searchResults.toLowerCase()} {texts.for} '{term}'
-        </p>
-      )}
+      {/* Only what changes in it is read out. */}
+      <p role="status">
+        {term && count > 0 && `${count} ${search.searchResults.toLowerCase()} ${texts.for} '${term}'`}
+        {term &&
+          found &&
+          !count &&
+          lang.templateAsString(search.nothingFound, { searchResult: term.slice(0, TERM_LENGTH) })}
+      </p>
       {isLoading && <LoadingDots />}
-      {term && found && !count && (
-        <p role="status">{lang.templateAsString(search.nothingFound, { searchResult: term.slice(0, TERM_LENGTH) })}</p>
-      )}
       {products.length > 0 && (
         <div className="cells-frame">
           <ol className="cells">

@@ -66,9 +66,11 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to cart / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
   sandbox.lose('GET /store_products');
+  // Only what changes in a text that is there is read out.
+  const news = document.querySelector('.order-search > [role="status"]');
   await services.router.stateService.go('.', { search_term: 'milk' });
   await press('Retry');
-  await screen.findByText(/search results for 'milk'/i);
+  await waitFor(() => expect(news?.textContent).toMatch(/search results for 'milk'/i));
   expect(services.cartService.items).toHaveLength(1);
 
   sandbox.lose('GET /cart');
