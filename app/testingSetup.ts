@@ -1,5 +1,6 @@
 // The test files of a worker share one page, and the modules in it: so they take a third of the time. Each test leaves
 // the page as it found it.
+import type { EventEmitter } from 'node:events';
 import { cleanup, configure } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterAll, afterEach, beforeAll, beforeEach, vi } from 'vitest';
@@ -14,6 +15,10 @@ configure({
 // Nothing scrolls where nothing has a size.
 Element.prototype.scrollIntoView ??= () => {};
 Element.prototype.scrollTo ??= () => {};
+
+// What a test's page can't do, such as leaving, is said with that test, not past it.
+const { virtualConsole } = (globalThis as unknown as { jsdom: { virtualConsole: EventEmitter } }).jsdom;
+virtualConsole.removeAllListeners('jsdomError').on('jsdomError', ({ message }) => console.error(message));
 
 let closing = new AbortController();
 const giveBack: (() => void)[] = [];
