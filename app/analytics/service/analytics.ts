@@ -138,7 +138,7 @@ export class Analytics extends PageAnalytics {
 
   logPlacementImpression(placements: readonly Placement[] | undefined, page: string, type = placements?.[0]?.route) {
     if (!placements?.length) return;
-    const routes = placements.map(({ route }) => route);
+    const routes = placements.flatMap(({ route }) => route ?? []);
     const impression = this.impressions.seePlacements(page, type, routes);
     this.logSegmentEvent('store.placements_impression', { ...impression, placement: placements.map(placementRecord) });
   }

@@ -42,9 +42,9 @@ export class Impressions {
   }
 
   /** One list may hold placements of several routes. A press knows only the route of its own. */
-  seePlacements(page_type: string, placement_type = '', routes: (string | undefined)[] = []): PlacementImpression {
+  seePlacements(page_type: string, placement_type = '', routes: string[] = []): PlacementImpression {
     const impression = { impression_id: newId(), placement_type, page_type };
-    for (const place of [placement_type, ...routes]) this.placements[place ?? ''] = impression;
+    for (const place of [placement_type, ...routes]) this.placements[place] = impression;
     return impression;
   }
 
