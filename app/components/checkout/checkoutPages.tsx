@@ -62,7 +62,7 @@ export function checkoutPages(services: Services): ReactStateDeclaration[] {
     // The page stays when it is told of another cart.
     params: { cart_type: { value: null, dynamic: true } },
     data: { fetch: fetchVisit },
-    redirectTo: () => (services.configConstants.oneCart.enabled ? undefined : 'main.checkout.cart'),
+    redirectTo: () => (services.config.oneCart.enabled ? undefined : 'main.checkout.cart'),
     onEnter: (transition) => visitIn(transition).enter(transition),
     onExit: (transition) => visitIn(transition, 'from').leave(),
     onRetain: (transition) => visitIn(transition).showTitle(transition),

@@ -84,3 +84,12 @@ test.each([
     expect(services.config).toMatchObject({ storeSearchRange: range, defaultStoreID: store });
   },
 );
+
+test('what the server switches holds for the pages too: without the hosted checkout the cart opens', async () => {
+  const { services } = openServices('/checkout', {
+    profile: { config: {}, facts: { oneCart: { enabled: false } } },
+    shopper: { signedIn: true, storeId: 312, intent: 'pickup', cart: [{ id: 112, quantity: 2 }] },
+  });
+  expect(services.configConstants.oneCart.enabled).toBe(true);
+  await expect.poll(() => services.router.globals.current.name).toBe('main.checkout.cart');
+});

@@ -41,13 +41,13 @@ export class CheckoutVisit {
 
   /** Everything that its pages start from. */
   async open() {
-    const { cartService, config, configConstants, get } = this.services;
+    const { cartService, config, get } = this.services;
     this.redirect = undefined;
     if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
     else {
       const placing = get(OrderPlacing);
       const newest = placing.askForNewest();
-      const { enableCheckoutManualUpsell, newCheckoutFlow } = configConstants;
+      const { enableCheckoutManualUpsell, newCheckoutFlow } = config;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
       const [products] = await Promise.all([
         hasUpsell ? get(ManualUpsellService).getUpsellProducts() : [],

@@ -27,14 +27,10 @@ export const textOf = (key = '') => (texts as unknown as Record<string, string |
 
 /** Turns the amounts of a cart or an order into the fees that the shopper sees. */
 export class OrderFeesService {
-  private readonly definitions: Omit<Fee, 'value' | 'isComposed'>[];
+  constructor(private readonly services: Services) {}
 
-  constructor(private readonly services: Services) {
-    this.definitions = services.configConstants.additionalFees.map((fee) => ({
-      ...fee,
-      key: fee.key.join(),
-      sourceKeys: fee.key,
-    }));
+  private get definitions(): Omit<Fee, 'value' | 'isComposed'>[] {
+    return this.services.config.additionalFees.map((fee) => ({ ...fee, key: fee.key.join(), sourceKeys: fee.key }));
   }
 
   formattedFees(sources: readonly AmountSource[] = [], fulfillmentType = ''): OrderTotalsLine[] {

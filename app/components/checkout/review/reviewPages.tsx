@@ -9,12 +9,15 @@ const OLD = 'main.checkout.cart';
 const NEW = 'main.checkout.cartV2';
 
 /** The cart, looked over once more. It has an address for each of its two looks. */
-const reviewPages = (services: Services): ReactStateDeclaration[] => {
-  const isNew = services.configConstants.newCheckoutFlow.cartReviewPage.enabled;
-  return [OLD, NEW].map((name) => ({
+const reviewPages = (services: Services): ReactStateDeclaration[] =>
+  [OLD, NEW].map((name) => ({
     name,
     data: { title: texts.reviewCart },
-    redirectTo: () => (services.config.oneCart.enabled || isNew === (name === NEW) ? undefined : isNew ? NEW : OLD),
+    redirectTo() {
+      const { newCheckoutFlow, oneCart } = services.config;
+      const shown = newCheckoutFlow.cartReviewPage.enabled ? NEW : OLD;
+      return oneCart.enabled || name === shown ? undefined : shown;
+    },
     ...checkoutPage(CartPage),
     onEnter: (transition) => {
       // Whoever was led here from its other address comes from there.
@@ -30,6 +33,5 @@ const reviewPages = (services: Services): ReactStateDeclaration[] => {
       );
     },
   }));
-};
 
 export default reviewPages;
