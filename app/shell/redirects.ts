@@ -3,11 +3,9 @@ import type { Services } from './services';
 
 /** Pages that the configuration shows elsewhere: at another address, or as another page. */
 export function redirectPages({ config, eComLightService, router }: Services) {
-  const { eComLight, externalStates, internalRedirects } = config;
   const { stateService, transitionService } = router;
-  if (!eComLight.enabled && !Object.keys(externalStates).length && !Object.keys(internalRedirects).length) return;
-
   transitionService.onBefore({}, (transition) => {
+    const { eComLight, externalStates, internalRedirects } = config;
     const { name = '' } = transition.to();
     const from = transition.from().name;
     if (externalStates[name]) {

@@ -4,13 +4,10 @@ import { texts } from './texts';
 
 /** The title of the page: "Produce | Dunmore". */
 export class TitleService {
-  private readonly suffix: string;
   /** The page that was named last has been left. */
   private isLeft = false;
 
-  constructor(private readonly services: Services) {
-    this.suffix = texts.titleTagDescription || texts.clientName;
-  }
+  constructor(private readonly services: Services) {}
 
   /** With every change of page the wait for its title begins anew. */
   start() {
@@ -26,7 +23,8 @@ export class TitleService {
   setTitle(page?: unknown) {
     const { rootScope } = this.services;
     this.isLeft = false;
-    rootScope.title = page && typeof page === 'string' ? `${page} | ${this.suffix}` : this.suffix;
+    const shop = texts.titleTagDescription || texts.clientName;
+    rootScope.title = page && typeof page === 'string' ? `${page} | ${shop}` : shop;
     rootScope.titlePromise.resolve();
     document.title = rootScope.title;
     return rootScope.title;
