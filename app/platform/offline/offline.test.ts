@@ -54,11 +54,14 @@ test('a connection that is back at once was gone all the same', async () => {
 test('a phone on which the shop is opened while the connection is away for a moment shows it afterwards', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const isThere = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-  const { services } = openServices('/faq', { phone: true });
+  // A moment lasts as long as the test needs.
+  const { services } = openServices('/faq', { phone: true, profile: { config: { offlineBuffer: 30_000 } } });
   const send = globalThis.fetch;
   const lost = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   globalThis.fetch = lost;
   await expect.poll(() => lost).toHaveBeenCalled();
+  // The shop hears of the loss before the connection is back.
+  await new Promise((resolve) => setTimeout(resolve));
   isThere.mockRestore();
   globalThis.fetch = send;
   services.offline.goOnline();
