@@ -1,11 +1,13 @@
 import { readApiError, saysNo } from '../../../platform/http/apiFailure';
 import type { SignedIn } from '../../../platform/session/auth';
 import type { BotCheck } from '../../../platform/session/authApi';
+import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
+import { LeftBehind } from '../../cart/flows/leftBehind';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { moveTo } from './moveTo';
 import { texts } from './texts';
@@ -47,10 +49,12 @@ export async function sendGuestCart(services: Services) {
 }
 
 export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
-  const { auth } = services;
-  auth.isLoggingInDuringCheckout = isOrdering(services) || bringsGoods(services, signedIn);
+  const { auth, cartService } = services;
+  const brought = signedIn.before?.status === 'trial' ? cartService.items : [];
+  // The member's old store may not have them, and would take them out of the cart without a word.
+  auth.isLoggingInDuringCheckout = isOrdering(services) || brought.length > 0;
   try {
-    await greet(services, signedIn);
+    await greet(services, signedIn, brought);
   } finally {
     auth.isLoggingInDuringCheckout = false;
   }
@@ -60,10 +64,15 @@ export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
 export const isOtherShopper = (before: User | undefined, user: User) =>
   Boolean(before && before.status !== 'trial' && !sameId(before.id, user.id));
 
-async function greet(services: Services, { isSocialLogin, reload, before: shopper }: SignedIn) {
+async function greet(
+  services: Services,
+  { isSocialLogin, reload, before: shopper }: SignedIn,
+  brought: readonly CartItem[],
+) {
   const { anonymousIdService, auth, config, rootScope, router } = services;
   const user = await auth.fetch();
   const before = isOtherShopper(shopper, user) ? undefined : shopper;
+  if (brought.length) await keepForOwnCart(services, brought);
   const choose = async () => {
     if (auth.isLoggingInDuringCheckout) return keepChoice(services, before);
     if (user.context?.intent) return;
@@ -83,9 +92,11 @@ async function greet(services: Services, { isSocialLogin, reload, before: shoppe
   rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
 }
 
-/** The member's old store may not have them, and would take them out of the cart without a word. */
-const bringsGoods = ({ cartService }: Services, { before }: SignedIn) =>
-  before?.status === 'trial' && cartService.items.length > 0;
+/** On another device an order may have the cart's place for a while. With its change they would be gone. */
+async function keepForOwnCart({ cartApi, get }: Services, items: readonly CartItem[]) {
+  const cart = await cartApi.get(true).catch(() => undefined);
+  if (cart?.order) get(LeftBehind).add(items);
+}
 
 /** The shopper signs in to order what he has in the cart. */
 const isOrdering = (services: Services) =>

@@ -205,6 +205,25 @@ test.each([
   },
 );
 
+test('a guest keeps his goods when his account is changing an order on another device', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: CART } });
+  const { auth, cartApi, cartService, cartStoreService, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  await cartService.fetch();
+  const headers = {
+    Authorization: `Bearer ${sandbox.newShopper({ signedIn: 'emma' })}`,
+    'content-type': 'application/json',
+  };
+  const body = JSON.stringify({ order: { id: 7001 } });
+  await sandbox.fetch(
+    new Request(new URL('/api/v2/cart/modify_order', window.location.href), { method: 'POST', headers, body }),
+  );
+  await auth.login('emma@example.com', 'groceries1');
+  await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
+  await cartService.cancelOrderModification();
+  await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(CART);
+});
+
 test('a sign-in of which only the answer was lost holds', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const { authModule } = services;
