@@ -26,12 +26,13 @@ async function openCheckout(shopper: Shopper = {}) {
       ...shopper,
     },
   });
-  const { cartService, errorModalService, get, http, reservationService, router } = shop.services;
+  const { auth, cartService, errorModalService, get, http, reservationService, router } = shop.services;
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   /** As the page does when it begins. */
   async function look() {
     await Promise.all([reservationService.fetch(), payments.fetch(), checkout.fetchContact()]);
+    if (auth.intent.delivery()) checkout.setDeliveryAddress(ELM);
     await checkout.validateCart(true);
   }
   function press(payment_type: PaymentType = 'cash') {
@@ -55,24 +56,28 @@ type Checkout = Awaited<ReturnType<typeof openCheckout>>;
 const put = (body: object) => (shop: Checkout) => shop.http.request('PUT', ['cart'], { body });
 const COLA = { item_type: 'store_product', store_product: { id: 801 }, quantity: 2, product_config: null };
 
-test.each<[what: string, change: (shop: Checkout) => Promise<unknown>]>([
+test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?: Shopper]>([
   ['the items', put({ items: [COLA] })],
   ['the total', put({ tip_total: '7.00' })],
   ['the store', ({ http }) => http.request('PATCH', ['user'], { body: { store_id: 312 } })],
   ['the time', ({ chooseTime }) => chooseTime()],
-])('where %s changed on another device nothing is ordered before the shopper has seen it', async (what, change) => {
-  const shop = await openCheckout();
-  const sent = vi.spyOn(globalThis, 'fetch');
-  await change(shop);
-  await expect(shop.press()).rejects.toThrow(`because ${what} changed meanwhile`);
-  await waitFor(() => expect(shop.told).toHaveBeenCalledOnce());
-  const writes = sent.mock.calls.filter(
-    ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
-  );
-  expect(writes).toEqual([]);
-  await shop.look();
-  await expect(shop.press()).resolves.toHaveProperty('id');
-});
+  ['the delivery instructions', put({ comment: 'Ring twice' }), { signedIn: 'olivia', intent: 'delivery' }],
+])(
+  'where %s changed on another device nothing is ordered before the shopper has seen it',
+  async (what, change, shopper) => {
+    const shop = await openCheckout(shopper);
+    const sent = vi.spyOn(globalThis, 'fetch');
+    await change(shop);
+    await expect(shop.press()).rejects.toThrow(`because ${what} changed meanwhile`);
+    await waitFor(() => expect(shop.told).toHaveBeenCalledOnce());
+    const writes = sent.mock.calls.filter(
+      ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
+    );
+    expect(writes).toEqual([]);
+    await shop.look();
+    await expect(shop.press()).resolves.toHaveProperty('id');
+  },
+);
 
 test('nobody is led to pay for a cart that was emptied on another device', async () => {
   const shop = await openCheckout();

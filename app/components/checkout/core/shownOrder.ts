@@ -7,11 +7,11 @@ import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 /** What a shopper agrees to when he orders, as texts that can be compared. The total is empty where no check has told it. */
-export type ShownOrder = Record<'order' | 'items' | 'way' | 'store' | 'address' | 'time' | 'total', string>;
+export type ShownOrder = Record<'order' | 'items' | 'way' | 'store' | 'address' | 'note' | 'time' | 'total', string>;
 type Fact = keyof ShownOrder;
 
 /** In the order in which the shopper is told. Goods of another price are told as goods. */
-const FACTS: readonly Fact[] = ['order', 'items', 'way', 'store', 'address', 'time'];
+const FACTS: readonly Fact[] = ['order', 'items', 'way', 'store', 'address', 'note', 'time'];
 
 /** As the page shows it now, with what the shopper has just changed himself. */
 export function shownOrder(services: Services): ShownOrder {
@@ -25,6 +25,7 @@ export function shownOrder(services: Services): ShownOrder {
     way: auth.getCurrentShoppingMode() ?? '',
     store: String(auth.getStore() ?? ''),
     address: auth.intent.delivery() ? [address_id || street_address, deliveryPostalCode].join() : '',
+    note: (auth.intent.delivery() && cart.fields?.comment) || '',
     time: timeOf(reservationService.reservation),
     total: isTotalKnown ? String(toCents(cartFinalTotal)) : '',
   };

@@ -24,6 +24,7 @@ export const texts = wording(
     orderFacts: {
       address: 'the delivery address',
       items: 'the items',
+      note: 'the delivery instructions',
       order: 'your cart',
       store: 'the store',
       time: 'the time',

@@ -14,7 +14,7 @@ import type { CheckoutContact } from '../core/orderChoices';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { tellOfPlace } from '../core/tell';
 import { CartCheck } from './cartCheck';
-import { takeNoteOfAddress } from './deliveryNote';
+import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import { askWhatIsRequired, checkPlace, loadSteps } from './loadSteps';
 import { OpenSteps } from './openSteps';
 import { pickUpAt } from './placeChanges';
@@ -116,6 +116,10 @@ export class CheckoutFlow {
       reaction(
         () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
         () => this.followLines(),
+      ),
+      reaction(
+        () => cartService.getOrderDeliveryInstruction().leaveUnattended,
+        () => takeNoteOfCart(this.services),
       ),
       reaction(
         () => validation.shouldShowModal(),

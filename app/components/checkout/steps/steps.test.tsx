@@ -189,6 +189,16 @@ test('a page that comes while an order fails to be placed works its total out an
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
+test('an order isn’t left at the door once another page has the cart say so', async () => {
+  const { checkout, services } = await openFlow('delivery');
+  const { cartService, http } = services;
+  await cartService.updateOrderDeliveryInstruction('', true);
+  checkout.setOrderDeliveryInstructions(true);
+  await http.request('PUT', ['cart'], { body: { leave_unattended: false } });
+  await cartService.fetch();
+  await waitFor(() => expect(checkout.leaveUnattended).toBe(false));
+});
+
 test('who came to choose a time is asked for it once', async () => {
   const { flow, reserve } = await openFlow('pickup', 'schedule');
   vi.useFakeTimers({ shouldAdvanceTime: true });
