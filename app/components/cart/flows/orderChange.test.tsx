@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import { openShop, type Shopper } from '../../../testing';
+import { openBrowser } from '../../../testingTabs';
 
 /** Her orders are for another store, where she fetches them. */
 const shopper: Shopper = {
@@ -45,4 +46,15 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(await state()).toEqual(OWN);
   expect(screen.queryByText(/^Modifying Order/)).toBeNull();
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
+});
+
+test('an order that waits for goods on another device gives the cart back, so that nobody orders it without its own', async () => {
+  const { order, services } = await openCart();
+  await services.cartService.enterModifyState(order, false, 'main.account.orderHistory.order.edit.append');
+  const { open } = openBrowser();
+  for (const key of Object.keys(localStorage)) if (key.startsWith('ls.')) localStorage.removeItem(key);
+  sessionStorage.clear();
+  const { cartStoreService } = (await open()).services;
+  await waitFor(() => expect(cartStoreService.fields?.order?.id).toBe(7001));
+  await waitFor(() => expect(cartStoreService.fields?.order).toBeFalsy(), { timeout: 5000 });
 });

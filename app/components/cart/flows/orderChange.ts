@@ -81,7 +81,7 @@ export class OrderChange {
     this.tellOfCart();
     this.tab.begin(temporaryState);
     try {
-      await this.context.shopFor(order);
+      await this.context.shopFor(order, temporaryState);
     } catch (failure) {
       await this.end().catch(() => {});
       throw failure;
@@ -105,8 +105,7 @@ export class OrderChange {
     const id = cart.fields?.order?.id;
     if (!id) {
       this.tab.end();
-      const { isTemporaryModify, ...context } = auth.getContext();
-      if (isTemporaryModify) await auth.setContext(context);
+      if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
       return;
     }
     cartService.isCancellingOrderModification = true;

@@ -10,12 +10,14 @@ type Destination = Pick<OrderUnderChange, 'delivery_address' | 'store_id'> & { f
 export class OrderContext {
   constructor(private readonly services: Services) {}
 
-  async shopFor({ delivery_address, fulfillment_type, store_id }: Destination) {
+  /** The pages that the change belongs to are told to the shopper's other devices as well. */
+  async shopFor({ delivery_address, fulfillment_type, store_id }: Destination, pages: string | null = null) {
     const isDelivery = fulfillment_type === 'delivery';
     await this.shopAs({
       ...(isDelivery && delivery_address && this.services.auth.getContextFromAddress(delivery_address)),
       intent: isDelivery ? 'delivery' : 'pickup',
       storeNumber: Number(store_id),
+      isTemporaryModify: pages,
     });
   }
 
@@ -27,17 +29,23 @@ export class OrderContext {
     // This page may not know which store holds: answers were lost, or another tab has changed it.
     if (context || order) await auth.fetch();
     if (context)
-      await this.shopAs(context).catch((failure) => {
+      await this.shopAs({ ...context, isTemporaryModify: null }).catch((failure) => {
         // The store may have closed for good: his goods come back all the same.
         if (!saysNo(failure)) throw failure;
       });
     else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order);
+    else if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
   }
 
-  private async shopAs({ shopping_mode, ...context }: UserContext) {
+  private async shopAs({ shopping_mode, isTemporaryModify: pages, ...context }: UserContext) {
     const { auth } = this.services;
     const { storeNumber } = context;
     if (storeNumber && storeNumber !== auth.getStore()) await auth.update({ store_id: storeNumber });
-    await auth.setContext({ ...context, intent: shopping_mode ?? context.intent });
+    const isNews = pages || auth.getContext().isTemporaryModify;
+    await auth.setContext({
+      ...context,
+      intent: shopping_mode ?? context.intent,
+      ...(isNews && { isTemporaryModify: pages }),
+    });
   }
 }
