@@ -67,7 +67,8 @@ test.each([
   ['is closed by the shopper', undefined, '/'],
 ])('a sign-in that %s leads there', async (_, address, expected) => {
   const { browser, told, windows } = await openApp();
-  void browser.openAuthUrl('https://sign-in.example/');
+  const isLeft = vi.fn();
+  browser.openAuthUrl('https://sign-in.example/').catch(isLeft);
   await expect.poll(() => windows).toHaveLength(1);
   expect(windows[0]?.features).toContain('closebuttoncaption=Cancel');
   windows[0]?.tell('loadstart', 'https://sign-in.example/');
@@ -75,12 +76,14 @@ test.each([
   else windows[0]?.close();
   await expect.poll(() => told).toEqual([expected]);
   expect(windows[0]?.isOpen).toBe(false);
+  // Who has asked for it waits no longer.
+  expect(isLeft).toHaveBeenCalledTimes(address ? 0 : 1);
 });
 
 test('a shopper whose phone opens no window for the sign-in is told', async () => {
   const { browser, services } = await openApp({}, { trouble: { browser: 'missing' } });
   const tell = vi.spyOn(services.errorModalService, 'open');
-  void browser.openAuthUrl('https://sign-in.example/');
+  await expect(browser.openAuthUrl('https://sign-in.example/')).rejects.toThrow();
   await expect.poll(() => tell.mock.calls).toEqual([['Something went wrong...', 'Ok']]);
 });
 

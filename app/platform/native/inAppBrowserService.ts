@@ -41,13 +41,16 @@ export class InAppBrowserService {
     this.session = services.get(SiteSession);
   }
 
-  /** Opens a page for signing in or out. */
+  /** Opens a page for signing in or out. The promise rejects when the shopper closes it, as who asked may be waiting. */
   async openAuthUrl(address: string, options: InAppBrowserOptions = {}): Promise<void> {
     const { closeOnHome, customBrowserFeatures, onAfterClose, shouldResolve } = options;
     const os = this.services.mobileService.getMobileOs();
     const features = customBrowserFeatures ? `${BARE},${customBrowserFeatures}` : os ? LOG_IN[os] : BASE;
     const page = await this.openCms(address, 'cms', features);
-    if (!page) return shouldResolve ? undefined : new Promise(() => {});
+    if (!page) {
+      if (shouldResolve) return;
+      throw new Error('No window has opened');
+    }
     let isBack = false;
     page.addEventListener('loadstart', (event) => {
       const place = readAddress(event?.url);
@@ -58,11 +61,13 @@ export class InAppBrowserService {
         this.returnTo(place);
       } else if (closeOnHome && place.pathname === '/' && !place.search.includes('return_to')) page.close();
     });
-    return new Promise((resolve) => {
+    return new Promise((resolve, reject) => {
       this.windows.onExit(page, (byItself) => {
         if (shouldResolve) return resolve();
-        if (byItself && !isBack && !this.currentStateName) this.navigate('/');
+        const isLeft = byItself && !isBack;
+        if (isLeft && !this.currentStateName) this.navigate('/');
         onAfterClose?.();
+        if (isLeft) reject(new Error('The sign-in page was left'));
       });
     });
   }

@@ -83,8 +83,11 @@ function leaveAfterLogOut({ config, get, router }: Services, { logoutFailed = fa
   if (singleSignOn?.enabled && !logoutFailed) {
     const { slsEndpoint } = singleSignOn;
     const customBrowserFeatures = 'transitionstyle=crossdissolve,zoom=no';
-    if (isMobileApp()) void get(MobileNativeHrefService).openAuthUrl(slsEndpoint, { customBrowserFeatures });
-    else window.location.assign(slsEndpoint);
+    if (!isMobileApp()) window.location.assign(slsEndpoint);
+    else
+      get(MobileNativeHrefService)
+        .openAuthUrl(slsEndpoint, { customBrowserFeatures })
+        .catch(() => {});
     return;
   }
   if (returnToHomeOnLogout) {
