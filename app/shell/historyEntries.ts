@@ -1,3 +1,4 @@
+import { inTab, leaveInTab } from '../platform/storage/legacyStorage';
 import { scrolledTo } from '../shared/util/pageTools';
 import type { Services } from './services';
 
@@ -30,7 +31,7 @@ export class HistoryEntries {
   private readonly first: Entry;
   private readonly layers: CloseLayer[] = [];
   /** How far each page was scrolled when the shopper left it. */
-  private readonly places = storedPlaces();
+  private readonly places = new Map<number, number>(inTab((tab) => JSON.parse(tab.getItem(PLACES) ?? '[]')));
   /** How far the page on its way was scrolled, where the shopper comes back to it. */
   private place: number | undefined;
   /** Ends a return that shows no page by itself. */
@@ -140,11 +141,7 @@ export class HistoryEntries {
 
   private readonly storePlaces = () => {
     this.places.set(this.here.page, scrolledTo());
-    try {
-      window.sessionStorage.setItem(PLACES, JSON.stringify([...this.places]));
-    } catch {
-      // Browsers without it begin at the top.
-    }
+    leaveInTab(PLACES, [...this.places]);
   };
 
   /** Others write addresses as well: links within the page, and whoever types one after the "#". */
@@ -157,13 +154,5 @@ export class HistoryEntries {
 
   private newPage(from?: string): Entry {
     return { page: Math.max(Date.now(), (this.here?.page ?? 0) + 1), layers: 0, from };
-  }
-}
-
-function storedPlaces(): Map<number, number> {
-  try {
-    return new Map(JSON.parse(window.sessionStorage.getItem(PLACES) ?? '[]'));
-  } catch {
-    return new Map();
   }
 }

@@ -92,6 +92,20 @@ export function inTab<Value>(use: (storage: Storage) => Value): Value | undefine
   }
 }
 
+/** For the next page of this tab. */
+export function leaveInTab(key: string, value: object) {
+  inTab((tab) => tab.setItem(key, JSON.stringify(value)));
+}
+
+/** What the page before has left in this tab. It is there once. */
+export function takeFromTab<Value>(key: string): Value | undefined {
+  return inTab((tab) => {
+    const left = tab.getItem(key);
+    tab.removeItem(key);
+    return left ? JSON.parse(left) : undefined;
+  });
+}
+
 function readCookie(name: string) {
   const cookie = document.cookie.split('; ').find((one) => one.startsWith(`${name}=`));
   return cookie && decodeURIComponent(cookie.slice(name.length + 1));

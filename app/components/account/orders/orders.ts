@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { saysNo } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
-import { inTab } from '../../../platform/storage/legacyStorage';
+import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
@@ -36,7 +36,7 @@ export class Orders {
   /** The cursor of the history's page that was opened last, and those of the pages before it. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
-  orderEditItemStash: OrderEditStash | undefined = inTab(takeKept);
+  orderEditItemStash: OrderEditStash | undefined = takeFromTab(KEY);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -44,7 +44,7 @@ export class Orders {
 
   /** For a sign-in that leaves the page. The order itself is fetched again. */
   keepInTab({ order: { id }, ...changes }: OrderEditStash) {
-    inTab((tab) => tab.setItem(KEY, JSON.stringify({ ...changes, order: { id } })));
+    leaveInTab(KEY, { ...changes, order: { id } });
   }
 
   async fetchLatest() {
@@ -135,10 +135,4 @@ export class Orders {
       return countIn(now) > countIn(order);
     }
   }
-}
-
-function takeKept(tab: Storage): OrderEditStash | undefined {
-  const kept = JSON.parse(tab.getItem(KEY) ?? 'null');
-  tab.removeItem(KEY);
-  return kept ?? undefined;
 }

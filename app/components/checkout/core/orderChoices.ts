@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { inTab } from '../../../platform/storage/legacyStorage';
+import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
 import type { Id } from '../../../shared/records/common';
 import type { OrderContact } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
@@ -69,7 +69,7 @@ export class OrderChoices {
   /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */
   start() {
     const { cartService, rootScope, router } = this.services;
-    const kept = inTab(takeKept);
+    const kept = takeFromTab<Kept>(KEY);
     this.made.replace(kept?.made ?? []);
     this.ordering = kept?.ordering;
     cartService.dateOfBirth = kept?.ordering?.dateOfBirth;
@@ -144,15 +144,6 @@ export class OrderChoices {
   private keepInTab() {
     const made = [...this.made].map(([subject, choice]) => [subject, { ...choice, payment: {} }]);
     const { dateOfBirth } = this.services.cartService;
-    const ordering = this.ordering && { ...this.ordering, dateOfBirth };
-    inTab((tab) =>
-      made.length || ordering ? tab.setItem(KEY, JSON.stringify({ made, ordering })) : tab.removeItem(KEY),
-    );
+    leaveInTab(KEY, { made, ordering: this.ordering && { ...this.ordering, dateOfBirth } });
   }
-}
-
-function takeKept(tab: Storage): Kept {
-  const kept = JSON.parse(tab.getItem(KEY) ?? '{}');
-  tab.removeItem(KEY);
-  return kept;
 }

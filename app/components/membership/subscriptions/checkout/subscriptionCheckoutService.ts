@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { inTab } from '../../../../platform/storage/legacyStorage';
+import { leaveInTab, takeFromTab } from '../../../../platform/storage/legacyStorage';
 import type { Id } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
 import { GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
@@ -11,7 +11,7 @@ const KEY = 'kovra-subscription';
 /** What the shopper has chosen on his way to a subscription. It lasts until he leaves these pages. */
 export class SubscriptionCheckoutService {
   data: SubscriptionFlowParams = {};
-  private kept = inTab(takeKept);
+  private kept = takeFromTab<{ shopper?: Id; data: SubscriptionFlowParams }>(KEY);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -25,7 +25,7 @@ export class SubscriptionCheckoutService {
   private keepInTab() {
     const { data, services } = this;
     if (!data.path || data.isPaid || services.loadingModule.isLoading(GIFT_SUBSCRIPTION)) return;
-    inTab((tab) => tab.setItem(KEY, JSON.stringify({ shopper: services.auth.user?.id, data })));
+    leaveInTab(KEY, { shopper: services.auth.user?.id, data });
   }
 
   /** The page's code comes before its shopper is known. */
@@ -75,10 +75,4 @@ export class SubscriptionCheckoutService {
   clear() {
     this.data = {};
   }
-}
-
-function takeKept(tab: Storage): { shopper?: Id; data?: SubscriptionFlowParams } {
-  const kept = JSON.parse(tab.getItem(KEY) ?? '{}');
-  tab.removeItem(KEY);
-  return kept;
 }

@@ -1,5 +1,5 @@
 import { observable, observe } from 'mobx';
-import { inTab } from '../../../../platform/storage/legacyStorage';
+import { inTab, leaveInTab } from '../../../../platform/storage/legacyStorage';
 import type { Services } from '../../../../shell/services';
 import { CardPayment } from '../cardPayment';
 
@@ -13,7 +13,7 @@ export class VantivPayment extends CardPayment {
   constructor(services: Services) {
     super(services);
     // The server keeps each until it hears otherwise: a page that is loaded anew has to know.
-    observe(this.newCards, () => inTab((tab) => tab.setItem(KEY, JSON.stringify([...this.newCards]))));
+    observe(this.newCards, () => leaveInTab(KEY, [...this.newCards]));
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggingOut') this.newCards.clear();
     });
