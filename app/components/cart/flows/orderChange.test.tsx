@@ -1,9 +1,12 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order } from '../../../shared/records/order';
 import { openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
+import { APPEND } from '../addOn/addingItems';
+import { goToCheckout } from '../side/sideCartCheckout';
 
 /** Her orders are for another store, where she fetches them. */
 const shopper: Shopper = {
@@ -57,4 +60,17 @@ test('an order that waits for goods on another device gives the cart back, so th
   const { cartStoreService } = (await open()).services;
   await waitFor(() => expect(cartStoreService.fields?.order?.id).toBe(7001));
   await waitFor(() => expect(cartStoreService.fields?.order).toBeFalsy(), { timeout: 5000 });
+});
+
+test('whoever orders what he sees doesn’t order a placed order that waits for more goods on another device', async () => {
+  const { order, services } = await openCart();
+  const { cartApi, get, http } = services;
+  const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  await cartApi.modifyOrder(order);
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await goToCheckout(services);
+  expect(handOver).toHaveBeenCalledOnce();
+  const { items, order: changed } = await cartApi.get();
+  expect(changed).toBeFalsy();
+  expect(items).toMatchObject(shopper?.cart ?? []);
 });

@@ -120,6 +120,30 @@ export class OrderChange {
     }
   }
 
+  /**
+   * For who orders what he sees: an order that waits elsewhere for more goods would be placed without its own. False when
+   * it stays; the shopper has been told.
+   */
+  async giveCartBack(): Promise<boolean> {
+    const { auth, cartStoreService: cart, get, rootScope } = this.services;
+    const shown = cart.fields?.order ? [] : cart.items;
+    // Whoever has no connection reads it on the next step.
+    await cart.getShoppingList(true).catch(() => {});
+    if (!cart.fields?.order) return true;
+    try {
+      await auth.fetch();
+      const { pages } = this.tab;
+      if (!pages || pages.startsWith('main.checkout')) return true;
+      get(LeftBehind).add(shown);
+      await rootScope.loadDuring(this.inTurn(() => this.end()));
+      await this.follow();
+      return true;
+    } catch (failure) {
+      this.tell(failure);
+      return false;
+    }
+  }
+
   private async end() {
     const { auth, cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);

@@ -6,6 +6,7 @@ import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
+import { OrderChange } from '../flows/orderChange';
 import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
@@ -31,6 +32,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (hasChanges && !(await cartService.sync({ tryAgain: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
+  if (!(await services.get(OrderChange).giveCartBack())) return;
   await services
     .get(OneCartService)
     .openCheckout()
