@@ -124,9 +124,12 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   });
 });
 
-test('a shopper without an address fetches the order under his own name', async () => {
+test('who fetches an order is the shopper himself, as far as he is known', async () => {
   const { services } = await openCheckout({ shopper: { signedIn: 'olivia', intent: 'pickup' } });
-  expect(services.get(CheckoutService).contact).toMatchObject({ first_name: 'Olivia', last_name: 'Reyes' });
+  const checkout = services.get(CheckoutService);
+  expect(checkout.contact).toMatchObject({ first_name: 'Olivia', last_name: 'Reyes', phone_number: '9195550177' });
+  services.auth.updateUser({ delivery_address: ELM, work_phone_number: '' });
+  expect(checkout.contact).toMatchObject(JO);
 });
 
 test('who has left the checkout to pay elsewhere finds his choices when he comes back to it, and nowhere else', async () => {

@@ -10,7 +10,7 @@ export function withPerson({ auth }: Services, address: UserAddress): UserAddres
     ...address,
     first_name: address.first_name || own?.first_name || user?.first_name,
     last_name: address.last_name || own?.last_name || user?.last_name,
-    phone_number: address.phone_number || phoneNumber(user),
+    phone_number: address.phone_number || phoneNumber(user) || own?.phone_number,
   };
 }
 
