@@ -2,14 +2,12 @@ import type { Id } from '../../shared/records/common';
 import { succeeds } from '../../shared/util/succeeds';
 import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
-import { ApiFailure, saysNo } from '../http/apiFailure';
+import type { ApiFailure } from '../http/apiFailure';
+import { untilAnswered } from '../http/lostAnswers';
 import { describeDevice } from './sessionStart';
 
 /** Milliseconds. Where sessions end sooner another one is of no use. */
 const SHORTEST = 60_000;
-
-/** Milliseconds between two tries to get one. */
-const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 30_000];
 
 /** Answers whether what a guest's ended session was refused is asked again, with the new one that he gets meanwhile. */
 export function keepGuests(services: Services) {
@@ -34,6 +32,7 @@ async function renew(services: Services) {
   const { context, store } = auth.user ?? {};
   const { packCart } = await actions(services);
   const unpack = packCart(services);
+  // The session before is gone: without an answer there is nothing to go back to.
   const guest = await untilAnswered(async () => {
     const { id } = await authModule.api.userSession.create(describeDevice(services), '');
     authModule.sessionId = id;
@@ -44,15 +43,4 @@ async function renew(services: Services) {
   auth.updateUser(guest);
   void anonymousIdService.init(guest);
   reservationService.fetch().catch(() => {});
-}
-
-/** The session before is gone: without an answer there is nothing to go back to. */
-async function untilAnswered<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE))
-    try {
-      return await ask();
-    } catch (failure) {
-      if (!(failure instanceof ApiFailure) || saysNo(failure)) throw failure;
-      await new Promise((resolve) => setTimeout(resolve, pause));
-    }
 }

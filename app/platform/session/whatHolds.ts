@@ -2,10 +2,8 @@ import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { saysNo } from '../http/apiFailure';
+import { FIRST_PAUSE, untilAnswered } from '../http/lostAnswers';
 import type { UserChanges } from './authModule';
-
-const FIRST_PAUSE = 2000;
-const LONGEST_PAUSE = 30_000;
 
 /** What decides how an order is fulfilled, and where it goes. */
 const DECISIVE = ['intent', 'shopping_mode', 'deliveryPostalCode', 'address_id', 'street_address'] as const;
@@ -44,14 +42,12 @@ export class WhatHolds {
     if (this.isAsking) return;
     this.isAsking = true;
     const { authModule, reservationService } = this.services;
-    let wait = pause;
-    while (this.isOutdated) {
-      if (wait) await new Promise((resolve) => setTimeout(resolve, wait));
+    const ask = () => {
       this.isOutdated = false;
-      const isAnswered = await authModule.getUser().then(() => true, saysNo);
-      this.isOutdated ||= !isAnswered;
-      wait = isAnswered ? 0 : Math.min(Math.max(2 * wait, FIRST_PAUSE), LONGEST_PAUSE);
-    }
+      return authModule.getUser();
+    };
+    await untilAnswered(ask, pause).catch(() => {});
+    while (this.isOutdated) await untilAnswered(ask).catch(() => {});
     this.isAsking = false;
     await reservationService.fetch().catch(() => {});
   }

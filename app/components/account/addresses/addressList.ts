@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { User, UserAddress } from '../../../shared/records/user';
@@ -166,21 +167,12 @@ export class AddressList {
     }
   }
 
-  /** When only the answer was lost, the address is in the book all the same: a second try would add it twice. */
-  private async create(address: UserAddress) {
+  private create(address: UserAddress) {
     const before = this.addressItems;
-    try {
-      return await api.create(this.services, address);
-    } catch (reason) {
-      if (readApiError(reason).status) throw reason;
-      const now = await this.fetchAddresses().catch(() => before);
-      const plain = (one: UserAddress) => ({ ...one, address2: one.address2 || '' });
-      const isAdded = (one: UserAddress) =>
-        areAddressesSame(plain(one), plain(address)) && !before.some(({ id }) => sameId(id, one.id));
-      const added = now.find(isAdded);
-      if (added) return added;
-      throw reason;
-    }
+    const plain = (one: UserAddress) => ({ ...one, address2: one.address2 || '' });
+    const isAdded = (one: UserAddress) =>
+      areAddressesSame(plain(one), plain(address)) && !before.some(({ id }) => sameId(id, one.id));
+    return orFind(api.create(this.services, address), async () => (await this.fetchAddresses()).find(isAdded));
   }
 
   /** An address without a telephone number has the shopper's own. */

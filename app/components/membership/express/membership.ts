@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { saysNo } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import type {
   ExpressCurrentSubscription,
   ExpressSubscriptionChange,
@@ -126,13 +127,11 @@ export class Membership {
       if (!saysNo(failure)) throw failure;
     });
     if (current?.subscription?.id) return current;
-    try {
-      return await this.keep(await api.create(this.services, request));
-    } catch (failure) {
-      const made = saysNo(failure) ? undefined : await this.getCurrentSubscription(true).catch(() => undefined);
-      if (!made?.subscription?.id) throw failure;
-      return made;
-    }
+    const making = api.create(this.services, request).then((answer) => this.keep(answer));
+    return orFind(making, async () => {
+      const made = await this.getCurrentSubscription(true);
+      return made.subscription?.id ? made : undefined;
+    });
   }
 
   /** One change at a time. Answers whether it has failed: then the shopper is told, and nothing follows. */
@@ -185,14 +184,11 @@ export class Membership {
   /** The code serves once: whether it has, the membership tells, also when the answer was lost. */
   private async redeem(code: string) {
     const before = (await this.getCurrentSubscription()).subscription?.end_date;
-    try {
-      return this.take(await api.redeemGiftCard(this.services, code));
-    } catch (failure) {
-      if (saysNo(failure)) throw failure;
+    const redeeming = api.redeemGiftCard(this.services, code).then((answer) => this.take(answer));
+    return orFind(redeeming, async () => {
       const current = await this.getCurrentSubscription(true);
-      if (current.subscription && current.subscription.end_date !== before) return current;
-      throw failure;
-    }
+      return current.subscription && current.subscription.end_date !== before ? current : undefined;
+    });
   }
 
   /** What has been answered holds, also when the server can't be asked again. */

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
@@ -98,16 +99,14 @@ export class CustomerLink {
     return api.sendLinkCode(this.services);
   }
 
-  /** The code serves once: when only the answer was lost, the shopper's record tells that it has. */
+  /** The code serves once: whether it has, the shopper's record tells. */
   async verifyLinkCode(code: string) {
     const { analytics, auth, legacyStorage } = this.services;
-    try {
-      auth.updateUser(await api.verifyLinkCode(this.services, code));
-    } catch (failure) {
-      if (readApiError(failure).status) throw failure;
-      const user = await auth.fetch().catch(() => undefined);
-      if (!user?.tl_linked) throw failure;
-    }
+    const findLinked = async () => {
+      const user = await auth.fetch();
+      return user.tl_linked ? user : undefined;
+    };
+    auth.updateUser(await orFind(api.verifyLinkCode(this.services, code), findLinked));
     legacyStorage.removeItem(LATER);
     analytics.logEvent('trellisco account linked', 'linked');
   }

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { saysNo } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
 import type { Services } from '../../../shell/services';
 import * as api from './storeSubscriptionsApi';
@@ -28,11 +29,7 @@ export class StoreSubscriptions {
   buySubscription(id: number, payment: api.Payment) {
     return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
       if (await this.hasOne()) return;
-      try {
-        await api.buy(this.services, id, payment);
-      } catch (failure) {
-        if (saysNo(failure) || !(await this.hasOne().catch(() => false))) throw failure;
-      }
+      await orFind(api.buy(this.services, id, payment), () => this.hasOne());
     });
   }
 

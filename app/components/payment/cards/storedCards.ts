@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { PaymentContext, PaymentInstrument } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
@@ -47,20 +47,13 @@ export class StoredCards {
     for (const card of unkept) this.include(card);
   }
 
-  /** When only the answer was lost, the card is there all the same: a second try would keep it twice. */
   async add(card: NewCard, query = PLAIN): Promise<PaymentInstrument> {
-    const before = this.cardsFor(query.service_type);
-    try {
-      const added = await api.create(this.services, card);
-      this.include(added, query.service_type);
-      return added;
-    } catch (failure) {
-      if (readApiError(failure).status) throw failure;
-      const now = await this.fetch(query).catch(() => before);
-      const added = now.find(({ id }) => !before.some((one) => sameId(one.id, id)));
-      if (added) return added;
-      throw failure;
-    }
+    // Where they aren't known, none can be told to be the new one.
+    const before = this.lists.get(query.service_type ?? 'checkout');
+    const isNew = ({ id }: PaymentInstrument) => Boolean(before?.every((one) => !sameId(one.id, id)));
+    const added = await orFind(api.create(this.services, card), async () => (await this.fetch(query)).find(isNew));
+    this.include(added, query.service_type);
+    return added;
   }
 
   async update(id: Id, changes: Partial<PaymentInstrument>) {
