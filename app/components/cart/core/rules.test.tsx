@@ -198,6 +198,9 @@ test('a shop for catering has a cart of its own: the groceries neither count nor
   await cartService.addItem(await get(tray.id as number), tray.ordering_parameters.min);
   expect(shown()).toEqual([[tray.id], Number(cartService.items.at(-1)?.subtotal)]);
   expect(cartService.getCartSummaryTitleText()).toBe('Catering In-Store');
+  await cartService.validateCart();
+  const [total, tax, bags] = [cartService.getCartFinalTotal(), cartService.getFinalTaxTotal(), 0.1].map(Number);
+  expect(Number(total) - Number(tax) - Number(bags)).toBeCloseTo(Number(cartService.getCartTotalForCurrentType()));
 
   const { auth_token, location } = await http.request<Record<string, string>>('POST', ['trellisco', 'checkout']);
   const page = await fetch(location as string, { method: 'POST', body: new URLSearchParams({ auth_token } as never) });

@@ -28,8 +28,10 @@ export async function checkCart(services: Services, payload: object): Promise<vo
   const { cartService, cartStoreService } = services;
   const cart = await cartStoreService.validateCart(payload).catch((failure) => answer(services, failure, payload));
   if (!cart) return;
-  cartService.setCartFinalTotal(cart.total);
-  cartService.setFinalTaxTotal(cart.tax_total);
+  // A cart may hold groceries beside what is ordered from the caterer.
+  const { tax_total, total } = cart.cart_totals?.[cartService.getCurrentCartType()] ?? cart;
+  cartService.setCartFinalTotal(total);
+  cartService.setFinalTaxTotal(tax_total);
   cartService.listStored();
 }
 

@@ -11,7 +11,8 @@ import { texts } from './texts';
 export function getOrderTotalsLines(services: Services, fulfillmentType: string): OrderTotalsLine[] {
   const { cartService, config, get } = services;
   const { cart } = cartService;
-  const { pre_discount_product_total, reward_discounts } = cartService.getCartTotals();
+  const totals = cartService.getCartTotals();
+  const { pre_discount_product_total, reward_discounts } = totals;
   const lines = [line(texts.itemTotal, pre_discount_product_total)];
   if (cartService.isCartBelowMin()) return lines;
 
@@ -23,7 +24,8 @@ export function getOrderTotalsLines(services: Services, fulfillmentType: string)
   for (const { altLabel, amount, primaryInfo } of rewards) lines.push(line(altLabel, amount, plainText(primaryInfo)));
 
   if (!get(CheckoutService).isCartValidated) return lines;
-  const fees = get(OrderFeesService).formattedFees([cart?.additional_fees as Amounts, { ...cart }], fulfillmentType);
+  const amounts = { ...cart, ...totals };
+  const fees = get(OrderFeesService).formattedFees([amounts.additional_fees as Amounts, amounts], fulfillmentType);
   return [
     ...lines,
     ...(rewards.length ? [{ type: 'divider' } as const] : []),
