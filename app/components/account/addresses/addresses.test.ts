@@ -74,13 +74,22 @@ test('an address that is saved before the others have come stands with them', as
   expect(addressList.addressItems).toHaveLength(3);
 });
 
-test('an address of which only the answer was lost is added once', async () => {
+test.each([
+  ['is lost', 0],
+  ['is that of a server in trouble', 504],
+])('an address whose answer %s is added once', async (_, status) => {
   const { sandbox, services } = openServices('/404', { shopper });
   await services.auth.ready();
-  const { addressList } = services;
+  const { addressList, http } = services;
   const before = await addressList.getAddresses();
-  sandbox.lose('POST /user_addresses');
-  const saved = await addressList.saveAddress({ ...address, postal_code: '27701' });
+  const added = { ...address, postal_code: '27701' };
+  if (!status) sandbox.lose('POST /user_addresses');
+  else
+    sandbox.answer('POST /user_addresses', async () => {
+      await http.request('POST', ['user_addresses'], { body: added });
+      return new Response('', { status });
+    });
+  const saved = await addressList.saveAddress(added);
   expect(saved.id).toBeTruthy();
   expect(addressList.addressItems).toHaveLength(before.length + 1);
 });
