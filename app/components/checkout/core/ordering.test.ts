@@ -5,6 +5,7 @@ import type { PaymentType } from '../../../shared/records/payment';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { openServices, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import { CHANGED_KEY } from '../../cart/core/cartSync';
 import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
@@ -217,4 +218,11 @@ test.each([
   payments.changeGiftCards((cards) => [...cards, card]).catch(() => {});
   await press().catch(() => {});
   expect(place.mock.calls).toMatchObject(Array(orders).fill([{ gift_cards: [card] }]));
+});
+
+test('the shopper’s other tabs hear that his cart has been ordered', async () => {
+  const { press, services } = await openCheckout();
+  services.legacyStorage.removeItem(CHANGED_KEY);
+  await press();
+  expect(services.legacyStorage.getItem(CHANGED_KEY)).toBeTruthy();
 });

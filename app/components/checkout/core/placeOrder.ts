@@ -6,6 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
+import { CHANGED_KEY } from '../../cart/core/cartSync';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { DefaultPayments } from '../../payment/core/defaultPayments';
 import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
@@ -99,8 +100,10 @@ export function handingOver(services: Services): Partial<OrderParams> {
 
 /** The order is placed: nothing that goes wrong now makes it undone. */
 export async function finishOrder(services: Services, gateway: PaymentGatewayService, order: Order) {
-  const { cartService, errorReporting, get, promoCodeService } = services;
+  const { cartService, errorReporting, get, legacyStorage, promoCodeService } = services;
   try {
+    // The shopper's other tabs don't show as his cart what he has ordered.
+    legacyStorage.setItem(CHANGED_KEY, Date.now());
     get(AlcoholValidation).clearDateOfBirth();
     promoCodeService.clearSuccessMessage();
     get(CheckoutService).orderPlaced(order);
