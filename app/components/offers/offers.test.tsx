@@ -113,6 +113,16 @@ test('coupons that were lost with the connection are clipped by a retry', async 
   await waitFor(() => expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([true, true]));
 });
 
+test('a coupon whose answer was lost is clipped, and nobody is told otherwise', async () => {
+  const { sandbox, services } = openServices('/', { shopper: EMMA });
+  const { auth, modals, offersService } = services;
+  await auth.ready();
+  const coupon = await offersService.getOffer(604);
+  sandbox.lose('PUT /offers/604');
+  await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
+  expect([offersService.isClipped(coupon), modals.windows.length]).toEqual([!coupon.clipped, 0]);
+});
+
 test('a coupon that is pressed twice before it has come is clipped once', async () => {
   const { sandbox, services } = openServices('/', {
     profile: { config: { disableCouponUnclipping: false } },

@@ -1,5 +1,5 @@
 import { compareStructural, computed, type IComputedValue, makeAutoObservable, observable } from 'mobx';
-import { readApiError } from '../../platform/http/apiFailure';
+import { readApiError, saysNo } from '../../platform/http/apiFailure';
 import type { Query } from '../../platform/http/path';
 import type { Id } from '../../shared/records/common';
 import type { Offer, OfferCondition, OfferProgress } from '../../shared/records/offer';
@@ -148,7 +148,7 @@ export class OffersService {
       if (this.updatingOfferStatePromise.get(key) === updating) this.showClipped(key, isClipped);
     };
     const updating: Promise<void> = before
-      .then(() => api.update(this.services, id, { clipped }))
+      .then(() => this.clip(id, clipped))
       .then(
         (reply) => {
           show(reply.clipped);
@@ -163,6 +163,17 @@ export class OffersService {
     this.updatingOfferStatePromise.set(key, updating);
     this.showClipped(key, clipped);
     return updating;
+  }
+
+  /** When the answer is lost, the coupon itself says what has become of it. */
+  private async clip(id: Id, clipped: boolean) {
+    try {
+      return await api.update(this.services, id, { clipped });
+    } catch (failure) {
+      const offer = saysNo(failure) ? undefined : await api.fetchOne(this.services, id).catch(() => undefined);
+      if (offer?.clipped === clipped) return offer;
+      throw failure;
+    }
   }
 
   private showClipped(key: string, isClipped: boolean) {
