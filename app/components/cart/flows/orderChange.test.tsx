@@ -63,14 +63,14 @@ test('an order that waits for goods on another device gives the cart back, so th
 });
 
 test('whoever orders what he sees doesn’t order a placed order that waits for more goods on another device', async () => {
-  const { order, services } = await openCart();
+  const { order, services, state } = await openCart();
   const { cartApi, get, http } = services;
   const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   await cartApi.modifyOrder(order);
-  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await http.request('PATCH', ['user'], { body: { store_id: 312 } });
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'pickup', isTemporaryModify: APPEND } });
   await goToCheckout(services);
   expect(handOver).toHaveBeenCalledOnce();
-  const { items, order: changed } = await cartApi.get();
-  expect(changed).toBeFalsy();
-  expect(items).toMatchObject(shopper?.cart ?? []);
+  await services.auth.fetch();
+  expect(await state()).toEqual(OWN);
 });

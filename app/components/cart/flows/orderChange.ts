@@ -125,16 +125,15 @@ export class OrderChange {
    * it stays; the shopper has been told.
    */
   async giveCartBack(): Promise<boolean> {
-    const { auth, cartStoreService: cart, get, rootScope } = this.services;
-    const shown = cart.fields?.order ? [] : cart.items;
+    const { cartApi, cartStoreService: cart, rootScope, userApi } = this.services;
     // Whoever has no connection reads it on the next step.
-    await cart.getShoppingList(true).catch(() => {});
-    if (!cart.fields?.order) return true;
+    const held = await cartApi.get(true).catch(() => undefined);
+    if (!held?.order) return true;
     try {
-      await auth.fetch();
-      const { pages } = this.tab;
+      const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
       if (!pages || pages.startsWith('main.checkout')) return true;
-      get(LeftBehind).add(shown);
+      // The page shows goods, store and way as they were before.
+      if (!cart.fields?.order && !this.earlier.isKept) this.earlier.keep(true);
       await rootScope.loadDuring(this.inTurn(() => this.end()));
       await this.follow();
       return true;
