@@ -1,3 +1,4 @@
+import { inTime } from '../../shared/util/inTime';
 import type { Services } from '../../shell/services';
 import type { InAppWindow } from '../device/shell';
 import { pageStorage } from '../storage/legacyStorage';
@@ -66,8 +67,7 @@ export class SiteSession {
 
   private begin(work: () => Promise<void>) {
     const { enable, headerSyncUrl, sessionSetUrl, url } = this.services.config.dotComModule;
-    if (enable && url && (headerSyncUrl.mobileApp || sessionSetUrl))
-      this.gate = Promise.race([work().catch(() => {}), new Promise<void>((resolve) => setTimeout(resolve, LIMIT))]);
+    if (enable && url && (headerSyncUrl.mobileApp || sessionSetUrl)) this.gate = inTime(work(), undefined, LIMIT);
     return this.gate;
   }
 

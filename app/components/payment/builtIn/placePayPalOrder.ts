@@ -1,5 +1,6 @@
 import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
+import { inTime } from '../../../shared/util/inTime';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { confirmOrder } from '../../checkout/core/confirmOrder';
@@ -77,7 +78,7 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
     await router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });
     return true;
   }
-  await Promise.race([get(OrderPlacing).watch(true), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  await inTime(get(OrderPlacing).watch(true), undefined, PATIENCE);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
   if (legacyStorage.getItem(SENT_ORDER)) throw new ForShopper(orderTexts.orderUnanswered);
   return false;

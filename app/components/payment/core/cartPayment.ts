@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
+import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import * as api from './cartPaymentApi';
@@ -9,6 +10,7 @@ import * as api from './cartPaymentApi';
 export class CartPaymentStore {
   /** The server's. It doesn't undo what the shopper has chosen, of which it hears with the order. */
   private stored: CartPayment | undefined = undefined;
+  private readonly giftCardTurns = new Turns();
   private giftCardChange: Promise<void> | undefined = undefined;
 
   constructor(private readonly services: Services) {
@@ -45,15 +47,13 @@ export class CartPaymentStore {
 
   /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
   changeGiftCards(change: (cards: readonly GiftCard[]) => readonly GiftCard[]) {
-    const before = this.giftCardChange?.catch(() => {});
-    const changed = this.saveGiftCards(change, before);
+    const changed = this.giftCardTurns.take(() => this.saveGiftCards(change));
     this.giftCardChange = changed;
     changed.catch(() => {}).finally(() => this.endGiftCardChange(changed));
     return changed;
   }
 
-  private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0], before?: Promise<void>) {
-    await before;
+  private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0]) {
     if (!this.payment) return;
     const cards = change(this.payment.gift_cards ?? []);
     const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
