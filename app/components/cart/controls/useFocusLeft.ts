@@ -1,12 +1,13 @@
-import { type RefObject, useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 
 const SCREEN = '.side-cart, .side-cart-page, .list-review';
 const ROW = '.side-cart-item, .review-line, .custom-line';
 /** Where the focus goes, the best first. */
 const CONTROLS = ['.item-remove, .review-remove', '.item-controls button', '.side-cart-empty a, .review-empty a'];
 
-/** When the row with the focus goes, the next one takes it; after the last one, what shows in their place. */
-export function useFocusLeft(row: RefObject<HTMLElement | null>) {
+/** For the `ref` of a row. When it goes with the focus, the next one takes that; after the last one, what shows then. */
+export function useFocusLeft<Row extends HTMLElement>() {
+  const row = useRef<Row>(null);
   useLayoutEffect(() => {
     const element = row.current;
     return () => {
@@ -20,5 +21,6 @@ export function useFocusLeft(row: RefObject<HTMLElement | null>) {
         controls.find(Boolean)?.focus();
       });
     };
-  }, [row]);
+  }, []);
+  return row;
 }

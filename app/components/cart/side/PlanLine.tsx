@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { plainText } from '../../../shared/markup/plainText';
@@ -20,8 +19,7 @@ export const PlanLine = observer(function PlanLine({ review }: { review: CartRev
 
 const Line = observer(function Line({ item, review }: { item: CartItem; review: CartReview }) {
   const { lang } = useServices();
-  const row = useRef<HTMLElement>(null);
-  useFocusLeft(row);
+  const row = useFocusLeft<HTMLElement>();
   const { store_product: plan, subtotal } = item;
   if (!plan) return null;
   const name = plainText(plan.name);

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -45,8 +45,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   const { item, index, hasOffer, review } = props;
   const services = useServices();
   const { auth, cartService, ebtCardService, imageURLService, mobileService } = services;
-  const row = useRef<HTMLLIElement>(null);
-  useFocusLeft(row);
+  const row = useFocusLeft<HTMLLIElement>();
   const { product_config, quantity, store_product: product, subtotal } = item;
   if (!product) return null;
 

@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
-import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
@@ -40,10 +38,9 @@ interface PartProps extends CartLineProps {
 /** A line of the cart, before it is ordered. */
 export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
-  const { cartService, config, lang, mobileService, rootScope } = useServices();
+  const { config, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
-  const row = useRef<HTMLLIElement>(null);
-  useFocusLeft(row);
+  const row = useFocusLeft<HTMLLIElement>();
   const { product_config, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 
@@ -51,13 +48,14 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { showNotesSubs } = review;
   const isOut = review.isItemCurrentlyOutOfStock(item);
   const isAsking = review.showDeleteConfirm(item);
-  const part = { ...props, product, name: spokenName(product), isOut, isAsking };
+  const name = spokenName(product);
+  const part = { ...props, product, name, isOut, isAsking };
   return (
     <li ref={row} id={id} className="review-line" data-off={isOut || undefined}>
       <ItemButton
         item={item}
         className="review-product"
-        aria-label={`${texts.aria.openModal} ${plainText(cartService.getItemDescription(item))}`}
+        aria-label={`${texts.aria.openModal} ${name}`}
         disabled={isAsking}
         {...click('cart product link', 'click')}
         onClick={() => review.goToProductDetailsModal(item)}

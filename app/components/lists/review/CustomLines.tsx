@@ -41,8 +41,7 @@ const CustomLine = observer(function CustomLine({ item, review, isOffline }: Cus
   const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
-  const row = useRef<HTMLLIElement>(null);
-  useFocusLeft(row);
+  const row = useFocusLeft<HTMLLIElement>();
   const { isMobile } = mobileService;
   const name = item.pseudo_product?.name ?? '';
   const remove = () => review.removeItem(item);

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -32,8 +32,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   const { cartService, config, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
-  const row = useRef<HTMLLIElement>(null);
-  useFocusLeft(row);
+  const row = useFocusLeft<HTMLLIElement>();
   const { product_config, quantity, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 

@@ -5,9 +5,9 @@ import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
-import { plainText } from '../../../../shared/markup/plainText';
 import type { OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
+import { spokenName } from '../../../product/record/products';
 import { texts } from '../texts';
 import { LineProduct } from './LineProduct';
 import { type ChosenLines, isOutOfStock, isUnavailable, quantityOf } from './orderLines';
@@ -96,10 +96,10 @@ const LineCheckbox = observer(function LineCheckbox({
   chosen,
   isOff,
 }: Pick<OrderLineProps, 'item' | 'chosen'> & { isOff: boolean }) {
-  const { cartService, config } = useServices();
+  const { config } = useServices();
   const box = (
     <Checkbox
-      labelText={plainText(cartService.getItemDescription(item))}
+      labelText={spokenName(item.store_product)}
       hideLabel
       checked={chosen.has(item)}
       disabled={isOff}

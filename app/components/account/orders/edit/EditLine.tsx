@@ -5,7 +5,6 @@ import { Checkbox, Switch } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
-import { plainText } from '../../../../shared/markup/plainText';
 import type { OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { ModifyQuantity } from '../../../cart/controls/ModifyQuantity';
@@ -13,6 +12,7 @@ import { ProductComments } from '../../../cart/controls/ProductComments';
 import { Reason } from '../../../cart/controls/Reason';
 import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
 import { ProductPrices } from '../../../product/prices/ProductPrices';
+import { spokenName } from '../../../product/record/products';
 import { LineProduct } from '../details/LineProduct';
 import { isOutOfStock } from '../details/orderLines';
 import type { ModifiedLines } from './modifiedLines';
@@ -32,7 +32,7 @@ interface LineProps {
 
 /** A line of the order, with what can be changed of it. */
 export const EditLine = observer(function EditLine({ edit, number, isNoting }: EditLineProps) {
-  const { cartService, config, lang, mobileService } = useServices();
+  const { config, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
   const { lines } = edit;
   const item = lines.line(number);
@@ -40,7 +40,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
   if (!item || !product) return null;
   const isInStock = !isOutOfStock(item, config);
   const isAsking = lines.isAsking(item);
-  const name = plainText(cartService.getItemDescription(item));
+  const name = spokenName(product);
   const note = isInStock && (
     <ProductComments item={item} productCommentCallback={(noted) => lines.updateItemComment(noted)} />
   );
@@ -96,14 +96,14 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
 });
 
 const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LineProps) {
-  const { cartService, lang } = useServices();
+  const { lang } = useServices();
   const question = useRef<HTMLParagraphElement>(null);
   const row = useRef<Element | null>(null);
   useEffect(() => {
     question.current?.focus();
     row.current = question.current?.closest('tr') ?? null;
   }, []);
-  const values = { item: plainText(cartService.getItemDescription(item)) };
+  const values = { item: spokenName(item.store_product) };
 
   /** The focus goes to the next line when this one goes. */
   function leave(end: (item: OrderItem) => void, to: Element | null | undefined) {
@@ -139,10 +139,10 @@ const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LinePro
 });
 
 const Substitution = observer(function Substitution({ lines, item, isDisabled }: LineProps & { isDisabled: boolean }) {
-  const { cartService, lang, mobileService } = useServices();
+  const { lang, mobileService } = useServices();
   const Control = mobileService.isMobile ? Switch : Checkbox;
   const { allowQuestion, aria, substitute } = texts;
-  const values = { substitute, product: plainText(cartService.getItemDescription(item)) };
+  const values = { substitute, product: spokenName(item.store_product) };
   return (
     <Control
       size="small"

@@ -5,11 +5,11 @@ import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
-import { plainText } from '../../../../shared/markup/plainText';
 import type { OrderItem, OrderTotals, Purchase } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { groupByCategory } from '../../../cart/core/cartItems';
 import { AddToList } from '../../../lists/saved/AddToList';
+import { spokenName } from '../../../product/record/products';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { Fact } from '../details/OrderFacts';
@@ -125,12 +125,12 @@ const PurchaseLines = observer(function PurchaseLines({
 });
 
 const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: OrderItem; chosen: ChosenLines }) {
-  const { analytics, cartService } = useServices();
+  const { analytics } = useServices();
   return (
     <tr className="order-line" data-off={!isSold(item) || undefined}>
       <td>
         <Checkbox
-          labelText={plainText(cartService.getItemDescription(item))}
+          labelText={spokenName(item.store_product)}
           hideLabel
           checked={chosen.has(item)}
           disabled={!isSold(item)}
