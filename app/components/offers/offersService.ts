@@ -1,5 +1,6 @@
 import { compareStructural, computed, type IComputedValue, makeAutoObservable, observable } from 'mobx';
-import { readApiError, saysNo } from '../../platform/http/apiFailure';
+import { readApiError } from '../../platform/http/apiFailure';
+import { orFind } from '../../platform/http/lostAnswers';
 import type { Query } from '../../platform/http/path';
 import type { Id } from '../../shared/records/common';
 import type { Offer, OfferCondition, OfferProgress } from '../../shared/records/offer';
@@ -166,14 +167,11 @@ export class OffersService {
   }
 
   /** When the answer is lost, the coupon itself says what has become of it. */
-  private async clip(id: Id, clipped: boolean) {
-    try {
-      return await api.update(this.services, id, { clipped });
-    } catch (failure) {
-      const offer = saysNo(failure) ? undefined : await api.fetchOne(this.services, id).catch(() => undefined);
-      if (offer?.clipped === clipped) return offer;
-      throw failure;
-    }
+  private clip(id: Id, clipped: boolean) {
+    return orFind(api.update(this.services, id, { clipped }), async () => {
+      const offer = await api.fetchOne(this.services, id);
+      return offer.clipped === clipped ? offer : undefined;
+    });
   }
 
   private showClipped(key: string, isClipped: boolean) {

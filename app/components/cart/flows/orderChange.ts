@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
@@ -151,10 +152,7 @@ export class OrderChange {
       this.earlier.goesAway();
       await this.context.shopAsBefore();
       await cart.exchange(async () => {
-        const own = await cartApi.endOrderModification().catch((failure) => {
-          if (saysNo(failure)) throw failure;
-          return cartApi.get(true);
-        });
+        const own = await orFind(cartApi.endOrderModification(), () => cartApi.get(true));
         // Until here the order might have stayed, with a store of its own.
         if (!own.order) this.earlier.forgetContext();
         return this.earlier.comeBack(own, true);
