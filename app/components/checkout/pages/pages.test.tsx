@@ -151,6 +151,16 @@ test.each([
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
 
+test('who has ordered from the caterer reads which store has it', async () => {
+  const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: 'emma', intent: 'pickup' } });
+  const { get, http } = services;
+  const { items } = await http.request<{ items: Order[] }>('GET', ['orders']);
+  const catering = items.find(({ fulfillment_type }) => fulfillment_type === 'catering_pickup') as Order;
+  await get(OrderPlacing).showConfirmation(await get(Orders).fetch(catering.id));
+  const place = await screen.findByRole('heading', { name: 'Pickup Store' });
+  expect(place.parentElement?.textContent).toMatch(/Pickup Store.*Dunmore/);
+});
+
 test('the address of the reservation leads to its first page', async () => {
   const { services } = openShop('/checkout/reservation', {
     profile: 'olderCheckout',

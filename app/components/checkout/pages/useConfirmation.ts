@@ -25,7 +25,7 @@ export function useConfirmation(placed: Order) {
   const { auth, canvas, cartService, config, express, get, lang, mobileService } = services;
   const { placementsService, rateApp, reservationService, rootScope, router, utilService } = services;
   const { isMobile } = mobileService;
-  const isPickup = order.fulfillment_type === 'pickup';
+  const isPickup = order.fulfillment_type !== 'delivery';
   const isSubscriptionOffered = express.isPlacementConfigEnabled('postCheckout');
   const [isSubscribing, setSubscribing] = useState(false);
   const [isSubscribed, setSubscribed] = useState(false);
