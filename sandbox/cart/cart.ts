@@ -118,7 +118,7 @@ export const cart: Area = (app, world) => {
     if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);
   });
-  app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world)));
+  app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world, { filled: typeOf(context) })));
   app.put('/cart', async (context) => {
     const body = await bodyOf(context, cartBody);
     // A guest may have signed in while the request was read.
@@ -133,7 +133,7 @@ export const cart: Area = (app, world) => {
         body.tip_percent == null
           ? { percent: null, cents: body.tip_total == null ? null : toCents(body.tip_total) }
           : { percent: String(body.tip_percent), cents: null };
-    return context.json(cartOf(shopper, world));
+    return context.json(cartOf(shopper, world, { filled: typeOf(context) }));
   });
   app.delete('/cart', (context) => {
     const { order } = basketOf(context.var.shopper);
@@ -148,7 +148,7 @@ export const cart: Area = (app, world) => {
     if (body.leave_unattended != null) basketOf(shopper).leaveUnattended = body.leave_unattended;
     check(shopper, world, body, typeOf(context));
     basketOf(shopper).isChecked = true;
-    return context.json(cartOf(shopper, world));
+    return context.json(cartOf(shopper, world, { filled: typeOf(context) }));
   });
   app.post('/cart/compare/:change', async (context) => {
     const { shopper } = context.var;

@@ -90,18 +90,20 @@ interface Pricing {
   timeslot?: Timeslot;
   /** Of a cart that also holds another kind, this one alone. */
   only?: CartType;
+  /** The kind that the shopper is filling: the offers are its own. */
+  filled?: CartType;
 }
 
 /** The whole cart, priced. */
 export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): Cart {
-  const { withFees = basketOf(shopper).isChecked, timeslot, only } = pricing;
+  const { withFees = basketOf(shopper).isChecked, timeslot, only, filled = only ?? 'grocery' } = pricing;
   const { ids, instance, comment, leaveUnattended, codes, order } = basketOf(shopper);
   const lines = pricedLines(shopper, world, only);
   const { byId } = goodsFor(shopper, world);
   const types = [...new Set<CartType>([only ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
-    const discounts = discount(type === 'grocery' ? own : [], shopper, byId, codes);
+    const discounts = discount(own, shopper, byId, codes);
     return { type, own, discounts, totals: totals(own, discounts, wayOf(world, shopper, withFees, timeslot)) };
   });
   const [main] = parts;
@@ -109,7 +111,7 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
   const all = parts.map((part) => part.totals);
   const total = addUp(all, 'total');
   const authorization = (amount: string) => money(Math.round(toCents(amount) * BUFFER));
-  const less = (of: 'cents' | 'codeCents') => money(parts.reduce((sum, { discounts }) => sum + discounts[of], 0));
+  const offers = parts.find(({ type }) => type === filled)?.discounts;
   const items: CartItem[] = lines.map((line) => itemRecord(line, shopper, world, ids[line.line.cart_type] ?? 0));
   return {
     id: ids.grocery ?? 0,
@@ -140,8 +142,8 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
     has_alcohol: hasAlcohol(lines),
     authorization_amount: authorization(total),
     order: order && underChange(world, order),
-    offer_progress: parts.flatMap(({ discounts }) => discounts.progress),
-    offer_total: less('cents'),
+    offer_progress: offers?.progress ?? [],
+    offer_total: money(offers?.cents ?? 0),
     credit_total: '0.00',
     points: {
       awarded: Math.floor(toCents(main.totals.product_total) / 100) + main.discounts.points,
@@ -149,7 +151,7 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
     },
     potential_loyalty_savings: money(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),
     promo_codes: codes,
-    promo_codes_total: less('codeCents'),
+    promo_codes_total: money(offers?.codeCents ?? 0),
     subscription_total: '0.00',
   };
 }

@@ -188,7 +188,8 @@ test('a shop for catering has a cart of its own: the groceries neither count nor
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 205, signedIn: true, cart: [{ id: 101, quantity: 20 }] },
   });
-  const shown = () => [cartService.shownItems.map(({ id }) => id), Number(cartService.shownTotal)];
+  const beforeOffers = () => Number(cartService.shownTotal) + cartService.shownDiscount;
+  const shown = () => [cartService.shownItems.map(({ id }) => id), beforeOffers()];
   const groceries = shown();
   await auth.setContext({ intent: 'catering' });
   await waitFor(() => expect(cartService.isFetchedFor('mode')).toBe(true));
