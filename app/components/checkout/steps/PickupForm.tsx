@@ -44,7 +44,7 @@ export const PickupForm = observer(function PickupForm({ onSave, ...step }: Pick
       editLabel={texts.pickupStore}
       summary={
         <>
-          {config.multipleBanners.enabled && banner && <BannerImage bannerSlug={banner.key} />}
+          {config.multipleBanners.enabled && banner && <BannerImage bannerSlug={banner.key} />}{' '}
           {address && shortAddress(address)}
         </>
       }

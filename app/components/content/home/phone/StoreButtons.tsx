@@ -29,8 +29,7 @@ export const StoreButtons = observer(function StoreButtons() {
     return (
       <div className="home-store">
         <StoreButton icon="icon-list" title={String(title)} stage={stages.mobileHomeInstore}>
-          {store && logo}
-          {store?.name}
+          {store && logo} {store?.name}
           {hours && (
             <small>
               {texts.todaysHours} {hours}
@@ -50,8 +49,7 @@ export const StoreButtons = observer(function StoreButtons() {
         stage={isDelivery ? stages.mobileHomeDelivery : stages.mobileHomePickup}
         disabled={rootScope.modifyingTrelliscoOrder}
       >
-        {logo}
-        {(isDelivery && deliveryPostalCode) || store?.name}
+        {logo} {(isDelivery && deliveryPostalCode) || store?.name}
       </StoreButton>
       {!timeslotService.areHidden && (
         <StoreButton
