@@ -95,6 +95,10 @@ export class AuthSelectors {
   }
 }
 
+/** Somebody else was signed in here before. */
+export const isOtherShopper = (before: User | undefined, user: User) =>
+  Boolean(before && before.status !== 'trial' && !sameId(before.id, user.id));
+
 /** The number that the user has named as the first one to call. */
 export function phoneNumber(user: Partial<User> | undefined) {
   const number = user?.primary_number_key && user[user.primary_number_key as keyof User];

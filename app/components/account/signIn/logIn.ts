@@ -1,6 +1,7 @@
 import { readApiError, saysNo } from '../../../platform/http/apiFailure';
 import type { SignedIn } from '../../../platform/session/auth';
 import type { BotCheck } from '../../../platform/session/authApi';
+import { isOtherShopper } from '../../../platform/session/authSelectors';
 import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
@@ -59,10 +60,6 @@ export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
     auth.isLoggingInDuringCheckout = false;
   }
 }
-
-/** Somebody else was signed in here before. */
-export const isOtherShopper = (before: User | undefined, user: User) =>
-  Boolean(before && before.status !== 'trial' && !sameId(before.id, user.id));
 
 async function greet(
   services: Services,

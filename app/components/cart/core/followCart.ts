@@ -1,5 +1,5 @@
 import { EventType } from '../../../platform/comm/eventType';
-import { sameId } from '../../../shared/records/common';
+import { isOtherShopper } from '../../../platform/session/authSelectors';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CHANGED_KEY } from './cartSync';
@@ -15,8 +15,7 @@ export function followCart(services: Services) {
 
   rootScope.on('auth', (...[event, user]) => {
     if (event === 'userUpdated') {
-      const isOther = shopper && shopper.status !== 'trial' && !sameId(shopper.id, (user as User).id);
-      if (isOther) {
+      if (isOtherShopper(shopper, user as User)) {
         for (const store of stores) store.startAnew();
         cartService.dateOfBirth = undefined;
       }
