@@ -12,6 +12,7 @@ import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';
 import { OrderContext } from './orderContext';
+import { keepOrderedLines } from './orderedLines';
 import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
@@ -79,6 +80,7 @@ export class OrderChange {
       else if (isRefused) earlier.forget();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
+    keepOrderedLines(this.services, order);
     this.tellOfCart();
     this.tab.begin(temporaryState);
     try {

@@ -1,6 +1,7 @@
 import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
 import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
+import { followOrderedLines } from '../../cart/flows/orderedLines';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
 import { changeEnded, differences, OrderStopped, orderChanged, type ShownOrder, shownOrder } from './shownOrder';
@@ -16,19 +17,25 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
     auth.fetch(),
     cartStoreService.getShoppingList(true),
     reservationService.fetch({ cart_id: cartService.getCartId() }),
-  ]).catch((failure) => {
-    throw saysNo(failure) ? failure : new OrderStopped(texts.orderUnsent, undefined, { cause: failure });
-  });
-  const now = shownOrder(services);
+  ]).catch(stop);
+  let now = shownOrder(services);
   if (shown.order && shown.order !== now.order) {
     if (get(OrderPlacing).hasSentChangeOf(shown.order)) return false;
     throw changeEnded(services, shown.order);
   }
   if (!now.items) return false;
+  if (shown.order) {
+    await followOrderedLines(services, shown.order).catch(stop);
+    now = shownOrder(services);
+  }
   const changed = differences(shown, now);
   if (changed.length) throw orderChanged(changed);
   if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
   return true;
+}
+
+function stop(cause: unknown): never {
+  throw saysNo(cause) ? cause : new OrderStopped(texts.orderUnsent, undefined, { cause });
 }
 
 /** Only a check has all fees and taxes in it. Who was told why the cart can't be ordered reads nothing more. */

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { Order } from '../../../shared/records/order';
+import type { Order, OrderItem } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { openServices, type Shopper } from '../../../testing';
@@ -12,7 +12,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
-import { timeOf } from './shownOrder';
+import { linesOf, timeOf } from './shownOrder';
 
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
@@ -112,6 +112,21 @@ test('an order whose change was discarded on another device shows as it is', asy
   await expect(shop.press()).rejects.toThrow('its change has ended');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe('7001');
+});
+
+test('what was changed in an order on another device stays in it when it is rescheduled', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { http } = shop;
+  const [first, , ...others] = (await reschedule(shop)).order_items as [OrderItem, ...OrderItem[]];
+  const order_items = [{ ...first, quantity: first.quantity + 3 }, ...others];
+  await http.request('POST', ['orders', 7001, 'modify'], { body: { order_items } });
+  await shop.chooseTime();
+  await shop.look();
+  await expect(shop.press()).rejects.toThrow('because the items changed meanwhile');
+  await shop.look();
+  await shop.press();
+  const order = await http.request<Order>('GET', ['orders', 7001]);
+  expect(linesOf(order.order_items)).toBe(linesOf(order_items));
 });
 
 /** Gives the page on which he is after that. */

@@ -1,0 +1,35 @@
+import type { CartItem } from '../../../shared/records/cart';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+import { orderedLines } from '../../account/orders/edit/editedLines';
+import { Orders } from '../../account/orders/orders';
+import { isItemMatching } from '../core/cartItems';
+
+const KEY = 'kovra-ordered-lines';
+
+type Line = Pick<CartItem, 'store_product' | 'product_config' | 'quantity' | 'comment' | 'allow_substitutions'>;
+
+const isSame = (one: Line, other: Line) =>
+  isItemMatching(one, other) &&
+  one.quantity === other.quantity &&
+  (one.comment || '') === (other.comment || '') &&
+  Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
+
+/** Remembers what a placed order held when it came into the cart. On its own page it can still be changed. */
+export const keepOrderedLines = ({ legacyStorage }: Services, order: Order) =>
+  legacyStorage.setItem(KEY, { id: order.id, lines: orderedLines(order) });
+
+/** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
+export async function followOrderedLines(services: Services, id: Id) {
+  const { cartStoreService, get, legacyStorage } = services;
+  const kept = legacyStorage.getItem<{ id: Id; lines: CartItem[] }>(KEY);
+  if (!kept || !sameId(kept.id, id)) return;
+  const order = await get(Orders).fetch(id, true);
+  const lines: CartItem[] = orderedLines(order);
+  const changed = lines.filter((line) => !kept.lines.some((before) => isSame(before, line)));
+  const gone = kept.lines.filter((before) => !lines.some((line) => isItemMatching(before, line)));
+  if (!changed.length && !gone.length) return;
+  await cartStoreService.put([...changed, ...gone.map((line) => ({ ...line, quantity: 0 }))]);
+  keepOrderedLines(services, order);
+}
