@@ -68,11 +68,14 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   sandbox.lose('GET /store_products');
   // Only what changes in a text that is there is read out.
   const news = document.querySelector('.order-search > [role="status"]');
+  const asking = vi.spyOn(services.cartService, 'fetch');
   await services.router.stateService.go('.', { search_term: 'milk' });
   await press('Retry');
   await waitFor(() => expect(news?.textContent).toMatch(/search results for 'milk'/i));
   expect(services.cartService.items).toHaveLength(1);
 
+  // A moment after each change of page the cart is asked whether the order can still be changed.
+  await waitFor(() => expect(asking).toHaveResolved());
   sandbox.lose('GET /cart');
   await press('Continue');
   await press('Retry');
