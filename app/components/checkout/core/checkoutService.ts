@@ -5,6 +5,7 @@ import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
 import type { Timeslot } from '../../../shared/records/store';
 import type { User, UserAddress } from '../../../shared/records/user';
+import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
@@ -232,11 +233,9 @@ export class CheckoutService {
       if (this.placing === placing) this.endPlacing();
     });
     this.placing = placing;
-    void this.services.rootScope.loadDuring(
-      new Promise<void>((resolve) => {
-        this.uncover = resolve;
-      }),
-    );
+    const cover = deferred();
+    this.uncover = cover.resolve;
+    void this.services.rootScope.loadDuring(cover.promise);
     return placing;
   }
 

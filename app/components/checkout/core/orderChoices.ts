@@ -15,7 +15,7 @@ export interface CheckoutContact extends OrderContact {
 }
 
 /** What a shopper has settled for one order. It is replaced, never written into. */
-export interface OrderChoice {
+interface OrderChoice {
   /** Whom he has named. Otherwise it is he himself. */
   contact: CheckoutContact | null;
   deliveryAddress: UserAddress | null;
