@@ -200,6 +200,20 @@ test.each([
   expect(services.modals.windows).toHaveLength(told);
 });
 
+test('what is chosen after a cart was emptied stays, also when an earlier change is still on its way', async () => {
+  const { cartService, lines, product, sandbox, services } = await openCart();
+  const [apples, pears] = [await product(101), await product(102)];
+  sandbox.lose('PUT /cart');
+  await cartService.addItem(apples);
+  // The lost change makes the next one ask first what holds.
+  sandbox.delay('GET /cart', 50);
+  const changes = [cartService.addItem(apples, 2), cartService.clearItems(), cartService.addItem(pears)];
+  await Promise.all(changes);
+  await cartService.sync();
+  expect(lines()).toEqual([[102, 1]]);
+  expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
+});
+
 test('the list for the store is one of its own, with free texts and ticks', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   await services.auth.setIntent('instore');

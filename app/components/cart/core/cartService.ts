@@ -136,6 +136,8 @@ export class CartService extends CartSync {
     try {
       await this.store.removeShoppingList();
     } catch (failure) {
+      // What was chosen since waits no longer.
+      if (this.store.hasUnsentChanges) void this.sync();
       return this.failures.tell(failure, () => this.clearItems());
     } finally {
       this.listStored();

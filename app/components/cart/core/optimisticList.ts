@@ -53,6 +53,8 @@ export class OptimisticList {
   items: readonly CartItem[] = [];
   /** Lines that were changed in the cart when an order took its place. */
   leftBehind: readonly CartItem[] = [];
+  /** Those of them that have reached the order: nobody had told this page that it was there. */
+  strayed: readonly CartItem[] = [];
   /** Lines that were taken away all at once, until the server has answered. */
   private removed: readonly CartItem[] = [];
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
@@ -174,6 +176,10 @@ export class OptimisticList {
 
   /** Lines that only the server has wait for the next fetch. Answers whether there is a difference. */
   updateSucceeds(list: ShoppingList): boolean {
+    if (list.order && this.saved && !this.saved.order) {
+      this.leftBehind = this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
+      this.forget(this.unsentChanges);
+    }
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
     this.saved = { ...this.saved, ...list };

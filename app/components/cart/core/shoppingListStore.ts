@@ -45,6 +45,8 @@ export class ShoppingListStore extends ListFacts {
   reduced: readonly CartItem[] = [];
   /** The server may have something else than shows here. */
   isOutdated = false;
+  /** All goods are on their way out. */
+  private isEmptying = false;
   /** There was no connection for a time: others may have changed the same later. */
   private wasCutOff = false;
   /** The server may have taken the last update, and an order may have taken that along since. */
@@ -170,6 +172,8 @@ export class ShoppingListStore extends ListFacts {
   private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
     if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
+    // What was chosen since is for the emptied list, whose turn is next.
+    if (this.isEmptying) return list.record as ShoppingList;
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;
@@ -214,6 +218,7 @@ export class ShoppingListStore extends ListFacts {
   removeShoppingList() {
     const { list } = this;
     list.removeAll();
+    this.isEmptying = true;
     const remove = async () => {
       try {
         return list.take(await this.api.remove());
@@ -227,7 +232,10 @@ export class ShoppingListStore extends ListFacts {
         throw failure;
       }
     };
-    return this.turns.take(remove, true).finally(() => list.removeAllEnds());
+    return this.turns.take(remove, true).finally(() => {
+      this.isEmptying = false;
+      list.removeAllEnds();
+    });
   }
 
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
@@ -269,9 +277,9 @@ export class ShoppingListStore extends ListFacts {
 
   /** What was changed in the cart when an order took its place: it is meant for the cart that comes back. */
   takeLeftBehind() {
-    const { leftBehind } = this.list;
-    this.list.leftBehind = [];
-    return leftBehind;
+    const { leftBehind, strayed } = this.list;
+    this.list.leftBehind = this.list.strayed = [];
+    return { leftBehind, strayed };
   }
 
   /** For goods that move from one list to the other: they show once the server has taken them. */
