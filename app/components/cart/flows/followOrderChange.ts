@@ -70,7 +70,9 @@ function followOthers(services: Services) {
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
-      services.get(LeftBehind).add(cartStoreService.takeLeftBehind());
+      const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
+      services.get(LeftBehind).add(leftBehind);
+      if (strayed.length) void run(services, (change) => change.takeOut(strayed));
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
       const isEarlierKept = cart && !cart.order && legacyStorage.getItem('preModifyCart');

@@ -3,8 +3,10 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
 import { openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
+import { linesOf } from '../../checkout/core/shownOrder';
 import { APPEND } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
 
@@ -73,4 +75,18 @@ test('whoever orders what he sees doesn’t order a placed order that waits for 
   expect(handOver).toHaveBeenCalledOnce();
   await services.auth.fetch();
   expect(await state()).toEqual(OWN);
+});
+
+test('what is pressed before anybody knows of an order on another device comes into the own cart, not into the order', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, http } = services;
+  const held = async () => linesOf((await cartApi.get(true)).items);
+  const [line] = order.order_items;
+  const product = line?.store_product as StoreProduct;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await cartService.updateItemQuantity(product, 9);
+  await waitFor(async () => expect(await held()).toBe(linesOf(order.order_items)));
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await cartService.fetch(true);
+  await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
 });

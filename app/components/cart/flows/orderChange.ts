@@ -1,12 +1,16 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
 import { orFind } from '../../../platform/http/lostAnswers';
+import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
 import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
+import { orderedLines } from '../../account/orders/edit/editedLines';
+import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
+import { isItemMatching } from '../core/cartItems';
 import { CHANGED_KEY } from '../core/cartSync';
 import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
@@ -188,6 +192,18 @@ export class OrderChange {
     await cart.put(items).catch((failure) => {
       if (!saysNo(failure)) left.add(items);
       throw failure;
+    });
+  }
+
+  /** Goods for the shopper's own cart have reached an order that is being changed on another device: it gets its own back. */
+  takeOut(strayed: readonly CartItem[]) {
+    return this.inTurn(async () => {
+      const { cartStoreService: cart, get } = this.services;
+      const id = cart.fields?.order?.id;
+      if (!id) return;
+      const ordered = orderedLines(await get(Orders).fetch(id, true));
+      const lineOf = (item: CartItem) => ordered.find((line) => isItemMatching(line, item));
+      await cart.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
     });
   }
 
