@@ -98,6 +98,22 @@ test('the menu follows commands and messages, and the shopper’s way out of it'
   expect(mobileNavService.slideOutMenuIsVisible).toBe(false);
 });
 
+test('who goes to another page in a window over the menu sees that page, not the menu', async () => {
+  const { services } = await openPhone({ signedIn: true });
+  const { mobileNavService, modals, router } = services;
+  act(() => mobileNavService.showSlideOutMenu());
+  const menu = await screen.findByRole('dialog', { name: 'Main Menu' });
+  act(() => screen.getByRole('link', { name: 'Departments' }).focus());
+  const window = modals.open(() => () => <h2>Stores</h2>, {});
+  await screen.findByRole('heading', { name: 'Stores' });
+  await act(async () => {
+    await router.stateService.go('main.faq');
+    window.close(undefined);
+  });
+  await waitFor(() => expect(screen.queryByText('Stores')).toBeNull());
+  expect([mobileNavService.slideOutMenuIsVisible, menu.hasAttribute('inert')]).toEqual([false, true]);
+});
+
 test.each([
   ['pickup', ['Ways to Shop', 'Review Cart'], {}],
   ['catering', ['Catering', 'Review Cart'], { category_id: 17 }],

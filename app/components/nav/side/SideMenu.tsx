@@ -20,7 +20,7 @@ const WIPE = 50;
 
 /** The menu that slides in over the page. */
 export const SideMenu = observer(function SideMenu() {
-  const { mobileNavService, utilService } = useServices();
+  const { mobileNavService, modals, utilService } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
   const wipe = useRef({ x: 0, y: 0 });
@@ -52,7 +52,8 @@ export const SideMenu = observer(function SideMenu() {
       role="dialog"
       aria-modal="true"
       aria-label={texts.mainMenu}
-      inert={!isOpen}
+      // Windows do it to all that lies behind them, and undo it: a menu that has closed meanwhile would be back.
+      inert={!isOpen || modals.windows.length > 0}
       // Also beside the panel, which may still be on its way in.
       onPointerDown={({ clientX, clientY }) => {
         wipe.current = { x: clientX, y: clientY };
