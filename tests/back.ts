@@ -58,6 +58,16 @@ journey(
     await page.reload();
     await isScrolledTo(page, 1000);
 
+    // Far down, where each row has had its own height.
+    for (let index = 12; index <= 36; index += 2) await cell.nth(index).scrollIntoViewIfNeeded();
+    const top = async () => (await cell.nth(36).boundingBox())?.y ?? Number.NaN;
+    const left = await top();
+    await back();
+    await shows('Fruits & Vegetables');
+    await page.evaluate(() => history.forward());
+    await shows('Fresh Fruit');
+    await soon(async () => Math.abs((await top()) - left) < 100, true);
+
     // In a hurry: the window, then the page.
     await cell.nth(12).locator('img').first().click();
     await page.locator('.modal-wrapper').waitFor();

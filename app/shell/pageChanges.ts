@@ -68,8 +68,16 @@ function showStart(anchor: string, scrollToTop: () => void) {
 }
 
 /** Scrolls to where the shopper left the page, which grows while its goods come. */
-const returnTo = (place: number, scroll: () => void) =>
-  whileGrowing(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
+function returnTo(place: number, scroll: () => void) {
+  const { classList } = document.documentElement;
+  // Guessed heights above the place would bring other goods into sight.
+  classList.toggle('has-returned', place > 0);
+  const endGrowing = whileGrowing(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
     if (pageHeight() > place) scroll();
     return scrolledTo() >= place;
   });
+  return () => {
+    endGrowing();
+    classList.remove('has-returned');
+  };
+}
