@@ -55,6 +55,8 @@ export class OptimisticList {
   leftBehind: readonly CartItem[] = [];
   /** Those of them that have reached the order: nobody had told this page that it was there. */
   strayed: readonly CartItem[] = [];
+  /** What the cart held before. */
+  replaced: readonly CartItem[] = [];
   /** Lines that were taken away all at once, until the server has answered. */
   private removed: readonly CartItem[] = [];
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
@@ -136,7 +138,10 @@ export class OptimisticList {
   take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
     if (this.saved && this.saved.order?.id !== list.order?.id) {
-      if (!this.saved.order) this.leftBehind = this.unsentParts.flatMap(({ item }) => item ?? []);
+      if (!this.saved.order) {
+        this.leftBehind = this.unsentParts.flatMap(({ item }) => item ?? []);
+        this.replaced = this.saved.items;
+      }
       this.forget(this.unsentChanges);
     }
     const early = this.saved && !wasCutOff ? [] : this.left;
@@ -178,6 +183,7 @@ export class OptimisticList {
   updateSucceeds(list: ShoppingList): boolean {
     if (list.order && this.saved && !this.saved.order) {
       this.leftBehind = this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
+      this.replaced = this.saved.items;
       this.forget(this.unsentChanges);
     }
     this.itemDeltas.updateSucceeds();

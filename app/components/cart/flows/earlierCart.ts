@@ -28,11 +28,22 @@ export class EarlierCart {
   keep(isAway: boolean) {
     const { auth, cartStoreService: cart, legacyStorage } = this.services;
     legacyStorage.setItem(CONTEXT, { ...auth.getContext(), storeNumber: auth.getStore() });
+    this.keepGoods(isAway, cart.items, cart.wishes);
+  }
+
+  /** Another device has put the order there: this page still knows the goods. */
+  keepReplaced() {
+    const { replaced } = this.services.cartStoreService;
+    if (!this.isKept && replaced.length) this.keepGoods(true, replaced, {});
+  }
+
+  private keepGoods(isAway: boolean, items: readonly CartItem[], fields: Rest['fields']) {
+    const { auth, legacyStorage } = this.services;
     legacyStorage.setItem(
       ITEMS,
-      cart.items.filter(({ quantity }) => quantity > 0),
+      items.filter(({ quantity }) => quantity > 0),
     );
-    legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields: cart.wishes });
+    legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields });
   }
 
   /** What was changed before it was known to be away. */

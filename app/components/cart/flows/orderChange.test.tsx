@@ -90,3 +90,12 @@ test('what is pressed before anybody knows of an order on another device comes i
   await cartService.fetch(true);
   await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
 });
+
+test('whoever discards a change that was begun on another device has his own goods again', async () => {
+  const { cartService, order, services, state } = await openCart();
+  await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await cartService.fetch(true);
+  expect(await state()).toMatchObject({ order: 7001 });
+  await cartService.cancelOrderModification();
+  expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
+});

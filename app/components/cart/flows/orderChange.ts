@@ -153,6 +153,7 @@ export class OrderChange {
   private async end() {
     const { auth, cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);
+    if (cart.fields?.order) this.earlier.keepReplaced();
     await this.bringLeftBehind();
     if (cart.fields?.order) {
       this.earlier.goesAway();
