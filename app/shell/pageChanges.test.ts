@@ -49,3 +49,16 @@ test.each([
     expect(Object.keys(globals.$current.includes)).toEqual(['', 'main', 'main.privacyPolicy']);
   },
 );
+
+test('who asks twice for a page that leads elsewhere gets there', async () => {
+  const { services } = openServices('/faq', {
+    profile: 'olderCheckout',
+    shopper: { intent: 'pickup', signedIn: true },
+  });
+  const { globals, stateService, transitionService } = services.router;
+  await expect.poll(() => globals.current.name).toBe('main.faq');
+  const to = 'main.checkout.reservation.address';
+  transitionService.onStart({ to }, () => void stateService.go(to), { invokeLimit: 1, priority: 9999 });
+  void stateService.go(to);
+  await expect.poll(() => globals.current.name).toBe('main.checkout.cart');
+});
