@@ -101,3 +101,24 @@ test('a time that has gone meanwhile is told, and leads back to where one is cho
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
 });
+
+test.each([
+  ['a zip code alone', undefined, 'address'],
+  ['an address elsewhere', '9 Second Street', 'confirmation'],
+])('%s, chosen in the header, leads back to what the order lacks then', async (_, address1, step) => {
+  const { services } = await openToPay({
+    signedIn: 'olivia',
+    intent: 'delivery',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
+  const { addressList, auth, getHistory, router } = services;
+  const [home = {}] = await addressList.getAddresses();
+  await auth.setContext(auth.getContextFromAddress(home));
+  getHistory().push('/checkout/payment');
+  await screen.findAllByRole('button', { name: 'Place Order' });
+  const place = { postal_code: '27514' };
+  const chosen = address1 ? await addressList.saveAddress({ ...home, ...place, id: undefined, address1 }) : place;
+  await auth.setContext(auth.getContextFromAddress(chosen));
+  await waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.reservation.${step}`));
+});

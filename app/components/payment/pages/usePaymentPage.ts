@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { PaymentType } from '../../../shared/records/payment';
@@ -15,7 +16,7 @@ import { saveBillingAddress } from '../step/billingAddress';
 /** What the older payment page knows and does. */
 export function usePaymentPage() {
   const services = useServices();
-  const { addressList, auth, cartService, config, get, reservationService, rootScope, router } = services;
+  const { addressList, auth, authModule, cartService, config, get, reservationService, rootScope, router } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
   const isDelivery = auth.intent.delivery();
   const way = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
@@ -38,11 +39,21 @@ export function usePaymentPage() {
       () => {},
     );
 
+  /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
+  const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
   const start = useEffectEvent(() => {
     void validateCart();
-    return rootScope.on('reservationExpired', () => {
-      if (!checkout.isPlacingOrder) void router.stateService.go('main.checkout.reservation.confirmation');
-    });
+    const schedule = () => {
+      if (checkout.isPlacingOrder || !authModule.selectors.isRegisteredUser()) return;
+      void router.stateService.go('main.checkout.reservation.confirmation');
+    };
+    const ends = [
+      rootScope.on('reservationExpired', schedule),
+      reaction(isScheduled, (isStill) => isStill || schedule(), { fireImmediately: true }),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
   });
   useEffect(() => start(), []);
 
