@@ -54,8 +54,14 @@ export const Nav = observer(function Nav() {
 
 /** The menu stays once it was open, so that its controls can have the focus back. */
 const SideNav = observer(function SideNav() {
-  const { slideOutMenuIsVisible: isOpen } = useServices().mobileNavService;
+  const { mobileNavService, rootScope } = useServices();
+  const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
+
+  // On a poor line the first press is answered at once all the same.
+  useEffect(() => {
+    if (wasOpen) void rootScope.loadDuring(fetchActions()).catch(() => {});
+  }, [rootScope, wasOpen]);
   return wasOpen && <SideMenu />;
 });

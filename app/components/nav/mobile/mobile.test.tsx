@@ -72,6 +72,15 @@ test('who searches for the same once more sees the results', async () => {
   await waitFor(() => expect(document.querySelector('.mobile-nav-backdrop')).toBeNull());
 });
 
+test('the loading bar answers who opens the menu, until that is there', async () => {
+  const { rootScope } = (await openPhone()).services;
+  await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
+  fireEvent.click(screen.getByRole('button', { name: 'Main Menu' }));
+  expect(rootScope.isAppLoading).toBe(true);
+  await screen.findByRole('dialog', { name: 'Main Menu' });
+  await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
+});
+
 test('the menu follows commands and messages, and the shopper’s way out of it', async () => {
   const { services } = await openPhone({ signedIn: true });
   const { appEventBus, kovraCommService, mobileNavService } = services;
