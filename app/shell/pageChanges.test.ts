@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { expect, test } from 'vitest';
 import { openServices } from '../testing';
 
@@ -24,7 +25,8 @@ test('a page that is entered anew takes no other from who is on his way there, a
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   void router.stateService.go('main.shop.flyer');
-  await expect.poll(() => rootScope.waitingForCode).toBeTruthy();
+  // Only for a moment where another test has fetched it.
+  await when(() => Boolean(rootScope.waitingForCode));
   await rootScope.reloadState();
   expect(router.globals.current.name).toBe('main.shop.flyer');
   expect(rootScope.waitingForCode).toBeUndefined();
