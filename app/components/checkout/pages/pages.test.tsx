@@ -125,12 +125,14 @@ test.each([
   ['the older page for it', 'olderCheckout', '/checkout/reservation/address', '[data-selected]'],
 ] as const)('%s follows the address that is chosen in the header', async (_, profile, page, place) => {
   const { services } = openShop(page, { profile, shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS } });
-  const { addressList, auth } = services;
+  const { addressList, auth, router } = services;
   await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
+  // Who hasn't said where to is asked anew on his way in.
+  await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   const { id: _id, ...home } = addressList.getDefault() ?? {};
   await addressList.saveAddress({ ...home, address1: '9 Second Street' });
   for (const address of addressList.addressItems) {
-    await auth.setContext(auth.getContextFromAddress(address));
+    await auth.setContext({ ...auth.getContextFromAddress(address), intent: 'delivery' });
     await waitFor(() => expect(document.querySelector(place)?.textContent).toContain(address.address1));
   }
 });
