@@ -103,10 +103,17 @@ journey(
 journey(
   'a delivery to a whole address, from the suggestions of the places library',
   async ({ page, open }) => {
+    // The library may come when one has typed already.
+    let goOn = () => {};
+    const isTyped = new Promise<void>((resolve) => {
+      goOn = resolve;
+    });
+    await page.route('**/maps/api/js*', (route) => isTyped.then(() => route.continue()));
     await open('/');
     await button(page, 'Delivery').click();
     const field = page.getByRole('combobox', { name: 'Enter Address' });
     await field.pressSequentially('100 west');
+    goOn();
     await page.getByRole('option', { name: /^100 Westwood Drive/ }).click();
     const saving = page.waitForRequest((request) => request.method() === 'PATCH' && /\/context$/.test(request.url()));
     await page.locator('.delivery-search [type=submit]').click();

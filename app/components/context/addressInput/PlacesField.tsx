@@ -38,6 +38,8 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
         if (isGone || !box.current || !input) return;
         ends.push(addressSearchService.addAutoCompleteWidget(input, choose));
         ends.push(takeList(box.current, mobileService.isMobileApp(), setCount));
+        // The library hears only what is typed from now on.
+        if (input.value && input === document.activeElement) input.dispatchEvent(new Event('input', { bubbles: true }));
       },
       (failure) => isGone || fail(failure),
     );
