@@ -50,6 +50,8 @@ afterEach(() => {
   cleanup();
   closing.abort();
   window.__KOVRA_FRONTEND_CONFIG__ = undefined;
+  // The token of a lent session lives as long as the page.
+  Reflect.deleteProperty(globalThis, 'session-token');
   for (const { attributes } of [document.documentElement, document.body])
     for (const { name } of [...attributes]) attributes.removeNamedItem(name);
   document.head.replaceChildren();

@@ -40,16 +40,17 @@ test('banners: the newest first, those with something to show, each closed for g
 test('another store has banners of its own, on every page; a picture alone is called by its name', async () => {
   const { sandbox, services } = openShop('/faq', { shopper: { ...shopper, storeId: 702 } });
   const image = '/winter.png';
-  const asked: string[] = [];
-  sandbox.answer(
-    'GET /placements/header_banner',
-    () => Response.json({ items: [banner(asked.push('') + 4, { media: { type: 'image', image } })] }),
-    9,
-  );
+  const asked = new Set<unknown>();
+  const answer = () => {
+    const store = services.auth.getStore();
+    asked.add(store);
+    return Response.json({ items: [banner(store === 702 ? 5 : 6, { media: { type: 'image', image } })] });
+  };
+  sandbox.answer('GET /placements/header_banner', answer, 9);
   await screen.findByRole('link', { name: '5' });
   await act(() => services.auth.update({ store_id: 205 }));
   expect(await screen.findByRole('region', { name: 'Announcement banner: 6' })).toBeTruthy();
-  expect(asked).toHaveLength(2);
+  expect([...asked]).toEqual([702, 205]);
 });
 
 test.each([
