@@ -61,7 +61,14 @@ journey(
     // Far down, where each row has had its own height.
     for (let index = 12; index <= 36; index += 2) await cell.nth(index).scrollIntoViewIfNeeded();
     const top = async () => (await cell.nth(36).boundingBox())?.y ?? Number.NaN;
-    const left = await top();
+    // Rows that come into sight take their own height a moment later.
+    let left = Number.NaN;
+    const stands = async () => {
+      const before = left;
+      left = await top();
+      return left === before;
+    };
+    await soon(stands, true);
     await back();
     await shows('Fruits & Vegetables');
     await page.evaluate(() => history.forward());
