@@ -32,8 +32,8 @@ import { redirectPages } from './shell/redirects';
 import type { Services } from './shell/services';
 
 /**
- * What runs at start, in this order: within a group it is that in which they hear of a sign-in, or of a change of page.
- * None of them waits for anything. The first page opens afterwards.
+ * What runs at start, in groups by what it follows. None of them waits for anything, and none needs another one to have run
+ * before. The first page opens afterwards.
  */
 export const starters: ((services: Services) => void)[] = [
   // The device, the configuration, and the way to the server.
