@@ -35,7 +35,7 @@ export function followPlace(services: Services) {
     loadingModule.isLoading('UPDATE_USER_CONTEXT');
   reaction(
     () => (isChanging() ? shown : placeOf(services)),
-    (place, before) => {
+    (place) => {
       if (rootScope.navigation) {
         catalogCategoriesService.fetchCategories().catch(() => {});
         catalogCategoriesService.fetchFeaturedDepartments().catch(() => {});
@@ -44,8 +44,6 @@ export function followPlace(services: Services) {
       const hasGoods = SHELVES.some((state) => includes[state]);
       // Another store's list may have fewer pages.
       if (place !== shown && hasGoods) rootScope.reloadState({ page: null }, true).catch(() => {});
-      // A page that is entered again brings its header with it.
-      else if (before) rootScope.broadcast('headerBanners:outdated');
     },
     { delay: PAUSE },
   );

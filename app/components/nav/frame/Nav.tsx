@@ -1,5 +1,7 @@
+import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { placeOf } from '../../../platform/session/place';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
@@ -23,8 +25,18 @@ export const Nav = observer(function Nav() {
     if (hasNewerHeader(services)) return;
     void nav.fetchHeader();
     if (config.react.enableHeaderBanner) return;
-    void nav.fetchBanners();
-    return rootScope.on('headerBanners:outdated', () => void nav.fetchBanners());
+    const fetchBanners = () => void nav.fetchBanners();
+    fetchBanners();
+    // Those that wait for the shopper are for his first place.
+    const followPlace = reaction(
+      () => placeOf(services),
+      (_, before) => before && fetchBanners(),
+    );
+    const followOffers = rootScope.on('headerBanners:outdated', fetchBanners);
+    return () => {
+      followPlace();
+      followOffers();
+    };
   }, [config, nav, rootScope, services]);
 
   useEffect(() => {
