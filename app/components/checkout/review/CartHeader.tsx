@@ -66,9 +66,7 @@ const CartTools = observer(function CartTools({ review }: { review: CartReview }
         {texts.print}
       </Button>
       {!config.disableSaveForLaterLists && goods.length > 0 && (
-        <span {...click('cart add to list button', 'click')}>
-          <AddToList products={goods} toggleStyle="text" />
-        </span>
+        <AddToList products={goods} toggleStyle="text" analyticsName="cart add to list button" />
       )}
     </div>
   );

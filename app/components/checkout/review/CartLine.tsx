@@ -119,13 +119,14 @@ const Substitution = observer(function Substitution({ isAsking, isOut, item, nam
   const substitute = isMobile ? texts.substitute : texts.substitutionForAnItem;
   const Control = isMobile ? Switch : Checkbox;
   return (
-    <div className="review-substitution" {...(!isMobile && click('cart product substitution checkbox', 'click'))}>
+    <div className="review-substitution">
       <Control
         labelText={texts.allow}
         aria-label={lang.templateAsString(texts.aria.substituteFor, { substitute, product: name })}
         checked={item.allow_substitutions === true}
         disabled={isFixed}
         onChange={(event) => void review.toggleAllowSubstitutions(item, event.target.checked)}
+        {...(!isMobile && click('cart product substitution checkbox', 'click'))}
       />
     </div>
   );

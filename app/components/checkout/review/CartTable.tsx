@@ -73,15 +73,14 @@ const ColumnHeads = observer(function ColumnHeads({ review }: { review: CartRevi
       <span>
         {!review.inEComLightMode && (
           <>
-            <span {...click('cart allow all substitutions checkbox', 'click')}>
-              <Checkbox
-                size="small"
-                labelText={substitution}
-                aria-label={substitutionForAllItems}
-                checked={review.allowAllSubstitutions}
-                onChange={() => void review.toggleAllowAllSubstitutions()}
-              />
-            </span>
+            <Checkbox
+              size="small"
+              labelText={substitution}
+              aria-label={substitutionForAllItems}
+              checked={review.allowAllSubstitutions}
+              onChange={() => void review.toggleAllowAllSubstitutions()}
+              {...click('cart allow all substitutions checkbox', 'click')}
+            />
             <HelpTip label={substitution}>{substitutionHelp}</HelpTip>
           </>
         )}

@@ -26,14 +26,13 @@ export const NotesEditor = observer(function NotesEditor({ review }: { review: C
         <OrderNote label={texts.addOrderNoteLabel} placeholder={texts.addOrderNote} rows={1} onSave={saveNote} />
       )}
       {!review.inEComLightMode && (
-        <span {...click('cart allow all substitutions checkbox', 'click')}>
-          <Switch
-            labelText={texts.allowSubstitutionCart}
-            aria-label={texts.substitutionForAllItems}
-            checked={review.allowAllSubstitutions}
-            onChange={() => void review.toggleAllowAllSubstitutions()}
-          />
-        </span>
+        <Switch
+          labelText={texts.allowSubstitutionCart}
+          aria-label={texts.substitutionForAllItems}
+          checked={review.allowAllSubstitutions}
+          onChange={() => void review.toggleAllowAllSubstitutions()}
+          {...click('cart allow all substitutions checkbox', 'click')}
+        />
       )}
       <div className="checkout-bottom">
         <Button

@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
@@ -135,4 +136,22 @@ test('whoever would rather clip his coupons is at the offers of his cart', async
   const choice = within(await screen.findByRole('dialog', { name: 'Unclipped Coupons' }));
   fireEvent.click(await choice.findByRole('button', { name: 'Clip' }));
   await waitFor(() => expect(document.activeElement?.textContent).toMatch(/^Offers and Savings/));
+});
+
+test('analytics hear of each press once, also on a label, and of none in the menu of lists', async () => {
+  const { services } = openShop('/checkout/cart', {
+    profile: 'olderCheckout',
+    shopper: { intent: 'pickup', signedIn: 'emma', cart: [PAPER] },
+  });
+  const log = vi.spyOn(services.analytics, 'logEvent');
+  await userEvent.click(await screen.findByText('Substitution'));
+  await userEvent.click(screen.getByText('Allow?'));
+  await userEvent.click(screen.getByRole('button', { name: /^Add to Save for Later/ }));
+  await userEvent.click(await screen.findByRole('button', { name: 'Weekly basics' }));
+  expect(log.mock.calls.map(([category]) => category)).toEqual([
+    'cart allow all substitutions checkbox',
+    'cart product substitution checkbox',
+    'cart add to list button',
+    'add product/s to list',
+  ]);
 });
