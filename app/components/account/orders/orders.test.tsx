@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, press } from '../../../testing';
 import { rangeFilters } from './history/historyFilters';
 import { inOneList } from './history/historyRecords';
 
@@ -128,6 +128,15 @@ test('an order of catering that can’t be changed online offers no way to, and 
   await userEvent.hover(await screen.findByRole('button', { name: 'Edit Items' }));
   await screen.findByText(/^Sorry, you can’t change this order online/);
   for (const name of ['Reschedule', 'Change Payment']) expect(screen.queryByRole('button', { name })).toBeNull();
+});
+
+test('what can’t be done online isn’t done by a press', async () => {
+  const { sandbox, services } = openShop('/404', { profile: 'plainOrders', shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  sandbox.changeOrder(7007, { status: 'new', can_modify: true, can_cancel: true });
+  services.getHistory().push(`${HISTORY}/order/7007`);
+  for (const name of ['Cancel Order', 'Modify Order']) await press(name);
+  expect(services.modals.windows).toHaveLength(0);
 });
 
 test('an order tells what came instead, and what it came to', async () => {

@@ -9,10 +9,10 @@ interface OrderButtonProps extends ButtonProps {
   category: string;
 }
 
-/** Does something about the order. */
+/** Does something about the order. The props of an idle one come last: they stop the press. */
 export function OrderButton({ category, onClick, ...button }: OrderButtonProps) {
   const { click } = useAnalyticsProps();
-  return <Button variant="outline" {...button} {...click(category, 'click')} onClick={onClick} />;
+  return <Button variant="outline" {...click(category, 'click')} {...button} onClick={onClick} />;
 }
 
 export const EditButton = observer(
