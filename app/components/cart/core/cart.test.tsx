@@ -289,11 +289,13 @@ test('a link to a cake leads to its options', async () => {
   expect(services.cartService.items).toHaveLength(0);
 });
 
-test('host pages hear of the cart, and links add to it', async () => {
-  const { services } = openShop('/faq?addToCart=101', {
+test('host pages hear of the cart, and links add to it what it hasn’t got', async () => {
+  const { services } = openShop('/faq?addToCart=102', {
     shopper: { intent: 'pickup', cart: [{ id: 102, quantity: 2 }] },
   });
-  const { cartService, kovraCommService } = services;
+  const { cartService, getHistory, kovraCommService, router } = services;
+  await waitFor(() => expect(router.globals.current.name).toBe('main.faq'));
+  getHistory().push('/terms?addToCart=101');
   await waitFor(() => expect(cartService.countItems()).toBe(3));
   await waitFor(() => expect(cartService.syncing).toBe(false));
   const heard = vi.fn();

@@ -1,5 +1,6 @@
 import { EventType } from '../../../platform/comm/eventType';
 import { isOtherShopper } from '../../../platform/session/authSelectors';
+import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CHANGED_KEY } from './cartSync';
@@ -99,6 +100,9 @@ async function addLinked({ cartService, productDetailsModal, productsService }: 
   const product = await productsService.getProduct(id).catch(() => undefined);
   const { config_type, options } = product?.product_config ?? {};
   // Its options are chosen first.
-  if (product && config_type === 'custom' && options?.length) productDetailsModal.open(product.id);
-  else if (product) await cartService.addItem(product);
+  if (product && config_type === 'custom' && options?.length) return productDetailsModal.open(product.id);
+  await cartService.cartFetchPromise?.catch(() => {});
+  // Whoever comes back to the link's page may have taken more of it since.
+  const isThere = cartService.items.some(({ id, quantity }) => quantity && sameId(id, product?.id));
+  if (product && !isThere) await cartService.addItem(product);
 }
