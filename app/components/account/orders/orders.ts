@@ -1,10 +1,11 @@
 import { makeAutoObservable } from 'mobx';
-import { saysNo } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import type { Query } from '../../../platform/http/path';
 import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import * as api from './ordersApi';
 
@@ -122,17 +123,11 @@ export class Orders {
     return api.fetchAddOnPrice(this.services, id, productId, quantity);
   }
 
-  /** Answers whether the store has the request. When only the answer was lost, a second one would bring it twice. */
-  async requestAddOn(order: Order, request: api.AddOnRequest) {
+  /** Answers whether the store has the request. */
+  requestAddOn(order: Order, request: api.AddOnRequest) {
     const countIn = ({ additional_order_items = [] }: Order) =>
       additional_order_items.filter(({ store_product }) => sameId(store_product?.id, request.store_product.id)).length;
-    try {
-      await api.requestAddOn(this.services, order.id, request);
-      return true;
-    } catch (failure) {
-      if (saysNo(failure)) return false;
-      const now = await this.fetch(order.id, true).catch(() => order);
-      return countIn(now) > countIn(order);
-    }
+    const isThere = async () => countIn(await this.fetch(order.id, true)) > countIn(order);
+    return succeeds(orFind<unknown>(api.requestAddOn(this.services, order.id, request), isThere));
   }
 }

@@ -1,5 +1,6 @@
-import { saysNo } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import type { WindowContent, WindowProps } from '../../../shared/modals/modals';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportWindows';
 import { texts } from './texts';
@@ -73,16 +74,11 @@ export class AccountImport {
     else await this.show(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
   }
 
-  /** When only the answer was lost, the shopper's record tells whether his accounts are linked. */
-  private async link(answer: { code: string; redirect_response: string }) {
+  /** Answers whether the shopper's accounts are linked, which his record tells. */
+  private link(answer: { code: string; redirect_response: string }) {
     const { auth, authModule } = this.services;
-    const failure = await authModule.api.auth.linkAccount(answer).then(
-      () => undefined,
-      (reason) => reason,
-    );
-    if (saysNo(failure)) return false;
-    const user = await auth.fetch().catch(() => undefined);
-    return !failure || Boolean(user?.tl_linked);
+    const linking = authModule.api.auth.linkAccount(answer).then(() => auth.fetch().catch(() => {}));
+    return succeeds(orFind<unknown>(linking, async () => (await auth.fetch()).tl_linked));
   }
 
   /** Whoever leaves it with Escape has answered too. */

@@ -1,5 +1,4 @@
 import { makeAutoObservable } from 'mobx';
-import { saysNo } from '../../../platform/http/apiFailure';
 import { orFind } from '../../../platform/http/lostAnswers';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
 import type { Services } from '../../../shell/services';
@@ -51,13 +50,13 @@ export class StoreSubscriptions {
     const { auth, cartService, loadingModule, userApi } = this.services;
     return loadingModule.request(REDEEM_SUBSCRIPTION, async () => {
       const { length } = this.userSubscriptions;
-      try {
-        const redeemed = await userApi.user.createSubscription({ enterprise_subscription_code: code });
-        this.take([...this.userSubscriptions, redeemed]);
-      } catch (failure) {
-        if (!saysNo(failure)) await this.getUserSubscriptions().catch(() => {});
-        if (this.userSubscriptions.length <= length) throw failure;
-      }
+      const redeeming = userApi.user
+        .createSubscription({ enterprise_subscription_code: code })
+        .then((redeemed) => this.take([...this.userSubscriptions, redeemed]));
+      await orFind<unknown>(redeeming, async () => {
+        await this.getUserSubscriptions();
+        return this.userSubscriptions.length > length;
+      });
       // Nobody pays for a second one.
       cartService.removeSubscriptions().catch(() => {});
       auth.fetch().catch(() => {});
