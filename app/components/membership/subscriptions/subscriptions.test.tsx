@@ -82,7 +82,9 @@ test('a present needs an address, a day to come and a message that fits; a refus
 
   sandbox.fail('POST /enterprise_subscriptions/:id/gift', 402);
   await press('Proceed with Checkout');
-  await screen.findByText('Oops! Something went wrong... Please try again.');
+  const refusal = await screen.findByText('Oops! Something went wrong... Please try again.');
+  await userEvent.click(screen.getByRole('radio', { checked: false }));
+  expect(refusal.isConnected).toBe(false);
   await press('Proceed with Checkout');
   await screen.findByText('January 15th, 2031');
   expect(services.router.globals.current.name).toBe('main.subscriptions.success');

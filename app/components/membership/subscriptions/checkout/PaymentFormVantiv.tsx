@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import { RecaptchaService, type RecaptchaSetup } from '../../../account/signIn/recaptchaService';
+import type { GatewayFormHost } from '../../../payment/core/paymentGateway';
 import { GatewayCards } from '../../../payment/gateways/GatewayCards';
 import { SaveCheckbox } from '../../../payment/gateways/SaveCheckbox';
 import { useCards } from '../../../payment/gateways/useCards';
@@ -11,7 +12,8 @@ import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
 import { texts } from '../texts';
 
 interface PaymentFormVantivProps {
-  onAddNewCard: () => void;
+  /** Why the last attempt has failed concerns the card no more that is chosen now. */
+  onErrorPast: () => void;
   onSubmitCard: (card: PaymentInstrument) => void;
 }
 
@@ -19,15 +21,20 @@ interface PaymentFormVantivProps {
 export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
   const { get } = useServices();
   const { newCards, status } = get(VantivPayment);
-  const host = {
-    ...useOwnPayment(),
+  const { payment, updatePayment } = useOwnPayment();
+  const host: GatewayFormHost = {
+    payment,
+    updatePayment(changes) {
+      updatePayment(changes);
+      props.onErrorPast();
+    },
     showBotCheck: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
   const cards = useCards(host, { status, startsEmpty: false });
   const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;
 
   function add() {
-    props.onAddNewCard();
+    props.onErrorPast();
     cards.showForm(true);
   }
 

@@ -88,7 +88,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
 
   const logos = <CreditCardLogos creditCards={LOGOS} selectedCreditCard={cardType} isDirty={isDirty} />;
   return (
-    <form className="gateway-new" onSubmit={(event) => void addCard(event)}>
+    <form className="gateway-new" onChange={() => setError('')} onSubmit={(event) => void addCard(event)}>
       <header className="first-data-head">
         <h3>{texts.addNewCard}</h3>
         {mobileService.isMobile && logos}

@@ -71,7 +71,9 @@ test('a card goes to its company once, and leaves no trace in the page; a refusa
 
   const answer = await (await fetch(sent[0] ?? '')).text();
   (company as Window | null)?.Payeezy?.callback(JSON.parse(answer.slice('Payeezy.callback('.length, -2)));
-  await screen.findByText("Your card's security code is incorrect.");
+  const refusal = await screen.findByText("Your card's security code is incorrect.");
+  await type('CVV Code', '4');
+  expect(refusal.textContent).toBe('');
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
   expect(add.ariaBusy).toBeFalsy();
 });

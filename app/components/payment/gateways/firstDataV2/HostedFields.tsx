@@ -115,6 +115,7 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
       className="gateway-new payment-info-form firstData-form font-for-firstdata-fields"
       noValidate
       data-sent={wasSent || undefined}
+      onChange={() => setError('')}
       onSubmit={(event) => void addCard(event)}
     >
       <h3>{texts.addNewCard}</h3>
