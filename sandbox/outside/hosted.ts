@@ -7,7 +7,7 @@ import { orderOf } from '../orders/orderBook';
 import { type Ticket, ticketsOf } from '../orders/tickets';
 import { reservationOf, reserve } from '../orders/timeslots';
 import { Refusal } from '../world';
-import { checkoutPage, orderPage } from './hostedPages';
+import { checkoutPage, offered, orderPage } from './hostedPages';
 import type { OutsideArea } from './index';
 
 /** The maker's pages: the checkout, and the course of an order. */
@@ -33,6 +33,8 @@ export const hosted: OutsideArea = (outside, world) => {
     try {
       const [date = '', id] = (form.window ?? '').split('/');
       if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
+      if (form.shown && form.shown !== offered(world, ticket, form).shown)
+        throw new Refusal(409, 40900, 'Your order has changed meanwhile. Please look it over before you place it.');
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
       const order = placeOrder(world, shopper, {
         isHosted: true,

@@ -65,20 +65,32 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
   )}`;
 }
 
+/** What the shopper can order now, at the time that he has chosen; `shown` is another one as soon as it changes. */
+export function offered(world: World, { cart: only, shopper }: Ticket, form: Record<string, string>) {
+  const { store, context } = shopper.user;
+  const held = reservationOf(shopper);
+  const open = windows(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
+    ({ timeslot }) => !timeslot.unavailable,
+  );
+  const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
+  const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
+  const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
+  const shown = [cart.order?.id, context?.intent, store?.id, chosen?.timeslot.id, ...lines, cart.total].join();
+  return { held, open, chosen, cart, shown };
+}
+
 /** What was filled in before comes back, also after a refusal. The total is that of the chosen window. */
 export function checkoutPage(
   world: World,
-  { cart: only, shopper }: Ticket,
+  ticket: Ticket,
   token: string,
   backToShop: Markup,
   form: Record<string, string> = {},
 ) {
+  const { shopper } = ticket;
   const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
-  const held = reservationOf(shopper);
-  const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
-  const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
-  const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
+  const { held, open, chosen, cart, shown } = offered(world, ticket, form);
   if (!cart.items.length)
     return page({
       title: 'Your cart is empty',
@@ -110,6 +122,7 @@ export function checkoutPage(
       ${form.error ? html`<p class="error" role="alert">${form.error}</p>` : ''}
       <form method="post" action="/hosted/checkout/${id}/order">
         <input type="hidden" name="auth_token" value="${token}" />
+        <input type="hidden" name="shown" value="${shown}" />
         ${where}
         <label>
           Time
