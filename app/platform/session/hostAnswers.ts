@@ -48,23 +48,30 @@ export class HostAnswers {
     this.host.send(EventType.USERUPDATEDSTORE, { store });
   }
 
+  /** A placed order that is being changed stays where it is. Host pages may ask before the cart is there. */
+  private async isChangingOrder() {
+    const { cartService, rootScope } = this.services;
+    await cartService.fetch();
+    return rootScope.modifyingOrder;
+  }
+
   private async shopCatering() {
-    const { auth, rootScope, router } = this.services;
-    if (rootScope.modifyingOrder) return;
+    const { auth, router } = this.services;
+    if (await this.isChangingOrder()) return;
     await auth.setIntent('pickup');
     await router.stateService.go('main.home', {}, { reload: true });
   }
 
   /** The shopper may rather keep his cart as it is. In either case the host hears which store holds. */
   private async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
-    const { auth, compareCartService, rootScope, storesService } = this.services;
+    const { auth, compareCartService, storesService } = this.services;
     const stores = await storesService.fetch();
     const store = stores.find((one) =>
       store_id ? sameId(one.id, store_id as number) : sameId(one.ext_id, ext_id as string),
     );
     if (!store) return;
     const change = { store_id: store.id };
-    if (!rootScope.modifyingOrder && (await compareCartService.compareCart(true, 'store', change)))
+    if (!(await this.isChangingOrder()) && (await compareCartService.compareCart(true, 'store', change)))
       await auth.update(change);
     auth.sendLoggedInMessage();
   }

@@ -34,3 +34,20 @@ test('host pages hear who shops, and may move the shopper to another store, unle
   host.send({ eventType: GETUSERPROFILE });
   await expect.poll(() => heard[USERPROFILE]).toMatchObject({ email: 'emma@example.com', phone: '9195550142' });
 });
+
+test('a placed order stays at its store, also when a host page asks for another one before the cart is there', async () => {
+  const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  const { auth, cartApi, kovraCommService, storesService } = services;
+  const { get } = cartApi;
+  cartApi.get = async (quiet) => ({ ...(await get(quiet)), order: { id: 1 } }) as never;
+  const letThrough = sandbox.hold('GET /cart');
+  const hear = vi.fn();
+  kovraCommService.listen(EventType.LOGGEDIN, hear);
+  await expect.poll(() => hear.mock.calls).toHaveLength(1);
+  const fetchStores = vi.spyOn(storesService, 'fetch');
+  kovraCommService.send({ eventType: EventType.UPDATESTORE, payload: { store_id: 205 } });
+  await expect.poll(() => fetchStores.mock.settledResults).toHaveLength(1);
+  letThrough();
+  await expect.poll(() => hear.mock.calls).toHaveLength(2);
+  expect(auth.getStore()).toBe(312);
+});

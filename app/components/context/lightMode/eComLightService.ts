@@ -79,11 +79,15 @@ export class EComLightService {
     this.setMode(context.intent === fulfillmentType && isCatering);
   }
 
-  /** Whether a page of catering brings the shopper into this shop. Where his store has none, it would be an empty one. */
+  /**
+   * Whether a page of catering brings the shopper into this shop. Where his store has none, it would be an empty one, and
+   * a placed order that is being changed would go there with him.
+   */
   get isEnteredByPages() {
-    const { auth, config } = this.services;
+    const { auth, config, rootScope } = this.services;
     const isApart = config.eComLight.enabled && config.isDedicatedCateringExperienceSupported;
-    return isApart && !this.inEComLightMode && auth.user?.store?.has_catering !== false;
+    const isFree = !this.inEComLightMode && !rootScope.modifyingOrder;
+    return isApart && isFree && auth.user?.store?.has_catering !== false;
   }
 
   /** Whether the category belongs into the lists of the ordinary shop. */

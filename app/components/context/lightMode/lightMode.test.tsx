@@ -4,7 +4,7 @@ import { catering } from '../../../../sandbox/profiles/catering';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Reservation } from '../../../shared/records/store';
-import { openServices } from '../../../testing';
+import { openServices, putOrderInCart } from '../../../testing';
 import { toggleEComLightMode } from './toggleEComLight';
 
 const config = cateringShop.config as object;
@@ -52,6 +52,9 @@ test.each([
   const { services } = openServices('/', { profile: 'cateringShop', shopper: { intent: 'pickup', storeId } });
   await services.auth.ready();
   expect(services.eComLightService.isEnteredByPages).toBe(isEntered);
+  // A placed order that is being changed would go with them.
+  putOrderInCart(services);
+  expect(services.eComLightService.isEnteredByPages).toBe(false);
 });
 
 test('the link of the header leads into the shop for catering and out of it', async () => {
