@@ -214,6 +214,33 @@ test('what is chosen after a cart was emptied stays, also when an earlier change
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
 });
 
+test('goods that come anew into an emptied cart have nothing of what was wished for them before', async () => {
+  const { cartService, product, sandbox, services } = await openCart({ shopper: { cart: [{ id: 101, quantity: 3 }] } });
+  const [apples, [line]] = [await product(101), cartService.items];
+  sandbox.delay('PUT /cart', 50);
+  cartService.currentEnterpriseService?.updateItemComment(line as CartItem, 'Green ones');
+  await Promise.all([cartService.sync(), cartService.clearItems(), cartService.addItem(apples)]);
+  const [saved] = (await services.cartApi.get()).items;
+  expect([saved?.quantity, saved?.comment || '']).toEqual([1, '']);
+});
+
+test('what was taken off the list stays off, also when the phone’s copy has never had it', async () => {
+  const { cartService, sandbox, services } = await openCart({ shopper: { intent: 'instore' } });
+  const { defaultListApi } = services;
+  const copy = await defaultListApi.get();
+  await cartService.addItem('Candles');
+  sandbox.offline();
+  await cartService.removeItem('Candles');
+  window.dispatchEvent(new Event('pagehide'));
+  const { auth, authModule, userListStoreService } = startStorefront();
+  authModule.user = services.auth.user;
+  await userListStoreService.recall(copy);
+  sandbox.offline(false);
+  await userListStoreService.updateShoppingList();
+  expect(auth.user).toBeTruthy();
+  expect((await defaultListApi.get()).items).toEqual([]);
+});
+
 test('the list for the store is one of its own, with free texts and ticks', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   await services.auth.setIntent('instore');

@@ -32,11 +32,12 @@ export function leftChanges(names: readonly string[], changes: readonly object[]
 const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
 
 /** The values that are still to be changed. How many were chosen without knowing of others comes on top of these. */
-export function openChanges(left: LeftPart['changes'], saved: object, shown: object, isLatest = false) {
+export function openChanges(left: LeftPart['changes'], saved: object, shown: object, isLatest = false, isCopy = false) {
   const open: Fields = {};
   for (const [name, { value, seen }] of Object.entries(left)) {
     const now = (saved as Fields)[name];
     if (name === 'quantity' && !seen) open[name] = Number(value) + Number((shown as Fields)[name] ?? 0);
+    else if (isCopy) open[name] = value;
     else if (!isSame(value, now) && (!seen || isLatest || seen.some((one) => isSame(one, now)))) open[name] = value;
   }
   return open;

@@ -57,8 +57,8 @@ export class OptimisticList {
   strayed: readonly CartItem[] = [];
   /** What the cart held before. */
   replaced: readonly CartItem[] = [];
-  /** Lines that were taken away all at once, until the server has answered. */
-  private removed: readonly CartItem[] = [];
+  /** Lines that are being taken away all at once: the server hasn't answered yet. */
+  private removed: readonly CartItem[] | undefined = undefined;
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
   private readonly fieldChanges = new ChangeQueue<Partial<ListFields>>();
@@ -117,7 +117,16 @@ export class OptimisticList {
   }
 
   removeAllEnds() {
-    this.removed = [];
+    this.removed = undefined;
+  }
+
+  get isEmptying() {
+    return Boolean(this.removed);
+  }
+
+  /** The server's lines. Those on their way out come back with no answer to an earlier request. */
+  private get savedLines(): readonly CartItem[] {
+    return this.isEmptying ? [] : (this.saved?.items ?? []);
   }
 
   /** Each product's lines are replaced only when they differ: other cells stay as they are. */
@@ -134,8 +143,9 @@ export class OptimisticList {
   /**
    * The server's word for all that hasn't changed since. What was chosen before its first one comes on top of what was
    * there, and of what other pages have left. After a time without a connection others may have changed the same later.
+   * In place of the server's word there may be a copy, which can be older than what was left.
    */
-  take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false): ShoppingList {
+  take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false, isCopy = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
     if (this.saved && this.saved.order?.id !== list.order?.id) {
       if (!this.saved.order) {
@@ -147,10 +157,10 @@ export class OptimisticList {
     const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
-    const [savedOf, isWaiting] = [byLine(this.saved.items), linesWithNewQuantity(this.itemDeltas.all)];
+    const [savedOf, isWaiting] = [byLine(this.savedLines), linesWithNewQuantity(this.itemDeltas.all)];
     const others = this.items.filter((item) => isWaiting(item) && !savedOf(item).length);
-    this.settle([...this.saved.items, ...others]);
-    this.goOnWith(left);
+    this.settle([...this.savedLines, ...others]);
+    this.goOnWith(left, isCopy);
     this.goOnWith(early);
     return this.record as ShoppingList;
   }
@@ -189,11 +199,11 @@ export class OptimisticList {
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
     this.saved = { ...this.saved, ...list };
-    const [savedOf, isWaiting] = [byLine(this.saved.items), linesWithNewQuantity(this.itemDeltas.all)];
+    const [savedOf, isWaiting] = [byLine(this.savedLines), linesWithNewQuantity(this.itemDeltas.all)];
     const kept = this.items.filter((item) => item.quantity || isWaiting(item));
     this.settle(kept.map((item) => ({ ...item, ...savedOf(item)[0] })));
     const shared = kept.filter((item) => savedOf(item).length);
-    return shared.length !== this.saved.items.length || kept.some((item) => !shared.includes(item) && !isWaiting(item));
+    return shared.length !== this.savedLines.length || kept.some((item) => !shared.includes(item) && !isWaiting(item));
   }
 
   /** Lays what has changed over the server's lines. A line that stays as it was stays the same record. */
@@ -235,7 +245,7 @@ export class OptimisticList {
     const savedOf = byLine(this.saved?.items ?? []);
     const changesOf = byLine(this.itemDeltas.all);
     const lines = this.items.map((item) => {
-      const changes = changesOf(item);
+      const changes = [...(this.isEmptying ? [{ quantity: 0 }] : []), ...changesOf(item)];
       const at = Math.max(...changes.map((change) => (change as ItemDelta).at ?? 0));
       return { item, at, changes: leftChanges(CHANGEABLE, changes, this.saved && (savedOf(item)[0] ?? {})) };
     });
@@ -245,19 +255,20 @@ export class OptimisticList {
   }
 
   private get removedParts() {
-    const gone = this.removed.filter((item) => !this.find(item));
+    const gone = (this.removed ?? []).filter((item) => !this.find(item));
     return gone.map(({ quantity, ...item }) => ({
       item: { ...item, quantity: 0 },
       changes: { quantity: { value: 0, seen: [quantity] } },
     }));
   }
 
-  private goOnWith(parts: readonly LeftPart[]) {
+  private goOnWith(parts: readonly LeftPart[], isCopy = false) {
     const savedOf = byLine(this.saved?.items ?? []);
     const lastChange = Date.parse(this.saved?.modified ?? '');
     for (const { item, at = 0, changes } of parts) {
       const saved = item ? savedOf(item)[0] : this.saved;
-      const open = openChanges(changes, saved ?? {}, (item && this.find(item)) ?? {}, at > lastChange);
+      const shown = (item && this.find(item)) ?? {};
+      const open = openChanges(changes, saved ?? {}, shown, at > lastChange, isCopy);
       if (item) this.changeLine(item, open);
       else this.changeFields(open);
     }

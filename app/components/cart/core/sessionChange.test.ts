@@ -7,7 +7,7 @@ import { openBrowser } from '../../../testingTabs';
 import { packCart } from './sessionChange';
 
 /** What becomes of the next update of the cart; a session stays over. */
-type Trouble = 'answer lost' | 'request lost' | 'session over' | 'on its way';
+type Trouble = 'answer lost' | 'request lost' | 'session over' | 'on its way' | 'answer on its way';
 
 async function openTabs(shopper: ShopOptions['shopper']) {
   const { services: first } = openServices('/404', { shopper });
@@ -20,7 +20,8 @@ async function openTabs(shopper: ShopOptions['shopper']) {
     if (trouble === 'session over') return Response.json({ error: 40102, message: 'Over.' }, { status: 401 });
     next.trouble = undefined;
     if (trouble === 'on its way') return new Promise(() => {});
-    if (trouble === 'answer lost') await send();
+    if (trouble.startsWith('answer')) await send();
+    if (trouble === 'answer on its way') return new Promise(() => {});
     throw new TypeError('Failed to fetch');
   });
   const open = async () => {
@@ -85,6 +86,19 @@ test('a cart that is emptied as its page closes is empty, also in the other tab'
   await close(tab);
   await waitFor(async () => expect(await saved(first)).toEqual([]));
   await waitFor(() => expect(other.services.cartService.countItems()).toBe(0));
+});
+
+test('what is chosen while the cart is emptied outlives the page, also when it is as much as before', async () => {
+  const { act, apple, close, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
+  const tab = await open();
+  next.trouble = 'answer on its way';
+  act(tab, () => void tab.services.cartService.clearItems());
+  await waitFor(() => expect(next.trouble).toBeUndefined());
+  act(tab, () => void tab.services.cartService.addItem(apple, 3));
+  next.trouble = 'on its way';
+  await close(tab);
+  const { services } = await open();
+  await waitFor(async () => expect(await saved(services)).toEqual([[101, 3]]));
 });
 
 test('who signs in isn’t asked about the cart of a guest before him', async () => {

@@ -45,8 +45,6 @@ export class ShoppingListStore extends ListFacts {
   reduced: readonly CartItem[] = [];
   /** The server may have something else than shows here. */
   isOutdated = false;
-  /** All goods are on their way out. */
-  private isEmptying = false;
   /** There was no connection for a time: others may have changed the same later. */
   private wasCutOff = false;
   /** The server may have taken the last update, and an order may have taken that along since. */
@@ -142,7 +140,7 @@ export class ShoppingListStore extends ListFacts {
       const isNextCart = !isNewcomer && !owner.isGuest && !this.lock.isOther && idOf(saved) !== idOf(list.fields);
       if (isNextCart) list.forget(list.unsentChanges);
       leftStorage.owner = owner;
-      list.take(saved, left?.parts, this.wasCutOff);
+      list.take(saved, left?.parts, this.wasCutOff, Boolean(copy));
       this.wasCutOff = false;
       seen();
       left?.forget();
@@ -173,7 +171,7 @@ export class ShoppingListStore extends ListFacts {
     const { api, list } = this;
     if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
     // What was chosen since is for the emptied list, whose turn is next.
-    if (this.isEmptying) return list.record as ShoppingList;
+    if (list.isEmptying) return list.record as ShoppingList;
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;
@@ -218,13 +216,15 @@ export class ShoppingListStore extends ListFacts {
   removeShoppingList() {
     const { list } = this;
     list.removeAll();
-    this.isEmptying = true;
     const remove = async () => {
       try {
-        return list.take(await this.api.remove());
+        const emptied = await this.api.remove();
+        list.removeAllEnds();
+        return list.take(emptied);
       } catch (failure) {
         // Perhaps only the answer was lost, and all is well.
         const saved = await this.api.get(true).catch(() => undefined);
+        list.removeAllEnds();
         this.isOutdated = !saved;
         if (saved) list.take(saved);
         else list.restore();
@@ -232,10 +232,7 @@ export class ShoppingListStore extends ListFacts {
         throw failure;
       }
     };
-    return this.turns.take(remove, true).finally(() => {
-      this.isEmptying = false;
-      list.removeAllEnds();
-    });
+    return this.turns.take(remove, true);
   }
 
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
