@@ -63,9 +63,10 @@ async function place(
   if (auth.intent.delivery() && !checkout.deliveryAddress)
     checkout.setDeliveryAddress((await checkout.getSelectedDeliveryAddress()) ?? null);
   if (shown) await confirmOrder(services, shown);
-  const { gift_cards } = await get(CartPaymentStore).fetch();
+  const cart_id = cartService.getCartId() ?? '';
+  const { gift_cards } = await get(CartPaymentStore).fetch(cart_id);
   remember();
-  const params = { cart_id: cartService.getCartId() ?? '', payment_type: 'paypal', paypal, gift_cards } as const;
+  const params = { cart_id, payment_type: 'paypal', paypal, gift_cards } as const;
   const order = await payments.checkout({ ...params, ...handingOver(services) }, { postCheckoutRoute });
   remember(order.id);
   await finishOrder(services, payments, order);
