@@ -1,5 +1,5 @@
-// The shop's second load: what follows a press, and what the first page can do without. One file, fetched with the
-// shopper's first press. `actions(services)` gives it.
+// The shop's second load: what follows a press, and what the first page can do without. One file, fetched soon after that
+// page. `actions(services)` gives it.
 
 export { viewOrder } from './components/account/orders/viewOrder';
 export { askToSignIn, goOnAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';

@@ -25,7 +25,7 @@ import { sendDevelopmentAccess, showBuild } from './shell/config/debug';
 import { answerFailedPages, watchMaintenance } from './shell/errors/errorPages';
 import { fitPage } from './shell/fitPage';
 import { answerHosts, answerOtherWindows } from './shell/hosts';
-import { fetchActions } from './shell/later';
+import { prepareActions } from './shell/later';
 import { followPages } from './shell/pageChanges';
 import { guardPages } from './shell/pageGuard';
 import { redirectPages } from './shell/redirects';
@@ -106,6 +106,5 @@ export const starters: ((services: Services) => void)[] = [
   askForOpinions,
   prepareForOffline,
   prepareHostedCheckout,
-  // What follows a press is there before the next one.
-  ({ rootScope }) => void rootScope.on('firstAction', () => void fetchActions().catch(() => {})),
+  prepareActions,
 ];

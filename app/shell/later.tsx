@@ -97,8 +97,18 @@ export function later<Props extends object>(
   };
 }
 
-/** What follows a press: in one file, which comes with the first one. */
+/** What follows a press: in one file. */
 export const fetchActions = once(() => import('../actions'));
+
+/** Milliseconds that the first page has the connection to itself. */
+const PAUSE = 1000;
+
+/** It is there before the first press. A mouse announces that by moving, a finger doesn't. */
+export function prepareActions({ rootScope }: Services) {
+  const fetch = () => void fetchActions().catch(() => {});
+  rootScope.on('firstAction', fetch);
+  rootScope.on('firstStateChangeSuccess', () => void setTimeout(fetch, PAUSE));
+}
 
 /** The same for something that the shopper has asked for: he is told when it can't be had. */
 export async function actions({ errorInspector }: Services) {
