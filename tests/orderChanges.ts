@@ -92,7 +92,7 @@ journey('wine comes into an order once its shopper is 21', async ({ page, open }
   await page.locator('#search-nav-input').fill('wine');
   await page.keyboard.press('Enter');
   await page.getByText(/search results for 'wine'/).waitFor();
-  await button(page, /^Add to cart/).click();
+  await button(page, /^Add to order/).click();
   await button(page, 'Continue').click();
   const window = page.getByRole('dialog');
   const birthday = window.getByLabel('Date of birth');

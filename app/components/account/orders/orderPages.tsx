@@ -10,6 +10,7 @@ import { groupsOf } from './details/lineGroups';
 import { OrderPage } from './details/OrderPage';
 import { EditPage } from './edit/EditPage';
 import { OrderEdit } from './edit/orderEdit';
+import { texts as editing } from './edit/texts';
 import { OrderHistoryPage } from './history/OrderHistoryPage';
 import { Orders } from './orders';
 import { PurchasePage } from './purchase/PurchasePage';
@@ -60,6 +61,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     },
     {
       name: `${EDIT}.append`,
+      data: { title: editing.addItemsToOrder },
       redirectTo: () =>
         orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
       ...page(AddItemsPage, { order: () => orders.orderEditItemStash?.order as Order }, 'fixed-content@'),

@@ -54,7 +54,9 @@ test('while goods are added to an order those of its store are suggested, and no
     return suggest(limit);
   });
   await userEvent.click(await screen.findByRole('button', { name: 'Add Items To Order' }));
-  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to cart / }))[0] as HTMLElement);
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  screen.getByText(/ was added to your order, quantity 1$/);
+  expect(document.title).toMatch(/^Add Items To Order/);
   await waitFor(() => expect(services.cartService.items).toHaveLength(1));
   expect(screen.queryByRole('button', { name: 'More cart options' })).toBeNull();
   expect(stores).toEqual([312]);
@@ -63,7 +65,7 @@ test('while goods are added to an order those of its store are suggested, and no
 test('goods that were added to an order outlive a lost search, and a lost connection on the way back', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await press('Add Items To Order');
-  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to cart / }))[0] as HTMLElement);
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
   sandbox.lose('GET /store_products');
   // Only what changes in a text that is there is read out.
@@ -85,7 +87,7 @@ test('goods that were added to an order outlive a lost search, and a lost connec
 test('whoever adds goods to an order whose change has ended on another device reads that they aren’t in it', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await press('Add Items To Order');
-  await screen.findAllByRole('button', { name: /^Add to cart / });
+  await screen.findAllByRole('button', { name: /^Add to order / });
   await services.cartApi.endOrderModification();
   await press('Continue');
   await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));

@@ -73,7 +73,9 @@ export function useCartButton(props: AddToCartProps) {
   const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
   const isForStore = intent === 'instore';
   const name = spokenName(product);
-  const spoken = isForStore ? texts.addToListButtonLabel : texts.addToCartButtonLabel;
+  const isForOrder = rootScope.modifyingOrder && !isForStore;
+  const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
+  const label = isForOrder ? addToOrderButtonLabel : isForStore ? addToListButtonLabel : addToCartButtonLabel;
 
   const place = () => ({ element: root.current, index, isModal, location, locationValue });
   const tellAnalytics = (change: 'addItem' | 'removeItem', count: number) =>
@@ -84,11 +86,11 @@ export function useCartButton(props: AddToCartProps) {
 
   /** Screen readers read out a notice that is new: so the other one is emptied. */
   function announce(change: 'added' | 'removed') {
-    const { itemAdded, itemRemoved } = texts.aria;
+    const { itemAdded, itemAddedToOrder, itemRemoved, itemRemovedFromOrder } = texts.aria;
     const notice =
       change === 'added'
-        ? lang.templateAsString(itemAdded, { name, quantity: quantity + 1 })
-        : lang.templateAsString(itemRemoved, { name, quantity: quantity - 1 });
+        ? lang.templateAsString(isForOrder ? itemAddedToOrder : itemAdded, { name, quantity: quantity + 1 })
+        : lang.templateAsString(isForOrder ? itemRemovedFromOrder : itemRemoved, { name, quantity: quantity - 1 });
     setNotices({ added: '', removed: '', [change]: notice });
   }
 
@@ -118,8 +120,8 @@ export function useCartButton(props: AddToCartProps) {
     hasReachedLimit: quantity >= maxInCart,
     /** The end of all element ids. */
     idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
-    label: rootScope.modifyingOrder && !isForStore ? texts.addToOrderButtonLabel : spoken,
-    addButtonLabel: `${capitalize(spoken)} ${name}`,
+    label,
+    addButtonLabel: `${capitalize(label)} ${name}`,
     weights: orderWeightOptionsService.generate({ product }) ?? [],
 
     add() {

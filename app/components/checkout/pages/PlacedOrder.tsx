@@ -25,7 +25,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
   const { phone_number } = isMobile ? {} : place.address;
   // A delivery has its street above.
   const street = isPickup && address1;
-  const lines = [street, address2, address3, phone_number && telephone(phone_number)].filter(Boolean).join(' ');
+  const lines = [street, address2, address3, cityLine(place.address), phone_number && telephone(phone_number)];
   const instructions =
     config.orderInstructions[eComLightService.inEComLightMode ? 'catering' : (auth.intent.toString() as 'pickup')];
   const { store } = order;
@@ -59,7 +59,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
           <p>
             <strong>{place.title}</strong>
             <br />
-            {[cityLine(place.address), lines].filter(Boolean).join(', ')}
+            {lines.filter(Boolean).join(', ')}
           </p>
           {isPickup && store && (
             <StoresMap

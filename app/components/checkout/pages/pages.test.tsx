@@ -153,14 +153,14 @@ test.each([
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
 
-test('who has ordered from the caterer reads which store has it', async () => {
+test('who has ordered from the caterer reads which store has it, and where that is', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: 'emma', intent: 'pickup' } });
   const { get, http } = services;
   const { items } = await http.request<{ items: Order[] }>('GET', ['orders']);
   const catering = items.find(({ fulfillment_type }) => fulfillment_type === 'catering_pickup') as Order;
   await get(OrderPlacing).showConfirmation(await get(Orders).fetch(catering.id));
   const place = await screen.findByRole('heading', { name: 'Pickup Store' });
-  expect(place.parentElement?.textContent).toMatch(/Pickup Store.*Dunmore/);
+  expect(place.parentElement?.textContent).toMatch(/Pickup Store.*Dunmore.*\d+ \w+ .*, \w[\w ]*, NC \d{5}/);
 });
 
 test('the address of the reservation leads to its first page', async () => {
