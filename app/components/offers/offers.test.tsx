@@ -2,8 +2,10 @@ import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Profiler } from 'react';
 import { expect, test, vi } from 'vitest';
+import type { Offer } from '../../shared/records/offer';
 import { ServicesContext } from '../../shell/services';
 import { openServices, openShop } from '../../testing';
+import { openBrowser } from '../../testingTabs';
 import { checkoutCartContinue } from '../checkout/review/continueToCheckout';
 import { TileCoupon } from '../product/itemTile/TileCoupon';
 import { OfferCell } from './cells/OfferCell';
@@ -121,6 +123,26 @@ test('a coupon whose answer was lost is clipped, and nobody is told otherwise', 
   sandbox.lose('PUT /offers/604');
   await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
   expect([offersService.isClipped(coupon), modals.windows.length]).toEqual([!coupon.clipped, 0]);
+});
+
+test('a coupon that is pressed as the page closes is clipped', async () => {
+  const { services } = openServices('/', { shopper: EMMA });
+  await services.auth.ready();
+  let end = () => {};
+  const isClosed = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  const { act, close, open } = openBrowser(async ({ init, send }) => {
+    if (init?.method !== 'PUT') return send();
+    await isClosed;
+    return init.keepalive ? send() : new Promise(() => {});
+  });
+  const tab = await open();
+  act(tab, () => void tab.services.offersService.updateClippedState({ id: 601, clipped: true }));
+  await close(tab);
+  end();
+  const isClipped = async () => (await services.http.request<Offer>('GET', ['offers', 601])).clipped;
+  await waitFor(async () => expect(await isClipped()).toBe(true));
 });
 
 test('a coupon that is pressed twice before it has come is clipped once', async () => {

@@ -27,9 +27,9 @@ export const fetchCouponCategories = ({ http }: Services) =>
 export const fetchOne = ({ http }: Services, id: Id) =>
   http.request<Offer>('GET', [PATH, id], { needs: 'id', quiet: true });
 
-/** Clips a coupon, or starts a card of stamps. The store says what went wrong. */
+/** Clips a coupon, or starts a card of stamps, also when the page closes at once. The store says what went wrong. */
 export const update = ({ http }: Services, id: Id, body: Partial<Offer>) =>
-  http.request<Offer>('PUT', [PATH, id], { body, needs: 'id', quiet: true });
+  http.request<Offer>('PUT', [PATH, id], { body, needs: 'id', quiet: true, keepalive: true });
 
 /** Where they can't be had, the page says so; beside an offer nobody misses them. */
 export type OfferSide = 'condition_products' | 'reward_products';

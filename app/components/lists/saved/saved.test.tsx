@@ -78,6 +78,17 @@ test.each([
   expect(services.modals.windows).toHaveLength(1);
 });
 
+test('a change that counts as lost shows when the server can say that it has taken it', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
+  onTestFinished(() => void vi.useRealTimers());
+  const { sandbox, list, tacos } = await openLists();
+  sandbox.lose('PUT /user_lists/2');
+  sandbox.fail('GET /user_lists', 503);
+  await list.update({ ...tacos(), name: 'Burritos' });
+  expect(tacos().name).toBe('Taco night');
+  await waitFor(() => expect(tacos().name).toBe('Burritos'));
+});
+
 test('who looks at a list that was deleted elsewhere reads so over the others', async () => {
   const { services } = openShop('/account/lists/2', { shopper });
   const { http, list, modals, router } = services;

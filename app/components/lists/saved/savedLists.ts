@@ -1,4 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
+import { FIRST_PAUSE, untilAnswered } from '../../../platform/http/lostAnswers';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
@@ -22,6 +23,7 @@ export class SavedLists {
   /** Counts what the server has taken. */
   private changes = 0;
   private shopper: Id | undefined = undefined;
+  private catchingUp: Promise<unknown> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -150,9 +152,18 @@ export class SavedLists {
         if (this.changed.get(id) !== sent) return;
         this.settle(sent);
         this.services.errorInspector.tell(failure, () => this.update(list, requirePricing));
-        await this.refresh().catch(() => {});
+        await this.refresh().catch(() => void this.catchUp());
       }
     });
+  }
+
+  /** The server may have taken what counts as lost here. */
+  private catchUp() {
+    this.catchingUp ??= untilAnswered(() => this.refresh(), FIRST_PAUSE)
+      .catch(() => {})
+      .finally(() => {
+        this.catchingUp = undefined;
+      });
   }
 
   private settle(sent: SavedList, saved?: SavedList) {
