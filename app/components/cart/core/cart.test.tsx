@@ -294,6 +294,16 @@ test('whoever comes back to the page after a while finds what he has chosen on h
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
 });
 
+test('whoever goes on shopping after a while is at the store that was chosen on another device', async () => {
+  const { cartService, product, services } = await openCart();
+  await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
+  const apple = await product(101);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  await cartService.addItem(apple);
+  await waitFor(() => expect(services.auth.getStore()).toBe(205));
+});
+
 test('after a log-in the guest’s cart is followed up once', async () => {
   const { cartService, product, services } = await openCart();
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');

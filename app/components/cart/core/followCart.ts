@@ -6,11 +6,12 @@ import type { Services } from '../../../shell/services';
 import { CHANGED_KEY } from './cartSync';
 
 /** Milliseconds in which the shopper, or who shops with him, may well have chosen something on another device. */
-const LONG_AWAY = 60_000;
+const A_WHILE = 60_000;
 
 /** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
 export function followCart(services: Services) {
-  const { cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } = services;
+  const { authModule, cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } =
+    services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
 
@@ -35,14 +36,21 @@ export function followCart(services: Services) {
     cartService.catchUp();
   });
   window.addEventListener('online', () => cartService.catchUp());
+  // No answer about the cart says for which store it is: whoever has gone on elsewhere sees it here with his next goods.
+  let askedAt = Date.now();
+  rootScope.on('cartService', () => {
+    if (Date.now() - askedAt < A_WHILE || router.stateService.includes('main.checkout')) return;
+    askedAt = Date.now();
+    void authModule.whatHolds.catchUp();
+  });
   let leftAt = Date.now();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState !== 'visible') leftAt = Date.now();
     // The checkout compares the cart before it is ordered, and shows fees that only a check brings.
-    else if (Date.now() - leftAt < LONG_AWAY || router.stateService.includes('main.checkout')) cartService.catchUp();
+    else if (Date.now() - leftAt < A_WHILE || router.stateService.includes('main.checkout')) cartService.catchUp();
     else {
       cartService.refresh();
-      void services.authModule.whatHolds.catchUp();
+      void authModule.whatHolds.catchUp();
     }
   });
   window.addEventListener('pagehide', () => {

@@ -58,6 +58,24 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   await screen.findByText('Failed to load module.');
 });
 
+test('a store that was chosen on another device is told before one goes to the checkout', async () => {
+  const { services } = openShop('/no-such-page', {
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101 }] },
+  });
+  const { auth, cartService, http } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = handOver;
+  await http.request('PATCH', ['user'], { body: { store_id: 205 } });
+  const telling = goToCheckout(services);
+  await screen.findByText('Please look at your cart again, because the store changed meanwhile.');
+  expect([auth.getStore(), handOver.mock.calls.length]).toEqual([205, 0]);
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  await telling;
+  await goToCheckout(services);
+  expect(handOver).toHaveBeenCalledOnce();
+});
+
 test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;

@@ -4,6 +4,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { differences, namesOf, type ShownOrder, shownOrder } from '../../checkout/core/shownOrder';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { OrderChange } from '../flows/orderChange';
@@ -32,7 +33,10 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (hasChanges && !(await cartService.sync({ tryAgain: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
+  const shown = shownOrder(services);
   if (!(await services.get(OrderChange).giveCartBack())) return;
+  const changes = await changesOfPlace(services, shown);
+  if (changes) return services.errorModalService.tell(texts.placeChanged.replace('${changes}', changes));
   await services
     .get(OneCartService)
     .openCheckout()
@@ -43,6 +47,17 @@ export async function goToCheckout(services: Services): Promise<unknown> {
       if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
       return registrationService.promptLoginHere({ loginContext: login });
     });
+}
+
+/** What another device has chosen since, by name: the shopper sees it here before the order is made from it. */
+async function changesOfPlace(services: Services, shown: ShownOrder) {
+  // Whoever has no connection reads it on the next step.
+  await Promise.all([services.auth.fetch(), services.reservationService.fetch()]).catch(() => {});
+  const changed = differences(shown, shownOrder(services));
+  // Right after the page was opened its time may not be known yet.
+  return namesOf(
+    changed.filter((fact) => ['way', 'store', 'address'].includes(fact) || (fact === 'time' && shown.time)),
+  );
 }
 
 function goToCheckoutPage({ cartService, config, eComLightService, router }: Services) {

@@ -11,6 +11,7 @@ export const texts = wording(
     list: 'List',
     notesOnSubstitution: 'Notes & Substitutions',
     offersApplicableTo: 'Offers Applicable to Your ${option}',
+    placeChanged: 'Please look at your cart again, because ${changes} changed meanwhile.',
     reviewSideCart: 'Re-view side cart section',
     /** Stands over the side cart in place of "Cart" or the list's name. */
     sideCartTitleLabel: '',

@@ -66,11 +66,14 @@ export class OrderStopped extends ForShopper {
   }
 }
 
-export function orderChanged(facts: readonly Fact[]) {
+/** "the store, the way you get your groceries and the time" */
+export function namesOf(facts: readonly Fact[]) {
   const names = facts.map((fact) => texts.orderFacts[fact]);
-  const changes = [names.slice(0, -1).join(', '), ...names.slice(-1)].filter(Boolean).join(` ${texts.and} `);
-  return new OrderStopped(texts.orderChanged.replace('${changes}', changes));
+  return [names.slice(0, -1).join(', '), ...names.slice(-1)].filter(Boolean).join(` ${texts.and} `);
 }
+
+export const orderChanged = (facts: readonly Fact[]) =>
+  new OrderStopped(texts.orderChanged.replace('${changes}', namesOf(facts)));
 
 /** The placed order shows as it is: the shopper's own cart has come back, and isn't what he meant to order. */
 export const changeEnded = ({ router }: Services, id: Id) =>
