@@ -1,4 +1,5 @@
 import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
+import { when } from 'mobx';
 import { showAddress } from '../../../shell/addresses';
 import { once } from '../../../shell/later';
 import { isMobileApp } from '../../../shell/platformChecks';
@@ -38,7 +39,7 @@ export const callbackState: ReactStateDeclaration = {
  * router at once: from then on nobody can read or store it.
  */
 export function answerCallbacks(services: Services) {
-  const { rootScope, router } = services;
+  const { modals, rootScope, router } = services;
   const { stateService, transitionService, urlService } = router;
   let callback: RawParams | undefined;
 
@@ -61,7 +62,9 @@ export function answerCallbacks(services: Services) {
       const { answerCallback } = await fetchAnswer();
       await answerCallback(services, received);
     });
-    void rootScope.loadDuring(answer);
+    // Once a window asks something, the shopper waits no longer.
+    const isAsked = when(() => modals.windows.length > 0);
+    void rootScope.loadDuring(Promise.race([answer, isAsked]));
   });
 }
 

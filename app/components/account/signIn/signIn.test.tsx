@@ -38,6 +38,8 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   expect(window.location.href).not.toMatch(/[?#]/);
   if (text) {
     await screen.findByText(text);
+    // Now the shop waits for him.
+    await expect.poll(() => services.rootScope.isAppLoading).toBe(false);
     await userEvent.click(screen.getByRole('button', { name: 'Back to Home' }));
   }
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');

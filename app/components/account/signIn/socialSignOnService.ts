@@ -124,7 +124,7 @@ export class SocialSignOnService {
 
   /** The connection was lost: only the server is asked again, not the provider. */
   private async offerRetry(ask: () => Promise<ExternalLogin>, before: User | undefined) {
-    const { auth, errorInspector, router } = this.services;
+    const { auth, errorInspector, rootScope, router } = this.services;
     /** When only the answer was lost the shopper is signed in already, and the provider's code is used up. */
     const askAgain = async (): Promise<ExternalLogin> => {
       const { id, status } = await auth.fetch();
@@ -132,7 +132,7 @@ export class SocialSignOnService {
     };
     let retry: Promise<void> | undefined;
     await errorInspector.showLostConnection(() => {
-      retry = this.signIn(askAgain, before);
+      retry = rootScope.loadDuring(this.signIn(askAgain, before));
       return retry;
     });
     if (!retry) await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
