@@ -59,6 +59,19 @@ test('an address is checked, saved, changed and deleted', async () => {
   expect(screen.queryByText(/1 Main St/)).toBeNull();
 });
 
+test('the address that orders go to is corrected there too', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop(PAGE, { shopper });
+  const { addressList, auth } = services;
+  const entry = await screen.findByRole('button', { name: /^Edit 418/ });
+  await auth.setContext({ ...auth.getContextFromAddress(addressList.getDefault() ?? {}), intent: 'delivery' });
+  await user.click(entry);
+  await user.clear(screen.getByLabelText(/Address 1/));
+  await user.type(screen.getByLabelText(/Address 1/), '9 Elm Road{Enter}');
+  await screen.findByText('Address saved successfully!');
+  await waitFor(() => expect(auth.getContext().street_address).toBe('9 Elm Road'));
+});
+
 test('an empty book asks for the first address, with what the profile knows', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });

@@ -81,7 +81,8 @@ export function useAddressBook(props: AddressBookProps) {
   function takeSaved(address: UserAddress) {
     close();
     setNotice({ type: 'success', text: texts.addressSaved });
-    if (!selectableAddresses || !address.id) return;
+    if (!selectableAddresses) return void correctPlace(services, address);
+    if (!address.id) return;
     setSelectedId(address.id);
     void choose(address, true);
   }
@@ -132,6 +133,12 @@ export function useAddressBook(props: AddressBookProps) {
   }, [addressList, rootScope, services]);
 
   return { opened, selectedId, isSelecting, left, notice, add, edit, close, pick, takeSaved, remove };
+}
+
+/** Where orders go was taken from the book: what is corrected there holds for them too. A placed order keeps its own. */
+async function correctPlace({ auth, rootScope }: Services, address: UserAddress) {
+  const isTaken = auth.intent.delivery() && sameId(address.id, auth.getContext().address_id);
+  if (isTaken && !rootScope.modifyingOrder) await auth.setContext(auth.getContextFromAddress(address)).catch(() => {});
 }
 
 /** What the shopper's profile says of where he lives. */
