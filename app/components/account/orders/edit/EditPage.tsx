@@ -5,6 +5,7 @@ import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
 import { formatCurrency } from '../../../../shared/kit/currency';
 import { FontIcon } from '../../../../shared/kit/Icon';
+import { LiveRegion } from '../../../../shared/kit/VisuallyHidden';
 import { sameId } from '../../../../shared/records/common';
 import { useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
@@ -103,14 +104,12 @@ const Totals = observer(function Totals({ edit }: { edit: OrderEdit }) {
   const services = useServices();
   const { config, lang } = services;
   const amount = formatCurrency(edit.minimum);
+  const notice = edit.isTotalBelowMin && lang.templateAsString(config.cartMinimum.tooltipText, { amount });
   return (
     <>
       <OrderTotals boldLabels lineItems={editTotalsLines(services, edit)} />
-      {edit.isTotalBelowMin && (
-        <Alert type="warning" live>
-          {lang.templateAsString(config.cartMinimum.tooltipText, { amount })}
-        </Alert>
-      )}
+      <LiveRegion>{notice}</LiveRegion>
+      {notice && <Alert type="warning">{notice}</Alert>}
     </>
   );
 });

@@ -327,6 +327,29 @@ test('an order that was changed elsewhere keeps that; then its page is fetched a
   expect(screen.queryByText(/modified/)).toBeNull();
 });
 
+test('a line whose question was left open goes once its shopper says so; a total below the minimum is heard', async () => {
+  const config = { cartMinimum: { amountByShoppingIntent: { pickup: 17 } } };
+  const { services } = openShop(EDIT, { shopper, profile: { config } });
+  const { order_items } = await services.get(Orders).fetch(7001);
+  const saveWhileAsked = async (answer: string) => {
+    const lines = within(await screen.findByRole('table'));
+    const [bin] = lines.getAllByRole('button', { name: /^Remove .* from my cart$/ });
+    await userEvent.click(bin as HTMLElement);
+    await press('Save Changes');
+    await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: answer }));
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  };
+  await saveWhileAsked('Cancel');
+  expect(quantityFields()).toHaveLength(order_items.length);
+  await saveWhileAsked('Remove');
+  await screen.findByText(/\$17/, { selector: '[aria-live]' });
+  await addOne();
+  await press('Save Changes');
+  await screen.findByText(/modified/);
+  const { order_items: left } = await services.get(Orders).fetch(7001);
+  expect(left.map(({ id }) => id)).toEqual(order_items.slice(1).map(({ id }) => id));
+});
+
 test('the minimum is that of the order’s way, not of the one in which the shopper shops now', async () => {
   const cartMinimum = { amountByShoppingIntent: { delivery: 35 } };
   const { services } = openServices('/404', {

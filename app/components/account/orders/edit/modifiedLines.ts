@@ -1,9 +1,12 @@
 import { makeAutoObservable, observable } from 'mobx';
 import type { OrderItem } from '../../../../shared/records/order';
+import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
+import { spokenName } from '../../../product/record/products';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { inDepartments } from '../../../shop/categories/inDepartments';
 import { boundedQuantity, minOf, numberOf } from './editedLines';
+import { texts } from './texts';
 
 interface Group {
   name: string;
@@ -88,6 +91,10 @@ export class ModifiedLines {
     return this.asking.has(numberOf(item));
   }
 
+  get isAskingAny() {
+    return this.asking.size > 0;
+  }
+
   cancelRemoveItem(item: OrderItem) {
     this.asking.delete(numberOf(item));
   }
@@ -97,6 +104,20 @@ export class ModifiedLines {
     this.lines.delete(numberOf(item));
     this.group();
     this.onQuantityChange();
+  }
+
+  /** Whoever has left such a question open is asked again. False when he would rather keep a line. */
+  async settleQuestions() {
+    const { errorModalService, lang } = this.services;
+    for (const item of this.modifyOrderItems.filter((line) => this.isAsking(line))) {
+      const question = lang.template(texts.removeBeforeSaving, { item: spokenName(item.store_product) });
+      if (!(await succeeds(errorModalService.open(question, texts.remove, texts.cancel, texts.saveChanges)))) {
+        this.cancelRemoveItem(item);
+        return false;
+      }
+      this.removeItem(item);
+    }
+    return true;
   }
 
   // Notes and substitutions

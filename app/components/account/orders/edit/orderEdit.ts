@@ -200,6 +200,7 @@ export class OrderEdit {
   /** First it waits for the amounts, which may bring back other lines. What fails leaves everything as it is. */
   async saveOrderModifications(): Promise<void> {
     if (this.isSaving) return;
+    if (this.lines.isAskingAny && !(await this.lines.settleQuestions())) return;
     this.isSaving = true;
     if (this.isOutdated) this.handleCalculateOrderTotals();
     await when(() => !this.isCalculating);
