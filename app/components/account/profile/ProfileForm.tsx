@@ -5,6 +5,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import type { SocialAccount } from '../../../shared/records/user';
+import { deepEqual } from '../../../shared/util/functions';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
 import { BillingAddressSection, ContactAddressSection } from './addressSections';
@@ -45,8 +46,10 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
       // All of it is sent: what was changed elsewhere since stays.
       await auth.getProfile();
       methods.reset(saved(), { keepDirtyValues: true });
-      await auth.updateProfile(profileBody(methods.getValues(), config));
-      methods.reset(saved(), { keepDirtyValues: false });
+      const sent = structuredClone(methods.getValues());
+      await auth.updateProfile(profileBody(sent, config));
+      // What was typed meanwhile is still to be saved.
+      methods.reset(saved(), { keepDirtyValues: !deepEqual(methods.getValues(), sent) });
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {

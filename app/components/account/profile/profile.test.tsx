@@ -123,3 +123,18 @@ test('what came of an import from the maker’s shop shows once', async () => {
   await screen.findByText('We were unable to transfer your account.');
   expect(services.legacyStorage.getItem('postImportError')).toBeNull();
 });
+
+test('what is typed while the profile is being saved stays', async () => {
+  const user = userEvent.setup();
+  const { sandbox } = openShop(PAGE, options);
+  await user.type(await field(/First name Required/), 'lia');
+  const letThrough = sandbox.hold('PATCH /user/profile');
+  await user.click(save());
+  const street = document.querySelector<HTMLInputElement>('[name="delivery_address.address1"]') as HTMLInputElement;
+  await user.clear(street);
+  await user.type(street, '9 New Street');
+  await user.type(await field(/Last name Required/), 'son');
+  letThrough();
+  await screen.findByText('Updated successfully!');
+  expect([street.value, (await field(/Last name Required/)).value]).toEqual(['9 New Street', 'Carterson']);
+});
