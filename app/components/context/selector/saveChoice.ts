@@ -1,9 +1,11 @@
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { OrderContext } from '../../cart/flows/orderContext';
 import type { CartCompareParams } from '../compare/compareCartService';
 import { leaveTimeBehind } from '../model/switchMode';
 import type { SelectorFrame } from './selectorFrame';
+import { texts } from './texts';
 
 /** The shopper stays with what he has. */
 class StaysWithOldChoice extends Error {}
@@ -81,12 +83,13 @@ async function saveStoreAndContext(
   mode: ShoppingMode,
   place: UserContext = {},
 ) {
-  const { analytics, auth, cartService, errorInspector } = services;
+  const { analytics, auth, cartService, errorInspector, rootScope } = services;
   if (!auth.user) return frame.close(store);
   const oldStore = auth.getStore();
   const oldContext = auth.getContext();
   const oldMode = auth.getCurrentShoppingMode();
   const isNewStore = store.id !== oldStore;
+  const { modifyingOrder: isForOrder } = rootScope;
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
@@ -107,6 +110,15 @@ async function saveStoreAndContext(
   auth.sendAvailableStoreContexts();
   // It follows the shopper by itself.
   await cartService.cartFetchPromise;
+  if (rootScope.modifyingOrder && !isForOrder) await leaveOrderInPlace(services);
+}
+
+/** Another device has begun to change a placed order, which has got the choice instead of the shopper's own cart. */
+async function leaveOrderInPlace({ auth, cartStoreService, errorModalService, get }: Services) {
+  const { order } = cartStoreService.fields ?? {};
+  if (order) await get(OrderContext).shopFor(order, auth.getContext().isTemporaryModify);
+  errorModalService.open(texts.orderIsChanged, texts.ok).catch(() => {});
+  throw new Error('The store is that of a placed order');
 }
 
 function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {

@@ -136,6 +136,18 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   ]);
 });
 
+test('a placed order that another device changes keeps its store and way', async () => {
+  const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
+  const { auth, http, shoppingSelectorService, userApi } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  void shoppingSelectorService.open('storeSelector');
+  await press('Select Dunmore Ninth Street');
+  await screen.findByText(/One of your orders is being changed/);
+  await press('Ok');
+  await isClosed();
+  expect([auth.getStore(), (await userApi.user.get()).store?.id]).toEqual([312, 312]);
+});
+
 test('who has closed the selector is asked nothing more', async () => {
   const { services } = await openPage(buyer);
   const compare = vi.spyOn(services.compareCartService, 'compareCart');

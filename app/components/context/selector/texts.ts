@@ -25,6 +25,8 @@ export const texts = wording(
     locationAccessNeeded: 'To help us find your closest store, please go to Settings and share Location access',
     noPickup: '(No Pickup)',
     noStoresFound: 'No stores found.',
+    orderIsChanged:
+      'One of your orders is being changed on another device or page. Please complete or discard that change first.',
     pickupInstoreUnavailable: 'Pick Up In-Store Unavailable',
     pickupLocationsOnly: 'Pickup Locations Only',
     pickupStoreRequired: 'Your current store does not support pick up. Please select a new store below.',
