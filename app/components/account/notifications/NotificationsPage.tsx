@@ -15,8 +15,7 @@ export const NotificationsPage = observer(function NotificationsPage() {
   async function updateNotifications() {
     setState('saving');
     try {
-      await choices.save();
-      setState('saved');
+      setState((await choices.save()) ? 'saved' : 'choosing');
     } catch {
       setState('failed');
     }

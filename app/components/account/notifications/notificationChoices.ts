@@ -1,5 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
 import type { NotificationSettings } from '../../../shared/records/notification';
+import { deepEqual } from '../../../shared/util/functions';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
 import * as api from './notificationsApi';
@@ -87,9 +88,11 @@ export class NotificationChoices {
     );
   }
 
-  /** What has never come can't be saved. A new account goes on without. */
+  /** What has never come can't be saved. A new account goes on without. Answers whether nothing was chosen meanwhile. */
   async save() {
-    if (this.isLoaded) await api.updateSettings(this.services, Object.fromEntries(this.values));
+    const chosen = Object.fromEntries(this.values);
+    if (this.isLoaded) await api.updateSettings(this.services, chosen);
     else if (!this.atRegistration) throw new Error('The settings have not been loaded');
+    return deepEqual(chosen, Object.fromEntries(this.values));
   }
 }

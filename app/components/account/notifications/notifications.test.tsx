@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
@@ -35,6 +35,13 @@ test('the shopper says what he wants to be told; a whole group follows one switc
   const { email_reorder, push_order_ready, ...others } = saved();
   expect([email_reorder, push_order_ready, Object.keys(others).length]).toEqual([false, true, 9]);
   await userEvent.click(all);
+  expect(screen.queryByText('Saved changes successfully')).toBeNull();
+
+  const letThrough = sandbox.hold('PUT /user/notifications');
+  await userEvent.click(save);
+  await userEvent.click(all);
+  letThrough();
+  await waitFor(() => expect(save.ariaBusy).toBeNull());
   expect(screen.queryByText('Saved changes successfully')).toBeNull();
 });
 

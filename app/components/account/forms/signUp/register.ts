@@ -6,7 +6,7 @@ import type { RegisterFormProps, RegistrationAccount } from './registrationAccou
 
 interface Sending extends Pick<RegisterFormProps, 'trigger'> {
   recaptcha?: BotCheck;
-  saveNotifications: () => Promise<void>;
+  saveNotifications: () => Promise<unknown>;
 }
 
 /** Makes a registered shopper of the guest, with all that belongs to it: one step after the other, the first has to hold. */
