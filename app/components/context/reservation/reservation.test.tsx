@@ -68,6 +68,16 @@ test('of two timeslots the one pressed last is held, here and on the server', as
   expect((await reservationService.fetch())?.timeslot.id).toBe(last?.timeslot.id);
 });
 
+test('the next timeslot is one for the way of shopping that another device has chosen', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  const { auth, http, reservationService } = services;
+  const nextFor = () => reservationService.previewTimeslot?.timeslot.fulfillment_type;
+  await expect.poll(nextFor).toBe('pickup');
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'delivery', deliveryPostalCode: '27516' } });
+  await auth.fetch();
+  await expect.poll(nextFor).toBe('delivery');
+});
+
 test('who signs in keeps the timeslot that he holds, wherever the guest was', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery' } });
   sandbox.newShopper({ signedIn: true, intent: 'delivery', hasTimeslot: true });

@@ -218,7 +218,13 @@ export class ReservationService {
     if (!isOther && !hasMoved && !hasOtherWay && !isDifferent(before.store, this.known.store)) return;
     // A choice often changes one after the other.
     clearTimeout(this.following);
-    this.following = setTimeout(() => this.fetch().catch(() => {}));
+    this.following = setTimeout(() => this.fetchHere().catch(() => {}));
+  }
+
+  private async fetchHere() {
+    await this.fetch();
+    // The cart doesn't always follow: another device may have chosen.
+    await this.updateTimeslotPreview(this.services.cartService.getCartId(), false);
   }
 
   private async endExpired() {
