@@ -61,13 +61,16 @@ test('an address is checked, saved, changed and deleted', async () => {
 
 test('the address that orders go to is corrected there too', async () => {
   const user = userEvent.setup();
-  const { services } = openShop(PAGE, { shopper });
+  const { sandbox, services } = openShop(PAGE, { shopper });
   const { addressList, auth } = services;
   const entry = await screen.findByRole('button', { name: /^Edit 418/ });
   await auth.setContext({ ...auth.getContextFromAddress(addressList.getDefault() ?? {}), intent: 'delivery' });
   await user.click(entry);
   await user.clear(screen.getByLabelText(/Address 1/));
+  sandbox.lose('PUT /user_addresses/:id');
   await user.type(screen.getByLabelText(/Address 1/), '9 Elm Road{Enter}');
+  await screen.findByText(/^The store can’t be reached/);
+  await user.type(screen.getByLabelText(/Address 1/), '{Enter}');
   await screen.findByText('Address saved successfully!');
   await waitFor(() => expect(auth.getContext().street_address).toBe('9 Elm Road'));
 });

@@ -42,7 +42,7 @@ test.each([
 test.each([
   { why: 'the time slot', status: 400, body: { error: 40308 }, says: 'Full', button: 'OK', isTimeslot: true },
   { why: 'another reason', status: 400, body: { data: { message: 'Too heavy' } }, says: 'Too heavy', button: 'OK' },
-  { why: 'alcohol', status: 400, body: { error: 40307 }, says: /unable to deliver alcohol/, button: 'Close' },
+  { why: 'alcohol', status: 400, body: { error: 40307 }, says: /unable to hand out the alcohol/, button: 'Close' },
 ])('the shopper is told of $why before anybody goes on', async ({ status, body, says, button, isTimeslot }) => {
   const { cartService, sandbox } = await openCart([1204]);
   sandbox.fail('POST /cart/validate', status, 1, { message: 'Full', ...body });

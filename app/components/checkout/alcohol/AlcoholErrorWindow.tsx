@@ -21,12 +21,15 @@ export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
   reason,
   dismiss,
 }: WindowProps & AlcoholErrorProps) {
-  const { get, router } = useServices();
+  const { auth, get, router } = useServices();
   const isTimeNext =
     router.globals.current.name === 'main.checkout.checkoutPage' && get(AlcoholValidation).isTimeWithoutAlcohol;
   const { alcoholCompliance, ok, returnToCart, warning } = texts;
-  const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, warnMessage, zipCodeIneligible } =
+  const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, zipCodeIneligible } =
     alcoholCompliance;
+  const [warnMessage, reasons] = auth.intent.delivery()
+    ? [alcoholCompliance.warnMessage, [zipCodeIneligible, alcoholQuantity, unattendedDelivery]]
+    : [alcoholCompliance.warnMessagePickup, [alcoholQuantity]];
 
   /** The cart may be the page behind, which then stays. */
   function goOn() {
@@ -39,11 +42,9 @@ export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
       <WindowHeader onClose={() => dismiss()}>{isAlcoholError ? windows.error : warning}</WindowHeader>
       <WindowBody>
         <Alert type="warning">{warnMessage}</Alert>
-        {(reason ? [reason] : [errorPossibleReasons, zipCodeIneligible, alcoholQuantity, unattendedDelivery]).map(
-          (text) => (
-            <p key={text}>{text}</p>
-          ),
-        )}
+        {(reason ? [reason] : [errorPossibleReasons, ...reasons]).map((text) => (
+          <p key={text}>{text}</p>
+        ))}
         <p>{errorTryAgain}</p>
       </WindowBody>
       <WindowButtons>

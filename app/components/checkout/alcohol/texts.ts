@@ -10,6 +10,7 @@ export const texts = wording(
       unattendedDelivery:
         '- You have opted to have your current order left at your door, however an adult of legal drinking age must be present to receive alcohol.',
       warnMessage: "Sorry, we're unable to deliver alcohol to you.",
+      warnMessagePickup: "Sorry, we're unable to hand out the alcohol in your cart.",
       zipCodeIneligible: '- Zip code is ineligible for alcohol delivery.',
     },
     dateOfBirth: 'Date of birth',
