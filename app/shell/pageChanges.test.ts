@@ -32,6 +32,18 @@ test('a page that is entered anew takes no other from who is on his way there, a
   expect(rootScope.waitingForCode).toBeUndefined();
 });
 
+test('a page that is entered anew takes nobody back to one that he has given up while its code was on its way', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { rootScope, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  router.stateRegistry.register({ name: 'main.slow', lazyLoad: () => new Promise(() => {}) });
+  void router.stateService.go('main.slow');
+  await when(() => Boolean(rootScope.waitingForCode));
+  await router.stateService.go('main.403');
+  await rootScope.reloadState();
+  expect(router.globals.current.name).toBe('main.403');
+});
+
 test.each([
   ['/404', ['main.faq', 'main.shop.flyer']],
   ['/faq', ['main.account.orderHistory', 'main.checkout.cart', 'main.customTerms']],
