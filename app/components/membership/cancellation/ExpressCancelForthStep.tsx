@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
+import { texts } from './texts';
 
 interface ForthStepProps {
   isTrial: boolean;
@@ -25,6 +27,7 @@ export const ExpressCancelForthStep = observer(function ExpressCancelForthStep({
         {lang.templateAsString(isTrial ? forthStep.trialTitle : forthStep.membershipTitle, { express })}
       </h1>
       <p>{lang.templateAsString(isTrial ? forthStep.trialText : ended, { date })}</p>
+      <ShoppingLink>{texts.continueShopping}</ShoppingLink>
     </>
   );
 });

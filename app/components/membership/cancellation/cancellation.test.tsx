@@ -39,13 +39,15 @@ test('a paid membership stops at once, with a refund; a refusal keeps the step',
   expect(sent.slice(1)).toEqual([expect.objectContaining({ cancel: true, reason: 'Too expensive' })]);
 });
 
-test('a cancellation whose answer was lost counts', async () => {
-  const { sandbox } = openMembership(PAGE, { membership: 'year' });
+test('a cancellation whose answer was lost counts, and leads back to the shop', async () => {
+  const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
   for (const _ of [1, 2]) await press('Continue to Cancel');
   sandbox.lose('PUT /subscriptions');
   await press('Cancel membership');
   await screen.findByText('Your Express membership is ended.');
   expect(screen.queryByRole('dialog')).toBeNull();
+  await userEvent.click(screen.getByRole('link', { name: 'Continue Ordering' }));
+  await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main\.shop/));
 });
 
 test('what can no more be done with a membership that has ended leads away from its cancellation', async () => {
