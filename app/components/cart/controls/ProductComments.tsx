@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { blurOnEnter, onEnter } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -131,6 +131,13 @@ const PhoneNote = observer(function PhoneNote<Item extends NotedItem>(props: Pro
   const note = typed ?? item.comment ?? '';
   const left = useCharactersLeft(note);
   useOnLeave(() => typed !== undefined && finish());
+  // Once it is out of sight, a phone may end the shop without a word.
+  const layAside = useEffectEvent(() => typed !== undefined && document.visibilityState === 'hidden' && finish());
+  useEffect(() => {
+    const follow = () => layAside();
+    document.addEventListener('visibilitychange', follow);
+    return () => document.removeEventListener('visibilitychange', follow);
+  }, []);
 
   function finish() {
     productCommentCallback({ ...item, comment: note });

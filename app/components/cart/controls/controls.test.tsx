@@ -210,6 +210,9 @@ test('a note is kept when the shopper leaves its field, and room is counted near
   phone.getByText('11');
   expect(done).toHaveBeenCalledOnce();
   expect(save).toHaveBeenCalledOnce();
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValueOnce('hidden');
+  fireEvent(document, new Event('visibilitychange'));
+  expect(save).toHaveBeenLastCalledWith({ ...line(1), comment: 'A' });
 });
 
 test.each([

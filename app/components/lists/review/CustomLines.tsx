@@ -80,7 +80,7 @@ const CustomLine = observer(function CustomLine({ item, review, isOffline }: Cus
 });
 
 /** On phones the field for more of them comes up from the bottom. */
-export const AddCustomSheet = observer(function AddCustomSheet() {
+export const AddCustomSheet = observer(function AddCustomSheet({ isOffline }: { isOffline: boolean }) {
   const { cartService, config, mobileService, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const [isOpen, setOpen] = useState(false);
@@ -124,7 +124,7 @@ export const AddCustomSheet = observer(function AddCustomSheet() {
             onBlur={() => addsOnLeaving && add()}
           />
           <Button type="submit">{texts.add}</Button>
-          {config.enableBarcodeScanner && (
+          {config.enableBarcodeScanner && !isOffline && (
             <BarcodeScannerButton
               variant="outline"
               round

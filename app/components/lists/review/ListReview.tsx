@@ -74,7 +74,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       {isMobile ? (
         <div className="review-bar">
           {hasItems && !hasCartReview && <PhoneTotal />}
-          {isForStore && <AddCustomSheet />}
+          {isForStore && <AddCustomSheet isOffline={isOffline} />}
         </div>
       ) : (
         hasItems && !hasCartReview && <ReviewTotals />
