@@ -60,7 +60,7 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
 
 test('a store that was chosen on another device is told before one goes to the checkout', async () => {
   const { services } = openShop('/no-such-page', {
-    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101 }] },
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
   });
   const { auth, cartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());

@@ -37,7 +37,6 @@ export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps)
         type="button"
         id={id}
         className="nav-department"
-        aria-haspopup="true"
         aria-expanded={isOpen}
         aria-controls={panelId}
         onClick={() => setOpen(!isOpen)}

@@ -24,12 +24,14 @@ export const ShopperMenu = observer(function ShopperMenu(
 ) {
   const { look, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
   const { tlExpressService } = props;
-  const { analytics, lang } = useServices();
+  const { analytics, lang, router } = useServices();
   const { user } = useUserState();
   const menu = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
   const [isOfferClosed, setOfferClosed] = useState(false);
-  const hasOffer = !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
+  // It would lie over the way to the order.
+  const hasRoom = !router.stateService.includes('main.checkout');
+  const hasOffer = hasRoom && !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
   const closeAll = useCallback(() => {
     setOpen(false);
     setOfferClosed(true);
@@ -60,7 +62,6 @@ export const ShopperMenu = observer(function ShopperMenu(
         id="nav-user"
         aria-label={lang.templateAsString(texts.aria.loggedInAs, { firstName: name })}
         aria-controls="user-drop-down"
-        aria-haspopup
         aria-expanded={isOpen}
         onClick={open}
       />

@@ -33,13 +33,20 @@ test('the menu opens, gives the focus back, and leads out', async () => {
   await waitFor(() => expect([logout.mock.calls.length, links()]).toEqual([1, []]));
 });
 
-test('the membership is offered once, then stands among the links', async () => {
-  const { services } = openShop('/faq', { shopper: { intent: 'pickup', signedIn: true } });
+test('the membership is offered once, but not on the way to an order, then stands among the links', async () => {
+  const { services } = openShop('/checkout/cart', {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 20 }] },
+  });
   const { express } = services;
   vi.spyOn(express, 'isPlacementConfigEnabled').mockReturnValue(true);
   vi.spyOn(express, 'shouldShowDynamicPlacement').mockImplementation((place) => place === 'popover');
   const acknowledge = vi.spyOn(express, 'acknowledgePlacement');
   const button = await screen.findByRole('button', { name: /^Logged in as/ });
+  await screen.findByRole('heading', { name: 'Review Cart' });
+  const popover = () => document.querySelector('.user-menu-popover');
+  expect(popover()).toBeNull();
+  await act(async () => void (await services.router.stateService.go('main.faq')));
   await screen.findByText('Sign up to Trellisco Express for unlimited FREE delivery!');
   express.hasLoaded = true;
   services.auth.updateUser({ tl_linked: true });

@@ -32,7 +32,7 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
   const hasOptions = Boolean(product_config?.options?.length);
   const aisle = aisleOf(product, config);
   const tags = tagsService.getTagsMatchingConfigTags(product.tags);
-  const Title = isModal ? 'div' : 'h1';
+  const Title = isModal ? 'h2' : 'h1';
   return (
     <div className="product-view-info">
       <Title className="product-view-title">

@@ -68,6 +68,7 @@ test('a product opens over the page, with what its opener has to say, and leads 
   const details = within(await screen.findByRole('dialog', { name: 'Product Details' }));
   const link = await details.findByRole('link', { name: 'Gala Apples' });
   expect(details.getByText('Choose first')).toBeTruthy();
+  expect(details.getByRole('heading', { name: /Gala Apples/ })).toBeTruthy();
   await userEvent.click(link);
   await screen.findByRole('heading', { name: 'Gala Apples', level: 1 });
   await waitFor(() => expect(screen.queryByRole('dialog', { name: 'Product Details' })).toBeNull());
