@@ -14,6 +14,8 @@ export interface AddressBookProps {
   /** How an address is picked; without it none is. */
   selectableAddresses?: 'radio' | 'button';
   selectAddressCallback?: (address: UserAddress, saveSelectedAddress?: boolean) => Promise<void> | void;
+  /** Takes those out of the cart that can't be brought to the picked address, before it is picked. */
+  giveUpPrescriptions?: () => unknown;
   /** Told of the address that a form opens with, and of nothing when the form closes. */
   editAddressCallback?: (address?: UserAddress) => void;
   /** The one that the host uses now. */

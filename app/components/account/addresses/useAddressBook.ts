@@ -21,6 +21,7 @@ export function useAddressBook(props: AddressBookProps) {
   const { selectableAddresses, selectAddressCallback, editAddressCallback, optionalFields } = props;
   const services = useServices();
   const { addressList, cartService, errorModalService, rootScope, shoppingSelectorService } = services;
+  const { giveUpPrescriptions = () => cartService.removeRxItems() } = props;
   /** Without an id it is a new address. */
   const [opened, setOpened] = useState<UserAddress>();
   /** What was open last: the focus goes back to where it was opened. */
@@ -58,7 +59,7 @@ export function useAddressBook(props: AddressBookProps) {
     try {
       if (cartService.cartHasRxItem()) {
         if (!(await givesUpPrescriptions(services, 'Location'))) return shoppingSelectorService.closeModal();
-        await cartService.removeRxItems();
+        await giveUpPrescriptions();
       }
       await selectAddressCallback?.(address, saveSelectedAddress);
     } catch {

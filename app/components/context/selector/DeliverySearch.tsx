@@ -61,6 +61,9 @@ export const DeliverySearch = observer(function DeliverySearch({
         <AddressBook
           selectableAddresses="button"
           selectAddressCallback={(address) => search.addressListChosenCallback(address)}
+          giveUpPrescriptions={() => {
+            frame.givesUpPrescriptions = true;
+          }}
           optionalFields={PERSON}
           validateAddress={config.enableExternalAddressValidation}
           textHeader={texts.chooseFromAddressBook}

@@ -76,11 +76,16 @@ test('a delivery needs a postal code that somebody delivers to', async () => {
 });
 
 test('prescriptions stay in the cart until somebody delivers to the new place', async () => {
-  const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, intent: 'delivery' } });
+  const shopper = { ...buyer.shopper, signedIn: 'emma', intent: 'delivery' } as const;
+  const { isClosed, sandbox, services } = await openPage({ shopper });
   vi.spyOn(services.cartService, 'cartHasRxItem').mockReturnValue(true);
   const remove = vi.spyOn(services.cartService, 'removeRxItems');
-  void services.shoppingSelectorService.open('storeSelector');
-  const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
+  await press('Delivery');
+  sandbox.answer('GET /stores/retailer_slugs', () => Response.json({ items: [] }));
+  await press(/^Select 418 Westwood/);
+  await press('Continue with New Location');
+  await screen.findByText(/^Delivery to 418 Westwood.* not currently available/);
+  const field = await screen.findByRole('textbox', { name: /enter zip code/i });
   await userEvent.type(field, '99999{Enter}');
   await press('Continue with New Location');
   await screen.findByText('Delivery to 99999 not currently available');
