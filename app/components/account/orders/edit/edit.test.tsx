@@ -274,13 +274,20 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 
-test('what is changed after a save whose page was lost is saved too', async () => {
-  const { sandbox, services } = openShop(EDIT, { shopper });
-  await addOne();
+/** Gives what lets the server hear of it. */
+async function saveSlowly({ sandbox, services }: ReturnType<typeof openShop>) {
   const saved = vi.spyOn(services.get(Orders), 'modify');
   const letThrough = sandbox.hold('POST /orders/:id/modify');
   await press('Save Changes');
   await waitFor(() => expect(saved).toHaveBeenCalled());
+  return letThrough;
+}
+
+test('what is changed after a save whose page was lost is saved too', async () => {
+  const shop = openShop(EDIT, { shopper });
+  const { sandbox, services } = shop;
+  await addOne();
+  const letThrough = await saveSlowly(shop);
   sandbox.lose('GET /orders/:id');
   letThrough();
   await screen.findByText('Connection Lost');
@@ -293,16 +300,13 @@ test('what is changed after a save whose page was lost is saved too', async () =
 });
 
 test('what is pressed while the order is being saved is saved too', async () => {
-  const { sandbox, services } = openShop(EDIT, { shopper });
+  const shop = openShop(EDIT, { shopper });
   await addOne();
-  const saved = vi.spyOn(services.get(Orders), 'modify');
-  const letThrough = sandbox.hold('POST /orders/:id/modify');
-  await press('Save Changes');
-  await waitFor(() => expect(saved).toHaveBeenCalled());
+  const letThrough = await saveSlowly(shop);
   const wanted = await addOne();
   letThrough();
   await screen.findByText(/modified/);
-  const { order_items } = await services.get(Orders).fetch(7001);
+  const { order_items } = await shop.services.get(Orders).fetch(7001);
   expect(String(order_items[0]?.quantity)).toBe(wanted);
 });
 
