@@ -78,6 +78,20 @@ test('the next timeslot is one for the way of shopping that another device has c
   await expect.poll(nextFor).toBe('delivery');
 });
 
+test('the timeslot of a placed order leaves with it, wherever its change has ended', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  const { cartStoreService, http, reservationService } = services;
+  await expect.poll(() => cartStoreService.fields).toBeTruthy();
+  const change = async (method: 'POST' | 'DELETE') => {
+    await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+    await cartStoreService.getShoppingList(true);
+  };
+  await change('POST');
+  await expect.poll(() => reservationService.reservation).toBeTruthy();
+  await change('DELETE');
+  await expect.poll(() => reservationService.reservation).toBeNull();
+});
+
 test('who signs in keeps the timeslot that he holds, wherever the guest was', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery' } });
   sandbox.newShopper({ signedIn: true, intent: 'delivery', hasTimeslot: true });

@@ -67,6 +67,11 @@ export class ReservationService {
       () => !this.reservation,
       (isNoneHeld) => isNoneHeld && this.renewPreview(),
     );
+    // What is held belongs to a cart. Another tab or device may have ordered it, or put a placed order there.
+    reaction(
+      () => this.services.cartStoreService.fields?.id,
+      (_, before) => before && this.fetch().catch(() => {}),
+    );
     const renewOld = () => {
       const { entry } = this.preview;
       if (entry && !entry.timeslot.polytype && secondsUntilStart(entry) <= 0) this.renewPreview();
