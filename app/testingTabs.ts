@@ -4,9 +4,39 @@ import type { Services } from './shell/services';
 import { startStorefront } from './shell/start';
 import { silence } from './testing';
 
+/** What a browser keeps for the shop. */
+class MemoryStorage {
+  [key: string]: unknown;
+  getItem(key: string) {
+    return this[key] ?? null;
+  }
+  setItem(key: string, value: string) {
+    this[key] = value;
+  }
+  removeItem(key: string) {
+    delete this[key];
+  }
+  clear() {
+    for (const key of Object.keys(this)) delete this[key];
+  }
+}
+
+/** Another one than that of the first page, with a session of its own. */
+export interface Device {
+  localStorage: MemoryStorage;
+  sessionStorage: MemoryStorage;
+}
+
+export function newDevice(token: string): Device {
+  const device = { localStorage: new MemoryStorage(), sessionStorage: new MemoryStorage() };
+  device.localStorage.setItem('kovra/session-token', JSON.stringify(token));
+  return device;
+}
+
 /** One page of the shop in a browser with several. */
 export interface Tab {
   services: Services;
+  device?: Device;
   /** Hears what the window tells. */
   events: EventTarget;
   isClosed?: boolean;
@@ -34,6 +64,16 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
 
+  for (const name of ['localStorage', 'sessionStorage'] as const) {
+    const own = Object.getOwnPropertyDescriptor(globalThis, name) as PropertyDescriptor;
+    const storage = globalThis[name];
+    Object.defineProperty(globalThis, name, {
+      configurable: true,
+      get: () => acting.getStore()?.device?.[name] ?? storage,
+    });
+    onTestFinished(() => void Object.defineProperty(globalThis, name, own));
+  }
+
   const server = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
     const tab = acting.getStore();
@@ -56,8 +96,8 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   onTestFinished(() => void Object.assign(globalThis, { setTimeout }));
 
   /** The session has started when it is there. */
-  async function open(): Promise<Tab> {
-    const tab = { events: new EventTarget() } as Tab;
+  async function open(device?: Device): Promise<Tab> {
+    const tab = { events: new EventTarget(), device } as Tab;
     const { addEventListener } = window;
     window.addEventListener = (type: string, listener: unknown) =>
       tab.events.addEventListener(type, listener as EventListener);
@@ -68,7 +108,8 @@ export function openBrowser(network: Network = ({ send }) => send()) {
     legacyStorage.setItem = (key, value) => {
       store(key, value);
       const event = new StorageEvent('storage', { key: `ls.${key}` });
-      for (const other of tabs) if (other !== tab) act(other, () => other.events.dispatchEvent(event));
+      for (const other of tabs)
+        if (other !== tab && other.device === device) act(other, () => other.events.dispatchEvent(event));
     };
     act(tab, () => router.start());
     while (!auth.user) await new Promise(setImmediate);
@@ -92,13 +133,14 @@ export function openBrowser(network: Network = ({ send }) => send()) {
 /** Locks as browsers have them. */
 function fakeLocks(owner: () => Tab | undefined) {
   type Lock = { name: string; isShared: boolean; tab: Tab | undefined; start: () => void };
+  const isRival = (one: Lock, other: Lock) => one.name === other.name && one.tab?.device === other.tab?.device;
   let held: Lock[] = [];
   let waiting: Lock[] = [];
 
-  const isFree = ({ name, isShared }: Lock) => !held.some((one) => one.name === name && !(isShared && one.isShared));
+  const isFree = (lock: Lock) => !held.some((one) => isRival(one, lock) && !(lock.isShared && one.isShared));
   function goOn() {
     for (const lock of waiting) {
-      if (waiting.find(({ name }) => name === lock.name) !== lock || !isFree(lock)) continue;
+      if (waiting.find((one) => isRival(one, lock)) !== lock || !isFree(lock)) continue;
       waiting = waiting.filter((one) => one !== lock);
       held.push(lock);
       lock.start();

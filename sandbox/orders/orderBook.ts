@@ -67,6 +67,7 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
     substitute,
   } = ready;
   const ordered = dayjs().subtract(daysAgo, 'day');
+  const [morning, justNow] = [ordered.hour(9).minute(24).second(0), dayjs().subtract(1, 'hour')];
   const purchase = { world, shopper, storeId, way: { isDelivery: changes.fulfillment_type === 'delivery' } };
   const priced = (wanted: typeof lines, status?: OrderItem['status']) =>
     priceOrder(
@@ -89,7 +90,7 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
     ...(changes.status === 'shipped' && { final_totals: totals }),
     offer_progress,
     store: storeById(storeId),
-    timestamp: ordered.hour(9).minute(24).second(0).format(API_DATE),
+    timestamp: (morning.isBefore(justNow) ? morning : justNow).format(API_DATE),
     fulfillment_date: ordered.add(1, 'day').startOf('day').format(API_DATE),
     ...changes,
   });

@@ -1,10 +1,13 @@
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
+import type { OrderListItem } from '../../../shared/records/order';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { LATEST_ANSWER } from '../core/cartLock';
 import { sendApart } from '../core/sendApart';
+import { LeftBehind } from './leftBehind';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
@@ -15,35 +18,65 @@ interface Rest {
   shopper?: Id;
   /** An order has taken its place, as far as anybody knows. */
   isAway: boolean;
-  /** When it was kept, in milliseconds. */
+  /** When it was the cart, as far as this device knows: in milliseconds. */
   at: number;
   /** What was chosen for the whole cart. */
   fields: Partial<ShoppingList>;
+  /** The placed order that takes its place, and the latest ones then. */
+  order?: Id;
+  latest?: readonly Id[];
 }
+
+/** The clocks of server and device may differ by as much. */
+const MINUTE = 60_000;
 
 /** What the shopper had before a placed order took his cart's place. It outlives the page. */
 export class EarlierCart {
   constructor(private readonly services: Services) {}
 
-  keep(isAway: boolean) {
+  keep(isAway: boolean, more: Partial<Rest> = {}) {
     const { auth, cartStoreService: cart, legacyStorage } = this.services;
     legacyStorage.setItem(CONTEXT, { ...auth.getContext(), storeNumber: auth.getStore() });
-    this.keepGoods(isAway, cart.items, cart.wishes);
+    this.keepGoods({ isAway, at: Date.now(), fields: cart.wishes, ...more }, cart.items);
   }
 
-  /** Another device has put the order there: this page still knows the goods. */
+  /** Another device has put the order there: this page still knows what was there before. */
   keepReplaced() {
-    const { replaced } = this.services.cartStoreService;
-    if (!this.isKept && replaced.length) this.keepGoods(true, replaced, {});
+    const { cartStoreService: cart, get, legacyStorage } = this.services;
+    const { known } = get(LeftBehind);
+    if (this.isKept || !known) return;
+    legacyStorage.setItem(CONTEXT, known.context);
+    this.keepGoods({ isAway: true, at: known.at, fields: {}, order: cart.fields?.order?.id }, cart.replaced);
   }
 
-  private keepGoods(isAway: boolean, items: readonly CartItem[], fields: Rest['fields']) {
+  private keepGoods(rest: Rest, items: readonly CartItem[]) {
     const { auth, legacyStorage } = this.services;
     legacyStorage.setItem(
       ITEMS,
       items.filter(({ quantity }) => quantity > 0),
     );
-    legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields });
+    legacyStorage.setItem(REST, { ...rest, shopper: auth.user?.id });
+  }
+
+  /** What the shopper has ordered of it since then, on another device, isn't wanted again. */
+  async forgetOrdered() {
+    const { items, rest } = this;
+    if (!items?.length || !rest) return;
+    const ordered = await this.fetchOrdered(rest);
+    const left = items.filter((item) => !ordered.some((line) => isItemMatching(line, item)));
+    if (left.length === items.length) return;
+    this.services.legacyStorage.setItem(ITEMS, left);
+    this.services.legacyStorage.setItem(REST, { ...rest, fields: {} });
+  }
+
+  private async fetchOrdered({ at, latest, order }: Rest) {
+    const orders = this.services.get(Orders);
+    const known = [order, ...(latest ?? [])];
+    const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
+      latest ? !known.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - MINUTE;
+    const newer = (await orders.fetchLatest()).filter(isNewer);
+    const placed = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
+    return placed.flatMap(({ order_items }) => order_items);
   }
 
   /** What was changed before it was known to be away. */
@@ -77,6 +110,11 @@ export class EarlierCart {
 
   get fields() {
     return this.rest?.fields ?? {};
+  }
+
+  /** The placed order that took its place. */
+  get order() {
+    return this.rest?.order;
   }
 
   get isAway() {

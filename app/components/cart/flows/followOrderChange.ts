@@ -63,7 +63,8 @@ export function followOrderChange(services: Services) {
 
 /** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
 function followOthers(services: Services) {
-  const { cartStoreService, legacyStorage } = services;
+  const { auth, cartStoreService, legacyStorage } = services;
+  const left = services.get(LeftBehind);
   let followed = cartTurn(legacyStorage);
   let isBehind = false;
   let isFollowing = false;
@@ -71,8 +72,10 @@ function followOthers(services: Services) {
     () => cartStoreService.fields,
     (cart, before) => {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
-      services.get(LeftBehind).add(leftBehind);
+      left.add(leftBehind);
       if (strayed.length) void run(services, (change) => change.takeOut(strayed));
+      if (cart && !cart.order)
+        left.known = { context: { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined }, at: Date.now() };
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
       const isEarlierKept = cart && !cart.order && legacyStorage.getItem('preModifyCart');

@@ -60,19 +60,26 @@ export class OrderChange {
   }
 
   private async enter(order: Order, temporaryState: string | null) {
-    const { auth, cartApi, cartStoreService: cart, reservationService } = this.services;
+    const { auth, cartApi, cartStoreService: cart, get, reservationService } = this.services;
     const { earlier } = this;
     await this.bringBackEarlier();
-    // Another tab may have chosen another store.
-    await auth.fetch();
+    const [latest] = await Promise.all([
+      get(Orders)
+        .fetchLatest()
+        .catch(() => undefined),
+      // Another tab may have chosen another store.
+      auth.fetch(),
+    ]);
+    const orders = { order: order.id, latest: latest?.map(({ id }) => id) };
     try {
       await cart.exchange(async () => {
         cart.take(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
-        if (isOwn) earlier.keep(false);
+        if (isOwn) earlier.keep(false, orders);
+        else earlier.keepReplaced();
         const changed = await cartApi.modifyOrder(order);
         // What was pressed meanwhile is the earlier cart's.
-        if (isOwn) earlier.keep(true);
+        if (isOwn) earlier.keep(true, orders);
         return changed;
       });
     } catch (failure) {
@@ -105,8 +112,8 @@ export class OrderChange {
 
   // The way back
 
-  /** Ends the change; the order stays as it was placed. */
-  async cancelOrderModification(returnState = ORDER_PAGE) {
+  /** Ends the change; the order stays as it was placed. Without a state the shopper stays where he is. */
+  async cancelOrderModification(returnState: string | null = ORDER_PAGE) {
     const { auth, cartService, cartStoreService: cart, rootScope, utilService } = this.services;
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
@@ -118,7 +125,7 @@ export class OrderChange {
     cartService.isCancellingOrderModification = true;
     try {
       await rootScope.loadDuring(this.inTurn(() => this.end()));
-      await utilService.returnTo(returnState, { id });
+      if (returnState) await utilService.returnTo(returnState, { id });
     } catch (failure) {
       this.tell(failure);
       throw failure;
@@ -132,15 +139,18 @@ export class OrderChange {
    * it stays; the shopper has been told.
    */
   async giveCartBack(): Promise<boolean> {
-    const { cartApi, cartStoreService: cart, rootScope, userApi } = this.services;
+    const { cartApi, cartStoreService: cart, get, rootScope, userApi } = this.services;
     // Whoever has no connection reads it on the next step.
     const held = await cartApi.get(true).catch(() => undefined);
     if (!held?.order) return true;
     try {
       const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
-      if (!pages || pages.startsWith('main.checkout')) return true;
+      if (!pages || pages.startsWith('main.checkout')) {
+        this.earlier.keepReplaced();
+        return true;
+      }
       // The page shows goods, store and way as they were before.
-      if (!cart.fields?.order && !this.earlier.isKept) this.earlier.keep(true);
+      if (!cart.fields?.order && !this.earlier.isKept) this.earlier.keep(true, { at: get(LeftBehind).known?.at });
       await rootScope.loadDuring(this.inTurn(() => this.end()));
       await this.follow();
       return true;
@@ -154,6 +164,7 @@ export class OrderChange {
     const { auth, cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);
     if (cart.fields?.order) this.earlier.keepReplaced();
+    await this.earlier.forgetOrdered();
     await this.bringLeftBehind();
     if (cart.fields?.order) {
       this.earlier.goesAway();
@@ -213,11 +224,13 @@ export class OrderChange {
     const { cartApi, cartService, cartStoreService: cart } = this.services;
     const { earlier } = this;
     await cart.getShoppingList(true);
+    if (earlier.isAway && !cart.fields?.order) await earlier.forgetOrdered();
     await this.bringLeftBehind();
     if (!earlier.isKept) return;
     if (cart.fields?.order) return earlier.goesAway();
     if (!earlier.isAway) return earlier.isOutdated ? earlier.forget() : undefined;
-    await this.resetToPreModContext();
+    if (await this.context.isChosenAnew()) earlier.forgetContext();
+    else await this.resetToPreModContext();
     await cart.exchange(async () => earlier.comeBack(await cartApi.get(true)));
     this.tab.end();
     await cartService.fetch(true);
@@ -226,6 +239,7 @@ export class OrderChange {
   /** Exactly what was there. */
   async resetToPreModCart() {
     const { cartApi, cartStoreService: cart } = this.services;
+    await this.earlier.forgetOrdered();
     if (this.earlier.items) await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), true));
   }
 
@@ -250,6 +264,8 @@ export class OrderChange {
     const { isTemporaryModifyExpired: isExpired } = rootScope;
     rootScope.isTemporaryModifyExpired = false;
     if (isExpired && (await this.tab.hasLeft())) {
+      // It was begun on another device or page: he has nothing to do with it here.
+      if (!this.tab.isThis) return this.cancelOrderModification(null);
       const { name = '' } = router.globals.current;
       // Who is at his order stays there.
       return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? name : ORDER_PAGE);

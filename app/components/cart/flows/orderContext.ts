@@ -1,7 +1,9 @@
 import { saysNo } from '../../../platform/http/apiFailure';
 import type { OrderUnderChange } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
 import { EarlierCart } from './earlierCart';
 
 type Destination = Pick<OrderUnderChange, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
@@ -35,6 +37,15 @@ export class OrderContext {
       });
     else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order);
     else if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
+  }
+
+  /** Another device may have ended the change, and then have chosen another store: that choice is newer. */
+  async isChosenAnew() {
+    const { auth, get } = this.services;
+    const { context, order } = get(EarlierCart);
+    if (!context || !order) return false;
+    const [placed] = await Promise.all([get(Orders).fetch(order, true), auth.fetch()]);
+    return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));
   }
 
   private async shopAs({ shopping_mode, isTemporaryModify: pages, ...context }: UserContext) {

@@ -1,6 +1,7 @@
 import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
 import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
+import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
@@ -25,6 +26,7 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   }
   if (!now.items) return false;
   if (shown.order) {
+    get(EarlierCart).keepReplaced();
     await followOrderedLines(services, shown.order).catch(stop);
     now = shownOrder(services);
   }

@@ -1,0 +1,81 @@
+import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import type { User } from '../../../shared/records/user';
+import { openServices } from '../../../testing';
+import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
+import { Orders } from '../../account/orders/orders';
+import { CheckoutService } from '../../checkout/core/checkoutService';
+import { linesOf } from '../../checkout/core/shownOrder';
+import '../../checkout/pages/orderPages';
+import '../../checkout/review/reviewPages';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
+
+const MILK = 1204;
+const BREAD = 401;
+const shopper = { signedIn: 'olivia', intent: 'pickup', storeId: 205 } as const;
+
+const change = async ({ cartService, get }: Tab['services'], id: number | string) =>
+  cartService.enterModifyState(await get(Orders).fetch(id), false, 'main.checkout');
+
+/** What people do on their devices. */
+const steps = {
+  reschedules: ({ services }: Tab) => change(services, 7001),
+  'reschedules the new order': async ({ services }: Tab) => {
+    const [latest] = await services.get(Orders).fetchLatest();
+    await change(services, latest?.id ?? 0);
+  },
+  discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
+  looks: async ({ services: { auth, cartService } }: Tab) => {
+    await cartService.fetch(true);
+    await auth.fetch();
+  },
+  'takes bread': async ({ services: { cartService, productsService } }: Tab) =>
+    cartService.addItem((await productsService.getProduct(BREAD)) as StoreProduct),
+  moves: ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
+  orders: async ({ services }: Tab) => {
+    const { cartService, get, http, reservationService } = services;
+    const query = { fulfillment_type: 'pickup' };
+    const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], { query });
+    const free = items.find(({ timeslot }) => !timeslot.unavailable);
+    if (free) await reservationService.makeReservation(free);
+    await Promise.all([get(CartPaymentStore).fetch(), get(CheckoutService).fetchContact()]);
+    const cart_id = cartService.getCartId() ?? 0;
+    const cash = get(PaymentGateway).getService('cash');
+    await get(CheckoutService).performCheckout({ cart_id, payment_type: 'cash' }, cash, { cart_id });
+  },
+};
+type Step = keyof typeof steps;
+
+test.each<[way: `${'he' | 'she'} ${Step}`[], cart: string, store?: number]>([
+  [['she reschedules', 'he looks', 'he discards', 'he orders', 'she looks'], ''],
+  [['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he orders', 'she discards'], ''],
+  [['she orders', 'she reschedules the new order', 'he looks', 'he discards'], ''],
+  [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
+  [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
+  [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
+])('of two who shop together, %s: the cart is theirs, without what is ordered', async (way, cart, store = 205) => {
+  const { sandbox, services } = openServices('/404', {
+    profile: 'inAppCheckout',
+    shopper: { ...shopper, cart: [{ id: MILK, quantity: 2 }] },
+  });
+  const { act, open } = openBrowser();
+  const devices = {
+    he: await open(newDevice(sandbox.newShopper(shopper))),
+    she: await open(newDevice(sandbox.newShopper(shopper))),
+  };
+  for (const { services } of Object.values(devices)) {
+    await vi.waitFor(() => expect(services.cartService.items).toHaveLength(1), 20_000);
+    vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
+  }
+  for (const one of way) {
+    const [who, ...step] = one.split(' ') as ['he' | 'she', ...string[]];
+    await act(devices[who], () => steps[step.join(' ') as Step](devices[who]));
+  }
+  await vi.waitFor(async () => {
+    const { items, order } = await services.cartApi.get(true);
+    const user = await services.http.request<User>('GET', ['user']);
+    expect([linesOf(items), order, user.store?.id]).toEqual([cart, null, store]);
+  }, 20_000);
+});
