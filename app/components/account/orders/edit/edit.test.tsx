@@ -275,7 +275,7 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
 });
 
 /** Gives what lets the server hear of it. */
-async function saveSlowly({ sandbox, services }: ReturnType<typeof openShop>) {
+async function saveSlowly({ sandbox, services }: Shop) {
   const saved = vi.spyOn(services.get(Orders), 'modify');
   const letThrough = sandbox.hold('POST /orders/:id/modify');
   await press('Save Changes');
@@ -297,6 +297,15 @@ test('what is changed after a save whose page was lost is saved too', async () =
   await screen.findByText(/modified/);
   const { order_items } = await services.get(Orders).fetch(7001);
   expect(order_items.map(({ quantity }) => String(quantity))).toContain(wanted);
+});
+
+test('whoever saves again because the answer was lost isn’t told of others’ changes', async () => {
+  const { sandbox } = openShop(EDIT, { shopper });
+  await addOne();
+  sandbox.lose('POST /orders/:id/modify');
+  await press('Save Changes');
+  await press('Retry');
+  await screen.findByText(/modified/);
 });
 
 test('what is pressed while the order is being saved is saved too', async () => {
