@@ -1,12 +1,14 @@
 import { compareStructural, reaction, when } from 'mobx';
-import { sameId } from '../../../shared/records/common';
+import { type Id, sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
+import { ChangingTab } from '../../cart/flows/changingTab';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
+import { texts as selector } from '../../context/selector/texts';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
@@ -118,6 +120,10 @@ export class CheckoutFlow {
         () => this.followLines(),
       ),
       reaction(
+        () => cartService.getCartOrder()?.id,
+        (_, before) => void this.tellOfOrder(before),
+      ),
+      reaction(
         () => cartService.getOrderDeliveryInstruction().leaveUnattended,
         () => takeNoteOfCart(this.services),
       ),
@@ -149,6 +155,18 @@ export class CheckoutFlow {
     if (this.checkout.isPlacingOrder) return;
     if (cartService.countItems()) void this.check.run(true);
     else void router.stateService.go('main.checkout.cart');
+  }
+
+  /** Another device has ended the change of an order, or begun one: the steps aren't about what he has come for any more. */
+  private async tellOfOrder(before?: Id) {
+    const { cartService, errorModalService, get, router } = this.services;
+    if (this.checkout.isPlacingOrder || cartService.isCancellingOrderModification) return;
+    const message = before ? texts.orderChangeOver : selector.orderIsChanged;
+    await succeeds(errorModalService.open(message, texts.ok));
+    if (!before) return;
+    // Whoever leaves these pages ends what was begun here, not what another device is at.
+    get(ChangingTab).end();
+    await router.stateService.go('main.account.orderHistory.order', { id: before }).catch(() => {});
   }
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */

@@ -189,6 +189,20 @@ test('a page that comes while an order fails to be placed works its total out an
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
+test('a shopper is told when another order is in his steps, and led to the one that he has come for', async () => {
+  const { services } = await openFlow('pickup');
+  const { cartService, errorModalService, http, router } = services;
+  const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+  const go = vi.spyOn(router.stateService, 'go');
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await cartService.fetch(true);
+  expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await cartService.fetch(true);
+  expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
+  await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
+});
+
 test('an order isn’t left at the door once another page has the cart say so', async () => {
   const { checkout, services } = await openFlow('delivery');
   const { cartService, http } = services;

@@ -12,6 +12,7 @@ export const texts = wording(
     enterCityOrPostalCode: 'Enter City or ${postalCode}',
     fillRequiredFieldsErrorMessage: 'Please fill out all required fields',
     noDeliveryToPostalCodeError: "We're sorry, no stores deliver to this address.",
+    orderChangeOver: 'The change of your order has ended on another device or page.',
     pickupStoreTitle: 'Choose pickup location',
     removedFrom: 'removed from',
     saveToProfile: 'Save to profile for faster checkout',
