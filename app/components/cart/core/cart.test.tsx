@@ -340,4 +340,8 @@ test('host pages hear of the cart, and links add to it what it hasn’t got', as
   kovraCommService.send({ eventType: EventType.GETCART });
   await waitFor(() => expect(heard).toHaveBeenCalled());
   expect(heard).toHaveBeenCalledWith({ cart: { total: Number(cartService.cart?.product_total), count: 3 } });
+
+  // Also one to the page that shows.
+  getHistory().push('/terms?addToCart=104');
+  await waitFor(() => expect(cartService.countItems()).toBe(4));
 });

@@ -92,16 +92,20 @@ function refreshTimeslotPreview({ cartService, reservationService }: Services) {
 
 /** Any link may ask for a product to be in the cart. */
 function followLinks(services: Services) {
-  const { transitionService, urlService } = services.router;
-  let wanted: string | undefined;
-  transitionService.onCreate({}, (transition) => {
-    // By the time that the page shows, its address may have been written anew.
-    if (transition.options().source === 'url') wanted = urlService.search().addToCart;
-  });
-  transitionService.onSuccess({}, () => {
+  const { rootScope, router } = services;
+  const { globals, transitionService, urlService } = router;
+  let wanted: string | undefined = urlService.search().addToCart;
+  function add() {
     if (wanted) void addLinked(services, wanted);
     wanted = undefined;
+  }
+  urlService.onChange(() => {
+    // By the time that the page shows, its address may have been written anew.
+    wanted = urlService.search().addToCart ?? wanted;
+    // No other page follows a link to the one that shows.
+    setTimeout(() => globals.current.name && !globals.transition && !rootScope.waitingForCode && add());
   });
+  transitionService.onSuccess({}, add);
 }
 
 async function addLinked({ cartService, productDetailsModal, productsService }: Services, id: string) {

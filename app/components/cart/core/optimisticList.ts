@@ -55,8 +55,6 @@ export class OptimisticList {
   leftBehind: readonly CartItem[] = [];
   /** Those of them that have reached the order: nobody had told this page that it was there. */
   strayed: readonly CartItem[] = [];
-  /** What the cart held before. */
-  replaced: readonly CartItem[] = [];
   /** Lines that are being taken away all at once: the server hasn't answered yet. */
   private removed: readonly CartItem[] | undefined = undefined;
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
@@ -148,10 +146,7 @@ export class OptimisticList {
   take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false, isCopy = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
     if (this.saved && this.saved.order?.id !== list.order?.id) {
-      if (!this.saved.order) {
-        this.leftBehind = this.unsentParts.flatMap(({ item }) => item ?? []);
-        this.replaced = this.saved.items;
-      }
+      if (!this.saved.order) this.leftBehind = this.unsentParts.flatMap(({ item }) => item ?? []);
       this.forget(this.unsentChanges);
     }
     const early = this.saved && !wasCutOff ? [] : this.left;
@@ -193,7 +188,6 @@ export class OptimisticList {
   updateSucceeds(list: ShoppingList): boolean {
     if (list.order && this.saved && !this.saved.order) {
       this.leftBehind = this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
-      this.replaced = this.saved.items;
       this.forget(this.unsentChanges);
     }
     this.itemDeltas.updateSucceeds();

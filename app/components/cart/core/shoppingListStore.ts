@@ -279,11 +279,6 @@ export class ShoppingListStore extends ListFacts {
     return { leftBehind, strayed };
   }
 
-  /** What was in the cart when an order took its place. */
-  get replaced() {
-    return this.list.replaced;
-  }
-
   /** For goods that move from one list to the other: they show once the server has taken them. */
   put(items: readonly CartItem[]) {
     const put = async () => this.take(await this.api.update({ items: [...items] }));

@@ -7,7 +7,7 @@ import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { LATEST_ANSWER } from '../core/cartLock';
 import { sendApart } from '../core/sendApart';
-import { LeftBehind } from './leftBehind';
+import { OwnCart } from './ownCart';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
@@ -40,13 +40,13 @@ export class EarlierCart {
     this.keepGoods({ isAway, at: Date.now(), fields: cart.wishes, ...more }, cart.items);
   }
 
-  /** Another device has put the order there: this page still knows what was there before. */
+  /** Another device has put the order there: this one still knows what was there before. */
   keepReplaced() {
     const { cartStoreService: cart, get, legacyStorage } = this.services;
-    const { known } = get(LeftBehind);
-    if (this.isKept || !known) return;
-    legacyStorage.setItem(CONTEXT, known.context);
-    this.keepGoods({ isAway: true, at: known.at, fields: {}, order: cart.fields?.order?.id }, cart.replaced);
+    const { seen } = get(OwnCart);
+    if (this.isKept || !seen) return;
+    legacyStorage.setItem(CONTEXT, seen.context);
+    this.keepGoods({ isAway: true, at: seen.at, fields: {}, order: cart.fields?.order?.id }, seen.items);
   }
 
   private keepGoods(rest: Rest, items: readonly CartItem[]) {

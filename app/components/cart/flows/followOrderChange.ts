@@ -6,6 +6,7 @@ import { cartTurn } from '../core/cartLock';
 import { ChangingTab } from './changingTab';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
+import { OwnCart } from './ownCart';
 
 /** Milliseconds that a page has to itself before the order is looked at. */
 const PAUSE = 1000;
@@ -63,8 +64,8 @@ export function followOrderChange(services: Services) {
 
 /** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
 function followOthers(services: Services) {
-  const { auth, cartStoreService, legacyStorage } = services;
-  const left = services.get(LeftBehind);
+  const { cartStoreService, get, legacyStorage } = services;
+  const [left, own] = [get(LeftBehind), get(OwnCart)];
   let followed = cartTurn(legacyStorage);
   let isBehind = false;
   let isFollowing = false;
@@ -74,8 +75,7 @@ function followOthers(services: Services) {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
       left.add(leftBehind);
       if (strayed.length) void run(services, (change) => change.takeOut(strayed));
-      if (cart && !cart.order)
-        left.known = { context: { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined }, at: Date.now() };
+      own.look();
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
       const isEarlierKept = cart && !cart.order && legacyStorage.getItem('preModifyCart');

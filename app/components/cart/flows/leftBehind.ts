@@ -1,6 +1,5 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
 
@@ -8,9 +7,6 @@ const KEY = 'leftBehind';
 
 /** What pages have changed in the shopper's cart before they knew that an order had its place. It outlives them. */
 export class LeftBehind {
-  /** Where and how he shopped for it when this page last heard of it, in milliseconds. */
-  known: { context: UserContext; at: number } | undefined;
-
   constructor(private readonly services: Services) {}
 
   get items(): readonly CartItem[] {

@@ -17,6 +17,7 @@ import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
+import { OwnCart } from './ownCart';
 import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
@@ -150,7 +151,7 @@ export class OrderChange {
         return true;
       }
       // The page shows goods, store and way as they were before.
-      if (!cart.fields?.order && !this.earlier.isKept) this.earlier.keep(true, { at: get(LeftBehind).known?.at });
+      if (!cart.fields?.order && !this.earlier.isKept) this.earlier.keep(true, { at: get(OwnCart).seen?.at });
       await rootScope.loadDuring(this.inTurn(() => this.end()));
       await this.follow();
       return true;

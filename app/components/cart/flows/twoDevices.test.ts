@@ -48,30 +48,35 @@ const steps = {
 };
 type Step = keyof typeof steps;
 
-test.each<[way: `${'he' | 'she'} ${Step}`[], cart: string, store?: number]>([
+test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number]>([
   [['she reschedules', 'he looks', 'he discards', 'he orders', 'she looks'], ''],
   [['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he orders', 'she discards'], ''],
   [['she orders', 'she reschedules the new order', 'he looks', 'he discards'], ''],
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
+  [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
 ])('of two who shop together, %s: the cart is theirs, without what is ordered', async (way, cart, store = 205) => {
   const { sandbox, services } = openServices('/404', {
     profile: 'inAppCheckout',
     shopper: { ...shopper, cart: [{ id: MILK, quantity: 2 }] },
   });
-  const { act, open } = openBrowser();
-  const devices = {
-    he: await open(newDevice(sandbox.newShopper(shopper))),
-    she: await open(newDevice(sandbox.newShopper(shopper))),
-  };
-  for (const { services } of Object.values(devices)) {
-    await vi.waitFor(() => expect(services.cartService.items).toHaveLength(1), 20_000);
-    vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
+  const { act, close, open } = openBrowser();
+  async function start(device = newDevice(sandbox.newShopper(shopper))) {
+    const tab = await open(device);
+    await vi.waitFor(() => expect(tab.services.cartService.cart).toBeTruthy(), 20_000);
+    vi.spyOn(tab.services.errorModalService, 'open').mockResolvedValue(undefined as never);
+    return tab;
   }
+  const devices = { he: await start(), she: await start() };
   for (const one of way) {
-    const [who, ...step] = one.split(' ') as ['he' | 'she', ...string[]];
-    await act(devices[who], () => steps[step.join(' ') as Step](devices[who]));
+    const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
+    const step = words.join(' ') as Step | 'reloads';
+    if (step !== 'reloads') await act(devices[who], () => steps[step](devices[who]));
+    else {
+      await close(devices[who]);
+      devices[who] = await start(devices[who].device);
+    }
   }
   await vi.waitFor(async () => {
     const { items, order } = await services.cartApi.get(true);

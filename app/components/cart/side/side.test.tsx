@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { getListSortOptions } from '../core/listSorts';
@@ -58,18 +59,22 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   await screen.findByText('Failed to load module.');
 });
 
-test('a store that was chosen on another device is told before one goes to the checkout', async () => {
+test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
+  ['the store', 'PATCH', ['user'], { body: { store_id: 205 } }],
+  ['the items', 'PUT', ['cart'], { body: { items: [{ store_product: { id: 401 }, quantity: 1 }] } }],
+  ['your cart and the items', 'POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } }],
+])('where %s changed on another device one is told before one goes to the checkout', async (what, ...change) => {
   const { services } = openShop('/no-such-page', {
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
   });
-  const { auth, cartService, http } = services;
+  const { cartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
-  await http.request('PATCH', ['user'], { body: { store_id: 205 } });
+  await http.request(...change);
   const telling = goToCheckout(services);
-  await screen.findByText('Please look at your cart again, because the store changed meanwhile.');
-  expect([auth.getStore(), handOver.mock.calls.length]).toEqual([205, 0]);
+  await screen.findByText(`Please look at your cart again, because ${what} changed meanwhile.`);
+  expect(handOver).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await telling;
   await goToCheckout(services);

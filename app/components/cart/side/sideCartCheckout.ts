@@ -35,7 +35,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   const shown = shownOrder(services);
   if (!(await services.get(OrderChange).giveCartBack())) return;
-  const changes = await changesOfPlace(services, shown);
+  const changes = await changesSince(services, shown);
   if (changes) return services.errorModalService.tell(texts.placeChanged.replace('${changes}', changes));
   await services
     .get(OneCartService)
@@ -49,15 +49,14 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     });
 }
 
-/** What another device has chosen since, by name: the shopper sees it here before the order is made from it. */
-async function changesOfPlace(services: Services, shown: ShownOrder) {
+/** What another device has changed since, by name: the shopper sees it here before the order is made from it. */
+async function changesSince(services: Services, shown: ShownOrder) {
+  const { auth, cartStoreService, reservationService } = services;
   // Whoever has no connection reads it on the next step.
-  await Promise.all([services.auth.fetch(), services.reservationService.fetch()]).catch(() => {});
+  await Promise.all([auth.fetch(), cartStoreService.getShoppingList(true), reservationService.fetch()]).catch(() => {});
   const changed = differences(shown, shownOrder(services));
-  // Right after the page was opened its time may not be known yet.
-  return namesOf(
-    changed.filter((fact) => ['way', 'store', 'address'].includes(fact) || (fact === 'time' && shown.time)),
-  );
+  // Right after the page was opened its time may not be known yet, and the hosted checkout shows the note.
+  return namesOf(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
 }
 
 function goToCheckoutPage({ cartService, config, eComLightService, router }: Services) {

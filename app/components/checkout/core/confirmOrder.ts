@@ -1,5 +1,7 @@
 import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
+import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
+import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
@@ -31,8 +33,24 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
     now = shownOrder(services);
   }
   const changed = differences(shown, now);
+  if (!changed.length && !shown.order && (await takeCorrectedAddress(services))) changed.push('address');
   if (changed.length) throw orderChanged(changed);
   if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
+  return true;
+}
+
+const placeOf = ({ address1, address2, city, postal_code }: UserAddress) =>
+  [address1, address2, city, postal_code].join();
+
+/** Another device may have corrected it in the address book. Answers whether there is something to look at. */
+async function takeCorrectedAddress({ addressList, auth, get }: Services) {
+  const checkout = get(CheckoutService);
+  const { deliveryAddress: shown } = checkout;
+  if (!auth.intent.delivery() || !shown?.id) return false;
+  const addresses = await addressList.fetchAddresses().catch(stop);
+  const saved = addresses.find(({ id }) => sameId(id, shown.id));
+  if (!saved || placeOf(saved) === placeOf(shown)) return false;
+  checkout.setDeliveryAddress({ ...shown, ...saved });
   return true;
 }
 

@@ -27,13 +27,14 @@ async function openCheckout(shopper: Shopper = {}) {
       ...shopper,
     },
   });
-  const { auth, cartService, errorModalService, get, http, reservationService, router } = shop.services;
+  const { addressList, auth, cartService, errorModalService, get, http, reservationService, router } = shop.services;
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   /** As the page does when it begins. */
   async function look() {
     await Promise.all([reservationService.fetch(), payments.fetch(), checkout.fetchContact()]);
-    if (auth.intent.delivery()) checkout.setDeliveryAddress(ELM);
+    const address = auth.intent.delivery() && (await addressList.fetchAddresses())[0];
+    if (auth.intent.delivery()) checkout.setDeliveryAddress({ ...ELM, ...address });
     await checkout.validateCart(true);
   }
   function press(payment_type: PaymentType = 'cash') {
@@ -63,6 +64,14 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
   ['the store', ({ http }) => http.request('PATCH', ['user'], { body: { store_id: 312 } })],
   ['the time', ({ chooseTime }) => chooseTime()],
   ['the delivery instructions', put({ comment: 'Ring twice' }), { signedIn: 'olivia', intent: 'delivery' }],
+  [
+    'the delivery address',
+    async ({ checkout: { deliveryAddress }, http }) =>
+      http.request('PUT', ['user_addresses', deliveryAddress?.id ?? 0], {
+        body: { ...deliveryAddress, address1: '9 Elm Road' },
+      }),
+    { signedIn: 'olivia', intent: 'delivery' },
+  ],
 ])(
   'where %s changed on another device nothing is ordered before the shopper has seen it',
   async (what, change, shopper) => {

@@ -1,0 +1,46 @@
+import type { CartItem } from '../../../shared/records/cart';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { UserContext } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+
+const KEY = 'ownCart';
+
+interface Seen {
+  shopper?: Id;
+  /** In milliseconds. */
+  at: number;
+  items: readonly CartItem[];
+  /** Where and how he shopped for it. */
+  context: UserContext;
+}
+
+/** The shopper's own cart as this device saw it last: another one may put an order in its place. It outlives the page. */
+export class OwnCart {
+  private latest: Seen | undefined;
+
+  constructor(private readonly services: Services) {
+    const { legacyStorage, rootScope } = services;
+    window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.latest));
+    rootScope.on('auth', (...[event]) => {
+      if (event !== 'userLoggingOut') return;
+      this.latest = undefined;
+      legacyStorage.removeItem(KEY);
+    });
+  }
+
+  get seen() {
+    const { auth, legacyStorage } = this.services;
+    const seen = this.latest ?? legacyStorage.getItem<Seen>(KEY);
+    return seen && sameId(seen.shopper, auth.user?.id) ? seen : undefined;
+  }
+
+  /** For each answer about the cart. */
+  look() {
+    const { auth, cartStoreService } = this.services;
+    const { saved } = cartStoreService;
+    // Guests have no orders.
+    if (!saved || saved.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
+    const context = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
+    this.latest = { shopper: auth.user?.id, at: Date.now(), items: saved.items, context };
+  }
+}
