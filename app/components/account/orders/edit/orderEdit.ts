@@ -216,8 +216,10 @@ export class OrderEdit {
     try {
       if (this.isUnsaved) {
         const now = await get(Orders).fetch(this.order.id, true);
-        if (isChanged(now.order_items, this.placed)) return this.takeOthers(now);
         const { body } = this;
+        // It may have come there, and only the answer was lost.
+        const isThere = !isChanged(body.order_items, now.order_items);
+        if (!isThere && isChanged(now.order_items, this.placed)) return this.takeOthers(now);
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
       }
