@@ -1,7 +1,7 @@
 import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Profiler } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Offer } from '../../shared/records/offer';
 import { ServicesContext } from '../../shell/services';
 import { openServices, openShop } from '../../testing';
@@ -115,14 +115,24 @@ test('coupons that were lost with the connection are clipped by a retry', async 
   await waitFor(() => expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([true, true]));
 });
 
-test('a coupon whose answer was lost is clipped, and nobody is told otherwise', async () => {
+test.each([
+  { shows: 'at once', told: 0 },
+  { shows: 'as soon as the server can say so', told: 1 },
+])('a coupon whose answer was lost is clipped, which shows $shows', async ({ told }) => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
+  onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = openServices('/', { shopper: EMMA });
   const { auth, modals, offersService } = services;
   await auth.ready();
   const coupon = await offersService.getOffer(604);
   sandbox.lose('PUT /offers/604');
+  if (told) sandbox.fail('GET /offers/604', 503);
   await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
-  expect([offersService.isClipped(coupon), modals.windows.length]).toEqual([!coupon.clipped, 0]);
+  expect([offersService.isClipped(coupon), modals.windows.length]).toEqual([
+    told ? coupon.clipped : !coupon.clipped,
+    told,
+  ]);
+  await waitFor(() => expect(offersService.isClipped(coupon)).toBe(!coupon.clipped));
 });
 
 test('a coupon that is pressed as the page closes is clipped', async () => {

@@ -1,6 +1,6 @@
 import { compareStructural, computed, type IComputedValue, makeAutoObservable, observable } from 'mobx';
-import { readApiError } from '../../platform/http/apiFailure';
-import { orFind } from '../../platform/http/lostAnswers';
+import { readApiError, saysNo } from '../../platform/http/apiFailure';
+import { FIRST_PAUSE, orFind, untilAnswered } from '../../platform/http/lostAnswers';
 import type { Query } from '../../platform/http/path';
 import type { Id } from '../../shared/records/common';
 import type { Offer, OfferCondition, OfferProgress } from '../../shared/records/offer';
@@ -158,6 +158,7 @@ export class OffersService {
         },
         (failure) => {
           show(!clipped);
+          if (!saysNo(failure)) void this.findClipped(id, show);
           this.tellRefusal(failure, () => this.updateClippedState({ id, clipped }));
         },
       );
@@ -172,6 +173,12 @@ export class OffersService {
       const offer = await api.fetchOne(this.services, id);
       return offer.clipped === clipped ? offer : undefined;
     });
+  }
+
+  /** The server may have taken what counts as lost here. */
+  private async findClipped(id: Id, show: (isClipped: boolean) => void) {
+    const offer = await untilAnswered(() => api.fetchOne(this.services, id), FIRST_PAUSE).catch(() => undefined);
+    if (offer) show(offer.clipped);
   }
 
   private showClipped(key: string, isClipped: boolean) {
