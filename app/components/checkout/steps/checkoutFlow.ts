@@ -58,6 +58,7 @@ export class CheckoutFlow {
 
   /** Returns what ends it. */
   start() {
+    const { cartService } = this.services;
     const cover = deferred();
     void this.services.rootScope.loadDuring(cover.promise);
     const ends = [
@@ -70,6 +71,10 @@ export class CheckoutFlow {
         },
         { fireImmediately: true, equals: compareStructural },
       ),
+      reaction(
+        () => cartService.cart && (cartService.getCartOrder()?.id ?? null),
+        (_, before) => before !== undefined && void this.tellOfOrder(before),
+      ),
     ];
     this.ends = ends;
     void this.begin(() => this.ends === ends, cover.resolve);
@@ -80,9 +85,10 @@ export class CheckoutFlow {
   }
 
   private async begin(isGoing: () => boolean, uncover: () => void) {
-    const { router } = this.services;
+    const { cartService, router } = this.services;
     this.checkout.setError(null);
     await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
+    if (isGoing() && !cartService.countItems()) return this.followLines();
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
     if (!isGoing()) return;
     // The way back doesn't lead through the same question again.
@@ -120,10 +126,6 @@ export class CheckoutFlow {
         () => this.followLines(),
       ),
       reaction(
-        () => cartService.getCartOrder()?.id,
-        (_, before) => void this.tellOfOrder(before),
-      ),
-      reaction(
         () => cartService.getOrderDeliveryInstruction().leaveUnattended,
         () => takeNoteOfCart(this.services),
       ),
@@ -158,7 +160,7 @@ export class CheckoutFlow {
   }
 
   /** Another device has ended the change of an order, or begun one: the steps aren't about what he has come for any more. */
-  private async tellOfOrder(before?: Id) {
+  private async tellOfOrder(before: Id | null) {
     const { cartService, errorModalService, get, router } = this.services;
     if (this.checkout.isPlacingOrder || cartService.isCancellingOrderModification) return;
     const message = before ? texts.orderChangeOver : selector.orderIsChanged;

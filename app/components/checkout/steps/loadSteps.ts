@@ -29,6 +29,8 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
 
   const person = checkout.fetchContact();
   const loads = await Promise.allSettled([
+    // Another device may have ordered it meanwhile.
+    cartService.fetch(true).catch(() => {}),
     person,
     loadPayment(),
     auth.intent.delivery() && findAddress(services, steps, person),

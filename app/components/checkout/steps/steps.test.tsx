@@ -203,6 +203,16 @@ test('a shopper is told when another order is in his steps, and led to the one t
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
 
+test('nobody fills in steps for a cart that another device has ordered or emptied by then', async () => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  const { cartService, http, router } = services;
+  await waitFor(() => expect(cartService.countItems()).toBe(48));
+  await http.request('DELETE', ['cart']);
+  const go = vi.spyOn(router.stateService, 'go');
+  onTestFinished(new CheckoutFlow(services).start());
+  await waitFor(() => expect(go).toHaveBeenCalledWith('main.checkout.cart'));
+});
+
 test('an order isn’t left at the door once another page has the cart say so', async () => {
   const { checkout, services } = await openFlow('delivery');
   const { cartService, http } = services;
