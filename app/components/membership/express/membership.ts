@@ -175,9 +175,9 @@ export class Membership {
     return this.updateSubscription({ send_reminder_email: isWanted ? 'true' : 'false' });
   }
 
-  /** A membership begins with it, too. */
+  /** A membership begins with it, too. Codes are copied with blanks around them. */
   redeemGiftCard(code: string) {
-    this.joining ??= this.redeem(code).finally(() => this.endJoining());
+    this.joining ??= this.redeem(code.trim()).finally(() => this.endJoining());
     return this.joining;
   }
 

@@ -74,7 +74,7 @@ test('who joins at home isn’t asked again by the offer that he came from', asy
 test('who leaves the window of a gift card while it is taken sees the page as a member', async () => {
   const { sandbox } = openMembership(PAGE);
   await press('Redeem a gift card');
-  await userEvent.type(await screen.findByRole('textbox', { name: 'Enter gift card' }), 'GIFT-0001');
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Enter gift card' }), 'GIFT-0001 ');
   sandbox.delay('POST /subscriptions/redeem_gift_card', 300);
   await press('Redeem');
   await press('Close');

@@ -51,7 +51,7 @@ export class StoreSubscriptions {
     return loadingModule.request(REDEEM_SUBSCRIPTION, async () => {
       const { length } = this.userSubscriptions;
       const redeeming = userApi.user
-        .createSubscription({ enterprise_subscription_code: code })
+        .createSubscription({ enterprise_subscription_code: code.trim() })
         .then((redeemed) => this.take([...this.userSubscriptions, redeemed]));
       await orFind<unknown>(redeeming, async () => {
         await this.getUserSubscriptions();

@@ -243,7 +243,7 @@ test('in the account a refused code can be changed, and who has a subscription n
   await screen.findByText('The code provided is invalid');
   await userEvent.clear(field);
   expect(screen.queryByText('The code provided is invalid')).toBeNull();
-  await userEvent.type(field, 'FRESH2027{Enter}');
+  await userEvent.type(field, 'FRESH2027 {Enter}');
   await screen.findByText('Welcome to your subscription!');
   expect(screen.queryByLabelText(/^Enter a subscription code/)).toBeNull();
 });
