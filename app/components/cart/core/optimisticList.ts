@@ -53,7 +53,7 @@ export class OptimisticList {
   items: readonly CartItem[] = [];
   /** Lines that were changed in the cart when an order took its place. */
   leftBehind: readonly CartItem[] = [];
-  /** Those of them that have reached the order: nobody had told this page that it was there. */
+  /** Lines that have reached an order, or the cart after it: nobody had told this page that it was another one. */
   strayed: readonly CartItem[] = [];
   /** Lines that are being taken away all at once: the server hasn't answered yet. */
   private removed: readonly CartItem[] | undefined = undefined;
@@ -186,8 +186,9 @@ export class OptimisticList {
 
   /** Lines that only the server has wait for the next fetch. Answers whether there is a difference. */
   updateSucceeds(list: ShoppingList): boolean {
-    if (list.order && this.saved && !this.saved.order) {
-      this.leftBehind = this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
+    if (this.saved && Boolean(list.order) !== Boolean(this.saved.order)) {
+      this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
+      if (list.order) this.leftBehind = this.strayed;
       this.forget(this.unsentChanges);
     }
     this.itemDeltas.updateSucceeds();

@@ -178,7 +178,7 @@ export class ShoppingListStore extends ListFacts {
     list.updateStarts();
     this.isAnswerLost = false;
     try {
-      const reply = await api.update(body);
+      const reply = await this.withoutOrdered(body, await api.update(body));
       if (list.updateSucceeds(reply)) this.isOutdated = true;
       this.reduced = reply.items.filter((line) =>
         body.items?.some((item) => isItemMatching(item, line) && item.quantity > line.quantity && line.quantity > 0),
@@ -190,6 +190,17 @@ export class ShoppingListStore extends ListFacts {
       this.isAnswerLost = !readApiError(failure).status;
       throw failure;
     }
+  }
+
+  /** Another device has ordered the cart that was pressed on: only what was pressed belongs into the next one. */
+  private async withoutOrdered({ items = [] }: Partial<ShoppingList>, reply: ShoppingList) {
+    const { leftStorage, list } = this;
+    const { saved } = list;
+    const isNextCart = saved && !saved.order && !reply.order && idOf(reply) !== idOf(saved);
+    if (!isNextCart || leftStorage.owner?.isGuest !== false) return reply;
+    const before = (item: CartItem) => saved.items.find((line) => isItemMatching(line, item))?.quantity ?? 0;
+    const pressed = items.map((item) => ({ ...item, quantity: Math.max(0, item.quantity - before(item)) }));
+    return this.api.update({ items: pressed }).catch(() => reply);
   }
 
   /**

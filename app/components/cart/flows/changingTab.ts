@@ -1,4 +1,5 @@
 import { inTab } from '../../../platform/storage/legacyStorage';
+import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 
 const KEY = 'kovra-changing-tab';
@@ -17,10 +18,10 @@ export class ChangingTab {
   }
 
   /** Without pages it isn't for a while. */
-  begin(pages: string | null) {
+  begin(order: Id, pages: string | null) {
     this.services.legacyStorage.setItem(PAGES, pages);
     if (!pages) return;
-    inTab((storage) => storage.setItem(KEY, 'here'));
+    inTab((storage) => storage.setItem(KEY, String(order)));
     const isOver = new Promise<void>((resolve) => {
       this.release = resolve;
     });
@@ -34,8 +35,11 @@ export class ChangingTab {
     this.release();
   }
 
+  /** Another device may have put another order into the cart since. */
   get isThis() {
-    return Boolean(inTab((storage) => storage.getItem(KEY)));
+    const begun = inTab((storage) => storage.getItem(KEY));
+    const { order } = this.services.cartStoreService.fields ?? {};
+    return Boolean(begun) && (!order || sameId(order.id, begun));
   }
 
   /** It is this tab that has left the pages of the change, or the other one was closed. */

@@ -75,7 +75,7 @@ function followOthers(services: Services) {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
       left.add(leftBehind);
       if (strayed.length) void run(services, (change) => change.takeOut(strayed));
-      own.look();
+      else own.look();
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
       const isEarlierKept = cart && !cart.order && legacyStorage.getItem('preModifyCart');

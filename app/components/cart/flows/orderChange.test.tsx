@@ -91,6 +91,15 @@ test('what is pressed before anybody knows of an order on another device comes i
   await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
 });
 
+test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
+  const { cartService, order, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  await services.http.request('DELETE', ['cart', 'modify_order']);
+  await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
+  await screen.findByText(/its change has ended on another device/);
+  await waitFor(async () => expect(await state()).toEqual(OWN));
+});
+
 test('whoever discards a change that was begun on another device has his own goods again', async () => {
   const { cartService, order, services, state } = await openCart();
   await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });

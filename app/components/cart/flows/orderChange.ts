@@ -9,6 +9,7 @@ import type { Services } from '../../../shell/services';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
+import { texts as checkout } from '../../checkout/core/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isItemMatching } from '../core/cartItems';
 import { CHANGED_KEY } from '../core/cartSync';
@@ -92,9 +93,9 @@ export class OrderChange {
       else if (isRefused) earlier.forget();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
-    keepOrderedLines(this.services, order);
+    await keepOrderedLines(this.services, order);
     this.tellOfCart();
-    this.tab.begin(temporaryState);
+    this.tab.begin(order.id, temporaryState);
     try {
       await this.context.shopFor(order, temporaryState);
     } catch (failure) {
@@ -208,15 +209,16 @@ export class OrderChange {
     });
   }
 
-  /** Goods for the shopper's own cart have reached an order that is being changed on another device: it gets its own back. */
+  /** Goods have reached a cart that they weren't meant for, since another device had put an order there or taken it out. */
   takeOut(strayed: readonly CartItem[]) {
     return this.inTurn(async () => {
-      const { cartStoreService: cart, get } = this.services;
+      const { cartStoreService: cart, errorModalService, get } = this.services;
       const id = cart.fields?.order?.id;
-      if (!id) return;
-      const ordered = orderedLines(await get(Orders).fetch(id, true));
-      const lineOf = (item: CartItem) => ordered.find((line) => isItemMatching(line, item));
+      const before = id ? orderedLines(await get(Orders).fetch(id, true)) : (get(OwnCart).seen?.items ?? []);
+      const lineOf = (item: CartItem) => before.find((line) => isItemMatching(line, item));
       await cart.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
+      // The others come into his own cart later.
+      if (!id) void errorModalService.tell(checkout.orderChangeEnded);
     });
   }
 

@@ -16,9 +16,15 @@ const isSame = (one: Line, other: Line) =>
   (one.comment || '') === (other.comment || '') &&
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
-/** Remembers what a placed order held when it came into the cart. On its own page it can still be changed. */
-export const keepOrderedLines = ({ legacyStorage }: Services, order: Order) =>
+const keep = ({ legacyStorage }: Services, order: Order) =>
   legacyStorage.setItem(KEY, { id: order.id, lines: orderedLines(order) });
+
+/** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
+export async function keepOrderedLines(services: Services, order: Order) {
+  // The page that it comes from may know an older one.
+  const now = await services.get(Orders).fetch(order.id, true).catch(() => order);
+  keep(services, now);
+}
 
 /** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
 export async function followOrderedLines(services: Services, id: Id) {
@@ -31,5 +37,5 @@ export async function followOrderedLines(services: Services, id: Id) {
   const gone = kept.lines.filter((before) => !lines.some((line) => isItemMatching(before, line)));
   if (!changed.length && !gone.length) return;
   await cartStoreService.put([...changed, ...gone.map((line) => ({ ...line, quantity: 0 }))]);
-  keepOrderedLines(services, order);
+  keep(services, order);
 }

@@ -11,11 +11,14 @@ import '../../checkout/pages/orderPages';
 import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
+import { OrderChange } from './orderChange';
 
 const MILK = 1204;
 const BREAD = 401;
 const shopper = { signedIn: 'olivia', intent: 'pickup', storeId: 205 } as const;
 
+const put = async ({ services: { cartService, productsService } }: Tab, id: number, quantity = 1) =>
+  cartService.addItem((await productsService.getProduct(id)) as StoreProduct, quantity);
 const change = async ({ cartService, get }: Tab['services'], id: number | string) =>
   cartService.enterModifyState(await get(Orders).fetch(id), false, 'main.checkout');
 
@@ -26,13 +29,18 @@ const steps = {
     const [latest] = await services.get(Orders).fetchLatest();
     await change(services, latest?.id ?? 0);
   },
+  'reschedules another': ({ services }: Tab) => change(services, 7002),
+  'leaves the checkout': async ({ services: { get, router } }: Tab) => {
+    await router.stateService.go('main.account.orderHistory');
+    await get(OrderChange).check();
+  },
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
   looks: async ({ services: { auth, cartService } }: Tab) => {
     await cartService.fetch(true);
     await auth.fetch();
   },
-  'takes bread': async ({ services: { cartService, productsService } }: Tab) =>
-    cartService.addItem((await productsService.getProduct(BREAD)) as StoreProduct),
+  'takes bread': (tab: Tab) => put(tab, BREAD),
+  'takes a third milk': (tab: Tab) => put(tab, MILK, 3),
   moves: ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
   orders: async ({ services }: Tab) => {
     const { cartService, get, http, reservationService } = services;
@@ -48,7 +56,14 @@ const steps = {
 };
 type Step = keyof typeof steps;
 
-test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number]>([
+test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number, order?: number]>([
+  [['he orders', 'she takes a third milk'], `${MILK}:1`],
+  [
+    ['she reschedules', 'he reschedules another', 'she looks', 'she leaves the checkout'],
+    expect.stringContaining('211:2'),
+    312,
+    7002,
+  ],
   [['she reschedules', 'he looks', 'he discards', 'he orders', 'she looks'], ''],
   [['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he orders', 'she discards'], ''],
   [['she orders', 'she reschedules the new order', 'he looks', 'he discards'], ''],
@@ -56,31 +71,34 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
-])('of two who shop together, %s: the cart is theirs, without what is ordered', async (way, cart, store = 205) => {
-  const { sandbox, services } = openServices('/404', {
-    profile: 'inAppCheckout',
-    shopper: { ...shopper, cart: [{ id: MILK, quantity: 2 }] },
-  });
-  const { act, close, open } = openBrowser();
-  async function start(device = newDevice(sandbox.newShopper(shopper))) {
-    const tab = await open(device);
-    await vi.waitFor(() => expect(tab.services.cartService.cart).toBeTruthy(), 20_000);
-    vi.spyOn(tab.services.errorModalService, 'open').mockResolvedValue(undefined as never);
-    return tab;
-  }
-  const devices = { he: await start(), she: await start() };
-  for (const one of way) {
-    const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
-    const step = words.join(' ') as Step | 'reloads';
-    if (step !== 'reloads') await act(devices[who], () => steps[step](devices[who]));
-    else {
-      await close(devices[who]);
-      devices[who] = await start(devices[who].device);
+])(
+  'of two who shop together, %s: the cart is theirs, without what is ordered',
+  async (way, cart, store = 205, order) => {
+    const { sandbox, services } = openServices('/404', {
+      profile: 'inAppCheckout',
+      shopper: { ...shopper, cart: [{ id: MILK, quantity: 2 }] },
+    });
+    const { act, close, open } = openBrowser();
+    async function start(device = newDevice(sandbox.newShopper(shopper))) {
+      const tab = await open(device);
+      await vi.waitFor(() => expect(tab.services.cartService.cart).toBeTruthy(), 20_000);
+      vi.spyOn(tab.services.errorModalService, 'open').mockResolvedValue(undefined as never);
+      return tab;
     }
-  }
-  await vi.waitFor(async () => {
-    const { items, order } = await services.cartApi.get(true);
-    const user = await services.http.request<User>('GET', ['user']);
-    expect([linesOf(items), order, user.store?.id]).toEqual([cart, null, store]);
-  }, 20_000);
-});
+    const devices = { he: await start(), she: await start() };
+    for (const one of way) {
+      const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
+      const step = words.join(' ') as Step | 'reloads';
+      if (step !== 'reloads') await act(devices[who], () => steps[step](devices[who]));
+      else {
+        await close(devices[who]);
+        devices[who] = await start(devices[who].device);
+      }
+    }
+    await vi.waitFor(async () => {
+      const held = await services.cartApi.get(true);
+      const user = await services.http.request<User>('GET', ['user']);
+      expect([linesOf(held.items), held.order?.id, user.store?.id]).toEqual([cart, order, store]);
+    }, 20_000);
+  },
+);
