@@ -5,8 +5,7 @@ import type { Services } from '../../../shell/services';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
-
-const KEY = 'kovra-ordered-lines';
+import { ORDERED_LINES } from './changingTab';
 
 type Line = Pick<CartItem, 'store_product' | 'product_config' | 'quantity' | 'comment' | 'allow_substitutions'>;
 
@@ -17,19 +16,22 @@ const isSame = (one: Line, other: Line) =>
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
 const keep = ({ legacyStorage }: Services, order: Order) =>
-  legacyStorage.setItem(KEY, { id: order.id, lines: orderedLines(order) });
+  legacyStorage.setItem(ORDERED_LINES, { id: order.id, lines: orderedLines(order) });
 
 /** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
 export async function keepOrderedLines(services: Services, order: Order) {
   // The page that it comes from may know an older one.
-  const now = await services.get(Orders).fetch(order.id, true).catch(() => order);
+  const now = await services
+    .get(Orders)
+    .fetch(order.id, true)
+    .catch(() => order);
   keep(services, now);
 }
 
 /** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
 export async function followOrderedLines(services: Services, id: Id) {
   const { cartStoreService, get, legacyStorage } = services;
-  const kept = legacyStorage.getItem<{ id: Id; lines: CartItem[] }>(KEY);
+  const kept = legacyStorage.getItem<{ id: Id; lines: CartItem[] }>(ORDERED_LINES);
   if (!kept || !sameId(kept.id, id)) return;
   const order = await get(Orders).fetch(id, true);
   const lines: CartItem[] = orderedLines(order);

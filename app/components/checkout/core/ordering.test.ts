@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
+import type { StoreProduct } from '../../../shared/records/product';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { openServices, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
@@ -136,6 +137,21 @@ test('what was changed in an order on another device stays in it when it is resc
   await shop.press();
   const order = await http.request<Order>('GET', ['orders', 7001]);
   expect(linesOf(order.order_items)).toBe(linesOf(order_items));
+});
+
+test('who reschedules an order from a page that is older than it has what he changes in the cart', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { http, services } = shop;
+  const { cartService, get } = services;
+  const order = await get(Orders).fetch(7001);
+  const [first, ...others] = order.order_items as [OrderItem, ...OrderItem[]];
+  const order_items = [{ ...first, quantity: first.quantity + 3 }, ...others];
+  await http.request('POST', ['orders', 7001, 'modify'], { body: { order_items } });
+  await cartService.enterModifyState(order, false, 'main.checkout');
+  await cartService.updateItemQuantity(first.store_product as StoreProduct, first.quantity + 4);
+  await shop.chooseTime();
+  await shop.look();
+  await expect(shop.press()).resolves.toHaveProperty('order_items.0.quantity', first.quantity + 4);
 });
 
 /** Gives the page on which he is after that. */
