@@ -92,17 +92,16 @@ test('the maker’s checkout takes the order at the chosen time and leads back t
   expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [] });
 });
 
-test('the maker’s checkout orders nothing that its page hasn’t shown', async () => {
+test('the maker’s checkout orders what its page has shown, also what is out of stock', async () => {
   const { ask, token, send } = await openCheckout('noah', 'pickup');
   const fieldsOf = (page: string) => ({
     window: page.match(/<option value="([^"]*)"/)?.[1] ?? '',
     shown: page.match(/name="shown" value="([^"]+)"/)?.[1] ?? '',
   });
   const before = fieldsOf(await send({}));
-  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 112 }, quantity: 2 }] });
+  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 139 }, quantity: 2 }] });
   const refusal = await send(before, '/order');
   expect(refusal).toContain('Your order has changed meanwhile.');
-  expect(refusal).toContain('Bananas');
   expect(await send(fieldsOf(refusal), '/order')).toContain('Thank you for your order!');
 });
 

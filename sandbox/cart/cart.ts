@@ -67,11 +67,13 @@ export function check(
   world: World,
   { timeslot, user_birthday }: v.InferOutput<typeof validateBody>,
   only?: CartType,
+  /** Whoever packs the order puts something else in for what is out of stock. */
+  isReplaced = false,
 ) {
   const lines = pricedLines(shopper, world, only);
   if (!lines.length) throw new Refusal(400, 40002, 'Your cart is empty.');
   if (shopper.user.context?.intent === 'delivery') checkLink(world, shopper);
-  const gone = unavailable(lines, shopper);
+  const gone = unavailable(lines, shopper, isReplaced);
   if (gone.length) {
     const names = gone.map(({ product }) => product.name).join(', ');
     const more = { unavailable_item_ids: gone.map(({ id }) => id) };

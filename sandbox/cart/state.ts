@@ -68,9 +68,10 @@ export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => 
 export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ good }) => good.department.kind === 'alcohol');
 
 /** Lines that the shopper can't have the way he shops now. */
-export const unavailable = (lines: PricedLine[], { user }: Shopper) =>
+export const unavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
   lines.filter(
-    ({ product }) => product.availability?.stock_level === 3 || !isSoldFor(user.context?.intent ?? 'pickup', product),
+    ({ product }) =>
+      (product.availability?.stock_level === 3 && !isReplaced) || !isSoldFor(user.context?.intent ?? 'pickup', product),
   );
 
 /** As far as its store is with it, and without its goods: they are the cart's. */

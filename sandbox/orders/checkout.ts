@@ -30,9 +30,11 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   const reservation = reservationOf(shopper);
   if (!reservation) throw new Refusal(400, 40308, 'Please choose a time for your order.');
   const basket = basketOf(shopper);
-  const { cartId, address, payment } = wishes;
+  const { cartId, address, isHosted, payment } = wishes;
   const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId);
-  check(shopper, world, { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday }, type);
+  const terms = { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday };
+  // The shop that leads there doesn't show what is out of stock.
+  check(shopper, world, terms, type, isHosted);
   const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
   const way = wayOf(world, shopper, true);
   const { isDelivery } = way;
@@ -60,7 +62,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
       can_cancel: true,
       can_update: true,
     });
-    if (wishes.isHosted) order.tl_order_redirect_id = String(order.id);
+    if (isHosted) order.tl_order_redirect_id = String(order.id);
     orders.unshift(order);
     collectStamps(shopper, order.order_items, order.offer_progress ?? []);
   }
