@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop, press } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import { APPEND } from './addingItems';
 
 const MILK = 201;
 const HAM_WITH_OPTIONS = 301;
@@ -82,6 +83,19 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await press('Continue');
   await press('Retry');
   await screen.findByText(/^New items have been appended/);
+});
+
+test('what one device adds to an order stays when another one adds to it as well', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  const { cartApi, get, http } = services;
+  await cartApi.modifyOrder(await get(Orders).fetch(7001));
+  const items = (await cartApi.get()).items.map((item) => ({ ...item, quantity: 0 }));
+  const milk = { item_type: 'store_product', store_product: { id: MILK }, quantity: 2 };
+  await http.request('PUT', ['cart'], { body: { items: [...items, milk] } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await press('Add Items To Order');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  await waitFor(async () => expect((await cartApi.get()).items).toHaveLength(2));
 });
 
 test('whoever adds goods to an order whose change has ended on another device reads that they aren’t in it', async () => {

@@ -1,11 +1,12 @@
 import { makeAutoObservable, when } from 'mobx';
 import { sameId } from '../../../shared/records/common';
-import type { Order } from '../../../shared/records/order';
+import type { Order, OrderItem } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../account/orders/edit/texts';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
+import { isItemMatching } from '../core/cartItems';
 import { PRODUCTS_PER_PAGE } from './OrderSearch';
 
 export const EDIT = 'main.account.orderHistory.order.edit';
@@ -34,9 +35,19 @@ export class AddingItems {
     return sameId(this.services.cartStoreService.fields?.order?.id, this.order.id);
   }
 
+  /** On another device, or before this page was loaded anew: what was added there stays. */
+  private async hasBegun() {
+    const { auth, cartStoreService: cart } = this.services;
+    await Promise.all([cart.getShoppingList(true), auth.fetch()]);
+    if (!this.hasCart || auth.getContext().isTemporaryModify !== APPEND) return false;
+    const isInCart = (line: OrderItem) => cart.items.some((item) => isItemMatching(item, line));
+    return !this.order.order_items.every(isInCart);
+  }
+
   async open() {
     const { cartService, productsService, router } = this.services;
-    await cartService.enterModifyState(this.order, false, APPEND);
+    const isGoingOn = await this.hasBegun().catch(() => false);
+    if (!isGoingOn) await cartService.enterModifyState(this.order, false, APPEND);
     // The shopper has been told why it can't be changed, or has gone back meanwhile.
     if (!this.hasCart || router.globals.current.name !== APPEND) return this.exit();
     // What goes with the order's goods, from its store.
@@ -46,7 +57,8 @@ export class AddingItems {
       },
       () => {},
     );
-    if (cartService.items.length && !(await cartService.removeItems(cartService.items))) return this.exit();
+    if (!isGoingOn && cartService.items.length && !(await cartService.removeItems(cartService.items)))
+      return this.exit();
     this.isReady = true;
     this.isBusy = false;
   }

@@ -4,6 +4,8 @@ import type { Services } from '../../../shell/services';
 
 const KEY = 'kovra-changing-tab';
 const PAGES = 'isTemporaryModify';
+/** What the order held when it came into the cart. */
+export const ORDERED_LINES = 'kovra-ordered-lines';
 
 /** The tab in which an order is changed for a while, on pages of its own. The other tabs leave that alone. */
 export class ChangingTab {
@@ -30,7 +32,7 @@ export class ChangingTab {
   }
 
   end() {
-    this.services.legacyStorage.removeItem(PAGES);
+    for (const key of [PAGES, ORDERED_LINES]) this.services.legacyStorage.removeItem(key);
     inTab((storage) => storage.removeItem(KEY));
     this.release();
   }

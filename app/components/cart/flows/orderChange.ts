@@ -243,7 +243,9 @@ export class OrderChange {
   async resetToPreModCart() {
     const { cartApi, cartStoreService: cart } = this.services;
     await this.earlier.forgetOrdered();
-    if (this.earlier.items) await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), true));
+    if (!this.earlier.items) return;
+    await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), true));
+    this.tab.end();
   }
 
   async resetToPreModContext() {
