@@ -12,7 +12,7 @@ export const texts = wording(
       'This order was changed elsewhere meanwhile, and nothing has been saved yet. Please look it over and save your changes again.',
     orderEditItemsFor: 'Edit Items For',
     orderModifiedSuccess: 'Your order has been modified',
-    removeBeforeSaving: 'Shall ${item} be removed from your order?',
+    removeBeforeSaving: 'Remove ${item} from your order?',
   },
   above,
 );
