@@ -31,10 +31,10 @@ export const hosted: OutsideArea = (outside, world) => {
     const { form, ticket, token } = await enter(context);
     const { shopper } = ticket;
     try {
-      const [date = '', id] = (form.window ?? '').split('/');
-      if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
       if (form.shown && form.shown !== offered(world, ticket, form).shown)
         throw new Refusal(409, 40900, 'Your order has changed meanwhile. Please look it over before you place it.');
+      const [date = '', id] = (form.window ?? '').split('/');
+      if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
       const order = placeOrder(world, shopper, {
         isHosted: true,
