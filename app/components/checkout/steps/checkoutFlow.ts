@@ -38,6 +38,8 @@ export class CheckoutFlow {
   private readonly checkout: CheckoutService;
   /** The shopper came to pay in another way. */
   readonly startsWithPayment: boolean;
+  /** The placed order that the shopper has come to change; null for his own cart. */
+  private order: Id | null | undefined;
   private ends: (() => void)[] = [];
 
   constructor(
@@ -73,7 +75,8 @@ export class CheckoutFlow {
       ),
       reaction(
         () => cartService.cart && (cartService.getCartOrder()?.id ?? null),
-        (_, before) => before !== undefined && void this.tellOfOrder(before),
+        (order) => this.followOrder(order),
+        { fireImmediately: true },
       ),
     ];
     this.ends = ends;
@@ -159,16 +162,21 @@ export class CheckoutFlow {
     else void router.stateService.go('main.checkout.cart');
   }
 
+  private followOrder(order?: Id | null) {
+    if (this.order === undefined) this.order = order;
+    else if (order !== undefined && order !== this.order) void this.tellOfOrder(this.order);
+  }
+
   /** Another device has ended the change of an order, or begun one: the steps aren't about what he has come for any more. */
-  private async tellOfOrder(before: Id | null) {
+  private async tellOfOrder(wanted: Id | null) {
     const { cartService, errorModalService, get, router } = this.services;
     if (this.checkout.isPlacingOrder || cartService.isCancellingOrderModification) return;
-    const message = before ? texts.orderChangeOver : selector.orderIsChanged;
+    const message = wanted ? texts.orderChangeOver : selector.orderIsChanged;
     await succeeds(errorModalService.open(message, texts.ok));
-    if (!before) return;
+    if (!wanted) return;
     // Whoever leaves these pages ends what was begun here, not what another device is at.
     get(ChangingTab).end();
-    await router.stateService.go('main.account.orderHistory.order', { id: before }).catch(() => {});
+    await router.stateService.go('main.account.orderHistory.order', { id: wanted }).catch(() => {});
   }
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */

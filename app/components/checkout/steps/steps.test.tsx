@@ -189,16 +189,23 @@ test('a page that comes while an order fails to be placed works its total out an
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
-test('a shopper is told when another order is in his steps, and led to the one that he has come for', async () => {
+test('a shopper is told when his steps are about another order, and led to the one that he has come for', async () => {
   const { services } = await openFlow('pickup');
-  const { cartService, errorModalService, http, router } = services;
+  const { cartStoreService, errorModalService, http, router } = services;
   const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const go = vi.spyOn(router.stateService, 'go');
-  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-  await cartService.fetch(true);
+  const change = async (method: 'POST' | 'DELETE') => {
+    await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+    await cartStoreService.getShoppingList(true);
+  };
+  await change('POST');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
-  await http.request('DELETE', ['cart', 'modify_order']);
-  await cartService.fetch(true);
+  await change('DELETE');
+  expect(tell).toHaveBeenCalledOnce();
+
+  await change('POST');
+  onTestFinished(new CheckoutFlow(services).start());
+  await change('DELETE');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
