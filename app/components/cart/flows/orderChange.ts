@@ -87,10 +87,10 @@ export class OrderChange {
     } catch (failure) {
       const isRefused = saysNo(failure);
       if (!isRefused) await cart.getShoppingList(true);
-      await this.bringLeftBehind();
       if (cart.fields?.order) earlier.goesAway();
       // Otherwise the order may still come.
       else if (isRefused) earlier.forget();
+      await this.bringLeftBehind();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
     await keepOrderedLines(this.services, order);
@@ -167,7 +167,6 @@ export class OrderChange {
     await cart.getShoppingList(true);
     if (cart.fields?.order) this.earlier.keepReplaced();
     await this.earlier.forgetOrdered();
-    await this.bringLeftBehind();
     if (cart.fields?.order) {
       this.earlier.goesAway();
       await this.context.shopAsBefore();
@@ -178,6 +177,7 @@ export class OrderChange {
         return this.earlier.comeBack(own, true);
       });
       this.tab.end();
+      await this.bringLeftBehind();
     } else {
       // Another tab was faster.
       await this.bringBackEarlier();
@@ -196,13 +196,14 @@ export class OrderChange {
     });
   }
 
-  /** What was meant for the shopper's own cart comes into it, with the others or after them. */
+  /** What was meant for the shopper's own cart comes into it after the others: it is newer. */
   private async bringLeftBehind() {
     const { cartStoreService: cart } = this.services;
     const left = this.services.get(LeftBehind);
-    if (this.earlier.items) return this.earlier.add(left.take());
-    if (cart.fields?.order || !left.items.length) return;
+    if (cart.fields?.order || this.earlier.isAway || !left.items.length) return;
     const items = left.take();
+    // An order may still be on its way into the cart.
+    this.earlier.add(items);
     await cart.put(items).catch((failure) => {
       if (!saysNo(failure)) left.add(items);
       throw failure;
@@ -227,16 +228,16 @@ export class OrderChange {
     const { cartApi, cartService, cartStoreService: cart } = this.services;
     const { earlier } = this;
     await cart.getShoppingList(true);
-    if (earlier.isAway && !cart.fields?.order) await earlier.forgetOrdered();
-    await this.bringLeftBehind();
-    if (!earlier.isKept) return;
     if (cart.fields?.order) return earlier.goesAway();
-    if (!earlier.isAway) return earlier.isOutdated ? earlier.forget() : undefined;
-    if (await this.context.isChosenAnew()) earlier.forgetContext();
-    else await this.resetToPreModContext();
-    await cart.exchange(async () => earlier.comeBack(await cartApi.get(true)));
-    this.tab.end();
-    await cartService.fetch(true);
+    if (earlier.isAway) {
+      await earlier.forgetOrdered();
+      if (await this.context.isChosenAnew()) earlier.forgetContext();
+      else await this.resetToPreModContext();
+      await cart.exchange(async () => earlier.comeBack(await cartApi.get(true)));
+      this.tab.end();
+      await cartService.fetch(true);
+    } else if (earlier.isOutdated) earlier.forget();
+    await this.bringLeftBehind();
   }
 
   /** Exactly what was there. */
