@@ -53,7 +53,7 @@ test.each<[membership: 'never' | 'former' | 'year', body: object, error: number]
   expect(await open({ membership }).ask('POST', '/subscriptions', body)).toMatchObject({ error });
 });
 
-test('members have a large order brought for nothing, also the one with which they have joined', async () => {
+test('members have a large order brought for nothing, also the one with which they have joined, and when it is changed', async () => {
   const cart = [1204, 502].map((id) => ({ id, quantity: 3 }));
   const delivery = { intent: 'delivery', storeId: 205, signedIn: 'olivia', hasTimeslot: true } as const;
   const { ask } = open({ ...delivery, cart, membership: 'former' });
@@ -66,7 +66,12 @@ test('members have a large order brought for nothing, also the one with which th
   });
   expect(order.estimated_totals.delivery_fee).not.toBe('0.00');
   await ask('POST', '/subscriptions', { ...CARD, subscription_plan_id: 2, order_id: order.id });
-  expect((await ask('GET', `/orders/${order.id}`)).estimated_totals.delivery_fee).toBe('0.00');
+  const { estimated_totals } = await ask('GET', `/orders/${order.id}`);
+  expect(estimated_totals.delivery_fee).toBe('0.00');
+  const { order_items } = order;
+  expect(await ask('POST', `/orders/${order.id}/calculate_totals`, { order_items })).toMatchObject({
+    estimated_totals: { total: estimated_totals.total },
+  });
   await ask('PUT', '/cart', { items: cart.map(({ id, quantity }) => ({ store_product: { id }, quantity })) });
   expect((await ask('GET', '/cart')).delivery_fee).toBe('0.00');
 });

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem } from '../../app/shared/records/order';
 import { ADULT } from '../cart/cart';
-import { basketOf, cartOf, emptyCart } from '../cart/state';
+import { basketOf, cartOf, emptyCart, wayOf } from '../cart/state';
 import { goodById } from '../goods/assortment';
 import { lineBody } from '../lines';
 import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
@@ -56,9 +56,8 @@ export const orderChanges: Area = (app, world) => {
   function changed(order: Order, shopper: Shopper, changes: Changes) {
     checkAge(order, changes);
     const { tip, codes } = termsOf(order);
-    const { delivery_fee } = order.timeslot ?? {};
     const isDelivery = order.fulfillment_type === 'delivery';
-    const way = { isDelivery, tip, ...(delivery_fee && { deliveryCents: toCents(delivery_fee) }) };
+    const way = { ...wayOf(world, shopper, true, order.timeslot), isDelivery, tip };
     return priceOrder(
       changes.order_items
         .filter(({ quantity }) => quantity > 0)
