@@ -16,6 +16,7 @@ import { PLACE_ORDER_ID, PlaceOrderButton } from '../money/PlaceOrderButton';
 import { WhatIsMissing } from '../money/WhatIsMissing';
 import { CheckoutSteps } from '../steps/CheckoutSteps';
 import { CheckoutFlow } from '../steps/checkoutFlow';
+import { followOrder } from '../steps/followOrder';
 import './CheckoutPage.css';
 import { MembershipNotice } from './MembershipNotice';
 import { placeFromPage } from './placeFromPage';
@@ -29,7 +30,9 @@ interface CheckoutPageProps {
 
 /** Everything that an order needs, on one page. It begins anew for another order, or another way to get it. */
 export const CheckoutPage = observer(function CheckoutPage(props: CheckoutPageProps) {
-  const { auth, get } = useServices();
+  const services = useServices();
+  const { auth, get } = services;
+  useEffect(() => followOrder(services), [services]);
   return <Checkout key={`${auth.intent.toString()} ${get(OrderChoices).subject}`} {...props} />;
 });
 

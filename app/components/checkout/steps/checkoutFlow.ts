@@ -1,14 +1,12 @@
 import { compareStructural, reaction, when } from 'mobx';
-import { type Id, sameId } from '../../../shared/records/common';
+import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
-import { ChangingTab } from '../../cart/flows/changingTab';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
-import { texts as selector } from '../../context/selector/texts';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
@@ -38,8 +36,6 @@ export class CheckoutFlow {
   private readonly checkout: CheckoutService;
   /** The shopper came to pay in another way. */
   readonly startsWithPayment: boolean;
-  /** The placed order that the shopper has come to change; null for his own cart. */
-  private order: Id | null | undefined;
   private ends: (() => void)[] = [];
 
   constructor(
@@ -60,7 +56,6 @@ export class CheckoutFlow {
 
   /** Returns what ends it. */
   start() {
-    const { cartService } = this.services;
     const cover = deferred();
     void this.services.rootScope.loadDuring(cover.promise);
     const ends = [
@@ -72,11 +67,6 @@ export class CheckoutFlow {
           for (const name of this.steps.names) this.checkout.setStepStatus(name, isDone[name]);
         },
         { fireImmediately: true, equals: compareStructural },
-      ),
-      reaction(
-        () => cartService.cart && (cartService.getCartOrder()?.id ?? null),
-        (order) => this.followOrder(order),
-        { fireImmediately: true },
       ),
     ];
     this.ends = ends;
@@ -160,23 +150,6 @@ export class CheckoutFlow {
     if (this.checkout.isPlacingOrder) return;
     if (cartService.countItems()) void this.check.run(true);
     else void router.stateService.go('main.checkout.cart');
-  }
-
-  private followOrder(order?: Id | null) {
-    if (this.order === undefined) this.order = order;
-    else if (order !== undefined && order !== this.order) void this.tellOfOrder(this.order);
-  }
-
-  /** Another device has ended the change of an order, or begun one: the steps aren't about what he has come for any more. */
-  private async tellOfOrder(wanted: Id | null) {
-    const { cartService, errorModalService, get, router } = this.services;
-    if (this.checkout.isPlacingOrder || cartService.isCancellingOrderModification) return;
-    const message = wanted ? texts.orderChangeOver : selector.orderIsChanged;
-    await succeeds(errorModalService.open(message, texts.ok));
-    if (!wanted) return;
-    // Whoever leaves these pages ends what was begun here, not what another device is at.
-    get(ChangingTab).end();
-    await router.stateService.go('main.account.orderHistory.order', { id: wanted }).catch(() => {});
   }
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */

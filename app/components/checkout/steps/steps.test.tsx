@@ -16,6 +16,7 @@ import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
 import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
+import { followOrder } from './followOrder';
 import { checkPlace } from './loadSteps';
 import type { OpenSteps } from './openSteps';
 import { PickupForm } from './PickupForm';
@@ -189,22 +190,25 @@ test('a page that comes while an order fails to be placed works its total out an
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
-test('a shopper is told when his steps are about another order, and led to the one that he has come for', async () => {
-  const { services } = await openFlow('pickup');
-  const { cartStoreService, errorModalService, http, router } = services;
+test('a shopper is told when the checkout is about another order, and led to the one that he has come for', async () => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  const { cartService, cartStoreService, errorModalService, http, router } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
   const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const go = vi.spyOn(router.stateService, 'go');
   const change = async (method: 'POST' | 'DELETE') => {
     await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
     await cartStoreService.getShoppingList(true);
   };
+  const leave = followOrder(services);
   await change('POST');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
   await change('DELETE');
   expect(tell).toHaveBeenCalledOnce();
+  leave();
 
   await change('POST');
-  onTestFinished(new CheckoutFlow(services).start());
+  onTestFinished(followOrder(services));
   await change('DELETE');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
