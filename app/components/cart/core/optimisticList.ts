@@ -242,7 +242,10 @@ export class OptimisticList {
     const lines = this.items.map((item) => {
       const changes = [...(this.isEmptying ? [{ quantity: 0 }] : []), ...changesOf(item)];
       const at = Math.max(...changes.map((change) => (change as ItemDelta).at ?? 0));
-      return { item, at, changes: leftChanges(CHANGEABLE, changes, this.saved && (savedOf(item)[0] ?? {})) };
+      const [known = null] = savedOf(item);
+      // What a new line has beside its quantity is the server's to say.
+      const ofNew = this.saved && !known && leftChanges(['quantity'], changes, {});
+      return { item, at, changes: { ...leftChanges(CHANGEABLE, changes, known), ...ofNew } };
     });
     const changed = Object.assign({}, ...this.fieldChanges.all);
     const fields = leftChanges(Object.keys(changed), this.fieldChanges.all, this.saved);

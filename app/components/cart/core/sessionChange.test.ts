@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { openServices, type ShopOptions, watchLocation } from '../../../testing';
@@ -99,6 +100,21 @@ test('what is chosen while the cart is emptied outlives the page, also when it i
   await close(tab);
   const { services } = await open();
   await waitFor(async () => expect(await saved(services)).toEqual([[101, 3]]));
+});
+
+test('what is chosen for goods that have just come into the cart outlives the page', async () => {
+  const { act, apple, close, next, open } = await openTabs({ intent: 'pickup' });
+  const tab = await open();
+  const { cartService } = tab.services;
+  next.trouble = 'answer on its way';
+  act(tab, () => void cartService.addItem(apple));
+  await waitFor(() => expect(next.trouble).toBeUndefined());
+  const line = cartService.getItem(apple) as CartItem;
+  act(tab, () => cartService.currentEnterpriseService?.updateItemAllowSubstitutions(line, false));
+  next.trouble = 'on its way';
+  await close(tab);
+  const { cartApi } = (await open()).services;
+  await waitFor(async () => expect((await cartApi.get(true)).items).toMatchObject([{ allow_substitutions: false }]));
 });
 
 test('who signs in isn’t asked about the cart of a guest before him', async () => {
