@@ -34,9 +34,10 @@ const MINUTE = 60_000;
 export class EarlierCart {
   constructor(private readonly services: Services) {}
 
-  keep(isAway: boolean, more: Partial<Rest> = {}) {
+  /** The shopper shops as he does now, unless another context is given. */
+  keep(isAway: boolean, more: Partial<Rest> = {}, context: UserContext | null = null) {
     const { auth, cartStoreService: cart, legacyStorage } = this.services;
-    legacyStorage.setItem(CONTEXT, { ...auth.getContext(), storeNumber: auth.getStore() });
+    legacyStorage.setItem(CONTEXT, context ?? { ...auth.getContext(), storeNumber: auth.getStore() });
     this.keepGoods({ isAway, at: Date.now(), fields: cart.wishes, ...more }, cart.items);
   }
 

@@ -6,6 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
+import { Orders } from '../../account/orders/orders';
 import { linesOf } from '../../checkout/core/shownOrder';
 import { APPEND } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
@@ -98,6 +99,18 @@ test('what is pressed for an order whose change has ended on another device does
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
   await screen.findByText(/its change has ended on another device/);
   await waitFor(async () => expect(await state()).toEqual(OWN));
+});
+
+test('when an order leaves the cart just as the next one comes, the own cart isn’t lost', async () => {
+  const { cartService, order, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  vi.spyOn(services.get(Orders), 'fetchLatest').mockImplementationOnce(async () => {
+    await services.http.request('DELETE', ['cart', 'modify_order']);
+    return [];
+  });
+  await cartService.enterModifyState(order, false);
+  await cartService.cancelOrderModification();
+  expect(await state()).toEqual(OWN);
 });
 
 test('whoever discards a change that was begun on another device has his own goods again', async () => {

@@ -77,11 +77,15 @@ export class OrderChange {
       await cart.exchange(async () => {
         cart.take(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
-        if (isOwn) earlier.keep(false, orders);
+        // Another order may have left this very moment.
+        const isBack = isOwn && earlier.isAway;
+        if (isBack) cart.take(await earlier.comeBack(await cartApi.get(true)));
+        const context = isBack ? earlier.context : null;
+        if (isOwn) earlier.keep(false, orders, context);
         else earlier.keepReplaced();
         const changed = await cartApi.modifyOrder(order);
         // What was pressed meanwhile is the earlier cart's.
-        if (isOwn) earlier.keep(true, orders);
+        if (isOwn) earlier.keep(true, orders, context);
         return changed;
       });
     } catch (failure) {
