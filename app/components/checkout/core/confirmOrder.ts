@@ -26,6 +26,8 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
     if (get(OrderPlacing).hasSentChangeOf(shown.order)) return false;
     throw changeEnded(services, shown.order);
   }
+  // Another device may have cancelled it.
+  if (shown.order && !cartStoreService.fields?.order?.can_modify) throw changeEnded(services, shown.order);
   if (!now.items) return false;
   if (shown.order) {
     get(EarlierCart).keepReplaced();

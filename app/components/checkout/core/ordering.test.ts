@@ -112,13 +112,16 @@ async function reschedule({ services }: Checkout) {
   return order;
 }
 
-test('an order whose change was discarded on another device shows as it is', async () => {
+test.each([
+  ['whose change was discarded', ['cart', 'modify_order']],
+  ['that was cancelled', ['orders', 7001]],
+])('an order %s on another device shows as it is', async (_, path) => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { globals } = shop.services.router;
   await reschedule(shop);
   await shop.chooseTime();
   await shop.look();
-  await shop.http.request('DELETE', ['cart', 'modify_order']);
+  await shop.http.request('DELETE', path);
   await expect(shop.press()).rejects.toThrow('its change has ended');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe('7001');
