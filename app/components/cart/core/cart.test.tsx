@@ -224,13 +224,17 @@ test('goods that come anew into an emptied cart have nothing of what was wished 
   expect([saved?.quantity, saved?.comment || '']).toEqual([1, '']);
 });
 
-test('what was taken off the list stays off, also when the phone’s copy has never had it', async () => {
+test.each([
+  { change: 'taken off', lines: [] },
+  { change: 'ticked', lines: [{ checked: true }] },
+])('what was $change without a connection stays so, also when the phone’s copy is older', async ({ change, lines }) => {
   const { cartService, sandbox, services } = await openCart({ shopper: { intent: 'instore' } });
   const { defaultListApi } = services;
   const copy = await defaultListApi.get();
   await cartService.addItem('Candles');
   sandbox.offline();
-  await cartService.removeItem('Candles');
+  if (change === 'ticked') services.userListStoreService.updateItemChecked(cartService.items[0] as CartItem, true);
+  else await cartService.removeItem('Candles');
   window.dispatchEvent(new Event('pagehide'));
   const { auth, authModule, userListStoreService } = startStorefront();
   authModule.user = services.auth.user;
@@ -238,7 +242,9 @@ test('what was taken off the list stays off, also when the phone’s copy has ne
   sandbox.offline(false);
   await userListStoreService.updateShoppingList();
   expect(auth.user).toBeTruthy();
-  expect((await defaultListApi.get()).items).toEqual([]);
+  const { items } = await defaultListApi.get();
+  expect(items).toHaveLength(lines.length);
+  expect(items).toMatchObject(lines);
 });
 
 test('the list for the store is one of its own, with free texts and ticks', async () => {

@@ -267,14 +267,15 @@ export class OptimisticList {
       const saved = item ? savedOf(item)[0] : this.saved;
       const shown = (item && this.find(item)) ?? {};
       const open = openChanges(changes, saved ?? {}, shown, at > lastChange, isCopy);
-      if (item) this.changeLine(item, open);
+      if (item) this.changeLine(item, open, isCopy);
       else this.changeFields(open);
     }
   }
 
-  private changeLine(item: CartItem, changes: ItemChange) {
+  private changeLine(item: CartItem, changes: ItemChange, isCopy: boolean) {
     // A note for a line that is gone brings it back no more.
     for (const field of CHANGEABLE)
-      if (field in changes && (field === 'quantity' || this.find(item))) this.change({ ...item, ...changes }, field);
+      if (field in changes && (field === 'quantity' || isCopy || this.find(item)))
+        this.change({ ...item, ...changes }, field);
   }
 }
