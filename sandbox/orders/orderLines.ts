@@ -44,17 +44,19 @@ interface Purchase {
 function orderTotals(
   { additional_fees, delivery_fee, pickup_fee, tip_total, reward_discounts, ...rest }: CartTotals,
   offerCents: number,
+  planCents: number,
 ): OrderTotals {
+  const ofGoods = (total: string) => money(toCents(total) - planCents);
   const fees = { ...(additional_fees as Record<string, string>) };
   if (delivery_fee) fees.delivery_fee = delivery_fee;
   if (pickup_fee) fees.pickup_fee = pickup_fee;
   return {
-    pre_discount_product_total: rest.pre_discount_product_total,
-    product_total: rest.product_total,
+    pre_discount_product_total: ofGoods(rest.pre_discount_product_total),
+    product_total: ofGoods(rest.product_total),
     credit_total: '0.00',
     offer_total: money(offerCents),
     tip_total: tip_total ?? '0.00',
-    subscription_total: '0.00',
+    subscription_total: money(planCents),
     tax_total: rest.tax_total,
     total: rest.total,
     reward_discounts: reward_discounts as Record<string, string>,
@@ -72,6 +74,8 @@ export function priceOrder(
   const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
   const priced = price(packed, goods, shopper);
   const discounts = discount(priced, shopper, goods.byId, codes);
+  const plans = priced.filter(({ product }) => product.product_type === 'subscription');
+  const planCents = plans.reduce((sum, { cents }) => sum + cents, 0);
   return {
     order_items: priced.map((one, at): OrderItem => {
       const line = lines[packed.indexOf(one.line)] as OrderedLine;
@@ -89,7 +93,7 @@ export function priceOrder(
         child_order_item: line.child_order_item,
       };
     }),
-    estimated_totals: orderTotals(totals(priced, discounts, { ...PLAIN, ...way }), discounts.cents),
+    estimated_totals: orderTotals(totals(priced, discounts, { ...PLAIN, ...way }), discounts.cents, planCents),
     offer_progress: discounts.progress,
   };
 }

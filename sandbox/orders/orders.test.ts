@@ -47,3 +47,12 @@ test('the cart becomes an order and is free again; it knows when the store has b
   expect(await ask('POST', '/cart/modify_order', { order })).toMatchObject({ status: 400 });
   expect(await ask('DELETE', '/cart/modify_order')).toMatchObject({ order: null, items: [] });
 });
+
+test('an order tells what its goods cost, and apart from them its subscription', async () => {
+  const ask = testClient({ signedIn: true });
+  const { order_items, estimated_totals: before } = await ask('GET', '/orders/7001');
+  const plan = { store_product: { id: 1801 }, quantity: 1 };
+  const changed = await ask('POST', '/orders/7001/calculate_totals', { order_items: [...order_items, plan] });
+  const { pre_discount_product_total } = before;
+  expect(changed.estimated_totals).toMatchObject({ pre_discount_product_total, subscription_total: '49.00' });
+});
