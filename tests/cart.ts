@@ -132,6 +132,19 @@ journey(
   },
 );
 
+journey('a press beside the open menu of the cart closes it and changes nothing', async ({ page, open, isPhone }) => {
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
+  const cart = await openCart(page);
+  const menu = page.getByRole('menu');
+  await button(page, 'More cart options').click();
+  await menu.waitFor();
+  const less = await cart.locator('.icon-minus').boundingBox();
+  assert(less);
+  await (isPhone ? page.touchscreen.tap(less.x + 5, less.y + 5) : page.mouse.click(less.x + 5, less.y + 5));
+  await menu.waitFor({ state: 'detached' });
+  await counted(page, 3);
+});
+
 journey('a note stays with its line, and the cart closes behind the last one', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
   let cart = await openCart(page);

@@ -12,7 +12,7 @@ interface MenuLayerProps {
   onClose: () => void;
 }
 
-/** An open menu. */
+/** An open menu. A press beside it closes it, and does nothing to what lies there. */
 export function MenuLayer({ id, anchor, items, align, className = '', onClose }: MenuLayerProps) {
   return (
     <Menu.Root
@@ -23,6 +23,7 @@ export function MenuLayer({ id, anchor, items, align, className = '', onClose }:
       }}
     >
       <Menu.Portal container={layerOf(anchor)}>
+        <Menu.Backdrop className="kit-layer kit-menu-backdrop" />
         <Menu.Positioner {...POSITION} anchor={anchor} align={align}>
           <Menu.Popup id={id} className={`kit-menu ${className}`} finalFocus={() => anchor}>
             {items.map(({ key, label, icon, href, disabled, onSelect }) => {
