@@ -96,3 +96,8 @@ test.each([
   const reply = await testClient({ signedIn: true })(method, path, body);
   expect(reply).toMatchObject({ status, error: expect.any(Number), message: expect.any(String) });
 });
+
+test('subscriptions cost the same in every store', async () => {
+  const { items } = await testClient({ storeId: 205 })('GET', '/store_products?type=subscription');
+  expect(items.map(({ base_price }: { base_price: number }) => base_price)).toEqual([49, 15]);
+});

@@ -12,12 +12,17 @@ function luck(...words: (string | number)[]) {
   return sum % 100;
 }
 
-export const isSoldIn = (storeId: number, { department, name }: Good) =>
-  !WITHOUT[department.kind]?.includes(storeId) && (storeId === HOME_STORE || luck(name, storeId) > 2);
+/** The retailer's plans are the same in all stores. */
+const isSameIn = (storeId: number, { department }: Good) =>
+  storeId === HOME_STORE || department.kind === 'subscription';
+
+export const isSoldIn = (storeId: number, good: Good) =>
+  !WITHOUT[good.department.kind]?.includes(storeId) && (isSameIn(storeId, good) || luck(good.name, storeId) > 2);
 
 /** Other stores are a little cheaper or dearer; shelf prices end with a 9. */
-export function priceIn(storeId: number, { price, name }: Good): Price {
-  if (storeId === HOME_STORE || price.cents < 100) return price;
+export function priceIn(storeId: number, good: Good): Price {
+  const { price, name } = good;
+  if (isSameIn(storeId, good) || price.cents < 100) return price;
   const percent = 98 + (luck(storeId) % 5) + (luck(name, storeId) % 3);
   return { ...price, cents: Math.round((price.cents * percent) / 1000) * 10 - 1 };
 }
