@@ -97,8 +97,10 @@ export class CartReview {
       .some(({ store_product }) => (store_product?.product_type ?? 'product') === 'product');
   }
 
+  /** A list for the store has none: its goods are paid for there. */
   get rewards() {
     const { cartService, get } = this.services;
+    if (this.shoppingIntent === 'instore') return [];
     const discounts = cartService.cart?.cart_totals?.[cartService.getCurrentCartType()]?.reward_discounts;
     return get(LoyaltyService).getVisibleRewards(discounts);
   }

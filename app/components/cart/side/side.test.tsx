@@ -192,11 +192,12 @@ test('the list for the store takes free texts, ticks and another order', async (
   const { services } = openShop('/side-cart', {
     profile: { config: { disableAisles: false } } as never,
     phone: true,
-    shopper: { intent: 'instore', cart: [] },
+    shopper: { intent: 'instore', cart: [], signedIn: 'emma', membership: 'year' },
   });
   await userEvent.click(await screen.findByRole('button', { name: 'Add a custom item...' }));
   await userEvent.type(screen.getByRole('textbox', { name: 'Type in an item' }), 'Candles{Enter}');
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Candles' }));
+  expect(screen.queryByText(/retrieve your balance/)).toBeNull();
   await userEvent.click(screen.getByRole('button', { name: 'Open modal for cart actions' }));
   const menu = within(screen.getByRole('dialog', { name: 'Cart Actions' }));
   expect(menu.getAllByRole('listitem').map(({ textContent }) => textContent)).toEqual([
