@@ -308,6 +308,21 @@ test('whoever saves again because the answer was lost isn’t told of others’ 
   await screen.findByText(/modified/);
 });
 
+test.each([/^Add item /, /^Remove item /])('what is pressed after such a save is saved too: %s', async (name) => {
+  const { sandbox, services } = openShop(EDIT, { shopper });
+  await addOne();
+  sandbox.lose('POST /orders/:id/modify');
+  await press('Save Changes');
+  await screen.findByText('Connection Lost');
+  await userEvent.keyboard('{Escape}');
+  await userEvent.click(screen.getAllByRole('button', { name })[0] as HTMLElement);
+  const wanted = quantityFields()[0]?.value;
+  await press('Save Changes');
+  await screen.findByText(/modified/);
+  const { order_items } = await services.get(Orders).fetch(7001);
+  expect(String(order_items[0]?.quantity)).toBe(wanted);
+});
+
 test('what is pressed while the order is being saved is saved too', async () => {
   const shop = openShop(EDIT, { shopper });
   await addOne();

@@ -1,5 +1,5 @@
 import { makeAutoObservable, when } from 'mobx';
-import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { API_ERROR_CODES, readApiError, saysNo } from '../../../../platform/http/apiFailure';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
@@ -31,6 +31,8 @@ export class OrderEdit {
   private isOver = false;
   /** The lines that the server has. */
   private placed: readonly OrderItem[];
+  /** A save without an answer: the server may have these. */
+  private sent: readonly OrderItem[] | undefined = undefined;
   private hasSaved = false;
   /** A coupon clipped meanwhile counts once the order is saved. */
   private hasNewCoupon: boolean;
@@ -177,7 +179,8 @@ export class OrderEdit {
   // How it ends
 
   get isUnsaved() {
-    return !this.isOver && (this.hasNewCoupon || isChanged(this.lines.modifyOrderItems, this.placed));
+    const { hasNewCoupon, isOver, lines, placed, sent } = this;
+    return !isOver && (hasNewCoupon || Boolean(sent) || isChanged(lines.modifyOrderItems, placed));
   }
 
   /** What the next editor of this order goes on with. */
@@ -216,10 +219,9 @@ export class OrderEdit {
     try {
       if (this.isUnsaved) {
         const now = await get(Orders).fetch(this.order.id, true);
-        const { body } = this;
-        // It may have come there, and only the answer was lost.
-        const isThere = !isChanged(body.order_items, now.order_items);
-        if (!isThere && isChanged(now.order_items, this.placed)) return this.takeOthers(now);
+        const { body, placed, sent = placed } = this;
+        if ([placed, sent].every((lines) => isChanged(now.order_items, lines))) return this.takeOthers(now);
+        this.sent = body.order_items;
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
       }
@@ -230,6 +232,7 @@ export class OrderEdit {
       }
       await this.returnToOrder(this.hasSaved ? texts.orderModifiedSuccess : null);
     } catch (failure) {
+      if (saysNo(failure)) this.sent = undefined;
       this.tell(failure, () => this.saveOrderModifications());
     } finally {
       this.isSaving = false;
@@ -241,6 +244,7 @@ export class OrderEdit {
     this.restorePoint = orderedLines(now);
     this.lines.show(rebased(this.lines.modifyOrderItems, this.placed, this.restorePoint));
     this.placed = now.order_items;
+    this.sent = undefined;
     this.handleCalculateOrderTotals();
     void this.services.errorModalService.tell(texts.orderChangedElsewhere);
   }
@@ -248,6 +252,7 @@ export class OrderEdit {
   /** What is changed from now on is another change. */
   private takeSaved(lines: readonly OrderItem[]) {
     this.placed = lines;
+    this.sent = undefined;
     this.hasSaved = true;
     this.hasNewCoupon = false;
   }
