@@ -122,9 +122,11 @@ test.each([
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = openServices('/', { shopper: EMMA });
-  const { auth, modals, offersService } = services;
+  const { auth, modals, offersService, rootScope } = services;
   await auth.ready();
   const coupon = await offersService.getOffer(604);
+  const hear = vi.fn();
+  rootScope.on('couponOfferClippedStateUpdated', hear);
   sandbox.lose('PUT /offers/604');
   if (told) sandbox.fail('GET /offers/604', 503);
   await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
@@ -133,6 +135,7 @@ test.each([
     told,
   ]);
   await waitFor(() => expect(offersService.isClipped(coupon)).toBe(!coupon.clipped));
+  expect(hear).toHaveBeenCalledOnce();
 });
 
 test('a coupon that is pressed as the page closes is clipped', async () => {

@@ -148,20 +148,18 @@ export class OffersService {
     const show = (isClipped: boolean) => {
       if (this.updatingOfferStatePromise.get(key) === updating) this.showClipped(key, isClipped);
     };
+    const take = (offer: Offer) => {
+      show(offer.clipped);
+      this.services.cartService.refresh();
+      this.services.rootScope.broadcast('couponOfferClippedStateUpdated');
+    };
     const updating: Promise<void> = before
       .then(() => this.clip(id, clipped))
-      .then(
-        (reply) => {
-          show(reply.clipped);
-          this.services.cartService.refresh();
-          this.services.rootScope.broadcast('couponOfferClippedStateUpdated');
-        },
-        (failure) => {
-          show(!clipped);
-          if (!saysNo(failure)) void this.findClipped(id, show);
-          this.tellRefusal(failure, () => this.updateClippedState({ id, clipped }));
-        },
-      );
+      .then(take, (failure) => {
+        show(!clipped);
+        if (!saysNo(failure)) void this.findLater(id).then((offer) => offer?.clipped === clipped && take(offer));
+        this.tellRefusal(failure, () => this.updateClippedState({ id, clipped }));
+      });
     this.updatingOfferStatePromise.set(key, updating);
     this.showClipped(key, clipped);
     return updating;
@@ -176,9 +174,8 @@ export class OffersService {
   }
 
   /** The server may have taken what counts as lost here. */
-  private async findClipped(id: Id, show: (isClipped: boolean) => void) {
-    const offer = await untilAnswered(() => api.fetchOne(this.services, id), FIRST_PAUSE).catch(() => undefined);
-    if (offer) show(offer.clipped);
+  private findLater(id: Id) {
+    return untilAnswered(() => api.fetchOne(this.services, id), FIRST_PAUSE).catch(() => undefined);
   }
 
   private showClipped(key: string, isClipped: boolean) {
