@@ -62,6 +62,19 @@ test('a page that was opened from a layer leads back to the page below; a layer 
   expect(globals.current.name).toBe('main.404');
 });
 
+test('a page that came in place of another one under a window is the one that Back leads to', async () => {
+  const { services } = openServices('/404');
+  const { globals, stateService } = services.router;
+  await expect.poll(() => globals.current.name).toBe('main.404');
+  const close = services.get(HistoryEntries).addLayer(() => {});
+  close();
+  await stateService.go('main.faq', {}, { location: 'replace' });
+  await stateService.go('main.403');
+  history.back();
+  await expect.poll(() => globals.current.name).toBe('main.faq');
+  expect(location.pathname).toBe(stateService.href('main.faq'));
+});
+
 test('Back while a page is on its way keeps the one that shows', async () => {
   const { services } = openServices('/404');
   const { getHistory, rootScope, router, runtimeRoutes } = services;

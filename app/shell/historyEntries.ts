@@ -32,6 +32,8 @@ export class HistoryEntries {
   private readonly layers: CloseLayer[] = [];
   /** How far each page was scrolled when the shopper left it. */
   private readonly places = new Map<number, number>(inTab((tab) => JSON.parse(tab.getItem(PLACES) ?? '[]')));
+  /** Addresses that came in place of a page's own while a layer lay over it: its entry under the layer has the old one. */
+  private readonly replaced = new Map<number, string>();
   /** How far the page on its way was scrolled, where the shopper comes back to it. */
   private place: number | undefined;
   /** Ends a return that shows no page by itself. */
@@ -54,7 +56,12 @@ export class HistoryEntries {
 
   /** Lets the router write an address: for another page, or in place of the one that shows. */
   write(replace: boolean, write: (entry: Entry, replace: boolean) => void) {
-    if (replace) return write(this.here, true);
+    if (replace) {
+      write(this.here, true);
+      if (this.here.layers > 0) this.replaced.set(this.here.page, window.location.href);
+      else this.replaced.delete(this.here.page);
+      return;
+    }
     this.places.set(this.here.page, scrolledTo());
     this.place = undefined;
     // The layer that has led to the new page closes with the old one.
@@ -114,6 +121,7 @@ export class HistoryEntries {
     this.here = this.read(event.state);
     if (this.here.page !== from.page) {
       this.places.set(from.page, scrolledTo());
+      this.takeReplaced();
       if (this.arrive) {
         event.stopImmediatePropagation();
         this.arrive();
@@ -132,6 +140,12 @@ export class HistoryEntries {
     for (let count = 0; count < closing; count++) if (!this.closeTop()) return window.history.back();
     this.coverPage();
   };
+
+  private takeReplaced() {
+    const address = this.replaced.get(this.here.page);
+    if (address) window.history.replaceState(this.here, '', address);
+    this.replaced.delete(this.here.page);
+  }
 
   private closeTop() {
     const close = this.layers.pop();
