@@ -10,6 +10,7 @@ export const loyalty: Profile = {
     hasLoyaltyIncrement: true,
     hasLoyaltyPoints: true,
     hasMultipleLoyaltyCards: true,
+    lang: { loyaltyPointsDisplayFormat: '${loyaltyPoints} points' },
     loyalty: {
       disableAddCard: false,
       enableLoyaltyNumberEditing: true,
