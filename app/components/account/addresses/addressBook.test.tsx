@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 import { accountPage } from '../frame/accountPage';
 import { AddressBook, type AddressBookProps } from './AddressBook';
 import { matchingAddress } from './matchingAddress';
@@ -73,6 +73,14 @@ test('the address that orders go to is corrected there too', async () => {
   await user.type(screen.getByLabelText(/Address 1/), '{Enter}');
   await screen.findByText('Address saved successfully!');
   await waitFor(() => expect(auth.getContext().street_address).toBe('9 Elm Road'));
+
+  // The store doesn't deliver there.
+  await auth.update({ store_id: 205 });
+  await user.click(screen.getByRole('button', { name: /^Edit 9 Elm/ }));
+  await user.clear(screen.getByLabelText(/Zip code/));
+  await user.type(screen.getByLabelText(/Zip code/), '28209{Enter}');
+  for (const _ of ['the address', 'another store']) await press('Yes');
+  await waitFor(() => expect([auth.getStore(), auth.getContext().deliveryPostalCode]).toEqual([644, '28209']));
 });
 
 test('an empty book asks for the first address, with what the profile knows', async () => {

@@ -4,6 +4,7 @@ import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
+import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
 import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
 import { refusalText } from '../signIn/refusalText';
@@ -137,9 +138,10 @@ export function useAddressBook(props: AddressBookProps) {
 }
 
 /** Where orders go was taken from the book: what is corrected there holds for them too. A placed order keeps its own. */
-async function correctPlace({ auth, rootScope }: Services, address: UserAddress) {
+async function correctPlace(services: Services, address: UserAddress) {
+  const { auth, rootScope } = services;
   const isTaken = auth.intent.delivery() && sameId(address.id, auth.getContext().address_id);
-  if (isTaken && !rootScope.modifyingOrder) await auth.setContext(auth.getContextFromAddress(address)).catch(() => {});
+  if (isTaken && !rootScope.modifyingOrder) await settlePlace(services, address, { isOther: true, isAsked: false });
 }
 
 /** What the shopper's profile says of where he lives. */
