@@ -1,6 +1,9 @@
 import type { Services } from '../../shell/services';
 import { handOffToHostedPage, type OneCartAction } from './handOff';
 
+/** Pages that list orders. */
+const WITH_ORDERS = ['main.home', 'main.account.orderHistory'];
+
 /** The maker's own pages for the checkout, orders and the end of a session. */
 export class OneCartService {
   constructor(private readonly services: Services) {}
@@ -28,9 +31,10 @@ export class OneCartService {
 
   /** The order may have been placed meanwhile, and the time for it used. */
   async catchUp() {
-    const { addressList, reservationService, rootScope } = this.services;
+    const { addressList, reservationService, rootScope, router } = this.services;
     addressList.fetchAddresses().catch(() => {});
     reservationService.fetch().catch(() => {});
     void rootScope.loadDuring(new Promise<void>((resolve) => rootScope.broadcast('cartRefresh', resolve)));
+    if (WITH_ORDERS.includes(router.globals.current.name ?? '')) rootScope.reloadState({}, true).catch(() => {});
   }
 }

@@ -1,6 +1,8 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
+import type { Order } from '../../../shared/records/order';
 import { openServices, openShop } from '../../../testing';
 
 /** A guest who has said how to shop: nobody asks. */
@@ -73,6 +75,14 @@ test('on a phone a guest signs in to see the orders', async () => {
   const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(new Promise(() => {}) as never);
   await userEvent.click(screen.getByRole('button', { name: 'Login' }));
   await expect.poll(() => go).toHaveBeenCalledWith('main.account.orderHistory');
+});
+
+test('who comes back from the checkout that lay over the app finds his orders as they are now', async () => {
+  const { sandbox, services } = openShop('/', { phone: true, shopper: { ...shopper, signedIn: true } });
+  await screen.findByText('Total: $18.68');
+  sandbox.changeOrder(7001, { estimated_totals: { total: '31.75' } as Order['estimated_totals'] });
+  await services.get(OneCartService).catchUp();
+  await screen.findByText('Total: $31.75');
 });
 
 test.each([false, true])('nobody hears that he has no orders when they can’t be had: phone %s', async (phone) => {
