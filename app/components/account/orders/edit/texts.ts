@@ -7,7 +7,8 @@ export const texts = wording(
     discardChangesQuestion: 'The changes to this order have not been saved.',
     keepEditing: 'Keep Editing',
     newItemsAppended: 'New items have been appended to the below list',
-    nothingAppended: 'Nothing has been added to your order, because its change has ended on another device or page.',
+    nothingAppended:
+      'Nothing has been added to your order, because its change has ended on another device or page. What you chose may be among the changes that are open there.',
     orderChangedElsewhere:
       'This order was changed elsewhere meanwhile, and nothing has been saved yet. Please look it over and save your changes again.',
     orderEditItemsFor: 'Edit Items For',
