@@ -112,7 +112,8 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
   const all = parts.map((part) => part.totals);
   const total = addUp(all, 'total');
   const authorization = (amount: string) => money(Math.round(toCents(amount) * BUFFER));
-  const offers = parts.find(({ type }) => type === filled)?.discounts;
+  const shown = parts.find(({ type }) => type === filled);
+  const offers = shown?.discounts;
   const items: CartItem[] = lines.map((line) => itemRecord(line, shopper, world, ids[line.line.cart_type] ?? 0));
   return {
     id: ids.grocery ?? 0,
@@ -147,7 +148,7 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
     offer_total: money(offers?.cents ?? 0),
     credit_total: '0.00',
     points: {
-      awarded: Math.floor(toCents(main.totals.product_total) / 100) + main.discounts.points,
+      awarded: Math.floor(toCents(shown?.totals.product_total) / 100) + (offers?.points ?? 0),
       balance: pointsOf(shopper),
     },
     potential_loyalty_savings: money(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),

@@ -97,12 +97,11 @@ export class CartReview {
       .some(({ store_product }) => (store_product?.product_type ?? 'product') === 'product');
   }
 
-  /** A list for the store has none: its goods are paid for there. */
+  /** Where nothing is paid there are none: with a list for the store, and before the first goods. */
   get rewards() {
     const { cartService, get } = this.services;
-    if (this.shoppingIntent === 'instore') return [];
-    const discounts = cartService.cart?.cart_totals?.[cartService.getCurrentCartType()]?.reward_discounts;
-    return get(LoyaltyService).getVisibleRewards(discounts);
+    const totals = cartService.cart?.cart_totals?.[cartService.getCurrentCartType()];
+    return totals ? get(LoyaltyService).getVisibleRewards(totals.reward_discounts) : [];
   }
 
   // Items

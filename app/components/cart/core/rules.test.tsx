@@ -184,7 +184,7 @@ async function openCart(options?: ShopOptions) {
 }
 
 test('a shop for catering has a cart of its own: the groceries neither count nor go with it', async () => {
-  const { auth, cartApi, cartService, get, http } = await openCart({
+  const { auth, cartApi, cartService, get, http, services } = await openCart({
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 205, signedIn: true, cart: [{ id: 101, quantity: 20 }] },
   });
@@ -194,10 +194,12 @@ test('a shop for catering has a cart of its own: the groceries neither count nor
   await auth.setContext({ intent: 'catering' });
   await waitFor(() => expect(cartService.isFetchedFor('mode')).toBe(true));
   expect(shown()).toEqual([[], 0]);
+  expect(new CartReview(services).rewards).toEqual([]);
   const tray = (await http.request<ListReply<StoreProduct>>('GET', ['store_products'], { query: { category_id: 17 } }))
     .items[0] as StoreProduct;
   await cartService.addItem(await get(tray.id as number), tray.ordering_parameters.min);
   expect(shown()).toEqual([[tray.id], Number(cartService.items.at(-1)?.subtotal)]);
+  expect(Number(cartService.fields?.points?.awarded)).toBe(Math.floor(Number(cartService.shownTotal)));
   expect(cartService.getCartSummaryTitleText()).toBe('Catering In-Store');
   await cartService.validateCart();
   const [total, tax, bags] = [cartService.getCartFinalTotal(), cartService.getFinalTaxTotal(), 0.1].map(Number);
