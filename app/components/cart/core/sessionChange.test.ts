@@ -5,6 +5,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { openServices, type ShopOptions, watchLocation } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
+import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { packCart } from './sessionChange';
 
 /** What becomes of the next update of the cart; a session stays over. */
@@ -68,16 +69,27 @@ test('a log-out doesn’t wait long for a slow server', async () => {
   await vi.waitFor(() => expect(logOut).toHaveBeenCalled(), 4000);
 });
 
-test('goods of a placed order don’t come into the next cart from a tab that has missed the answer', async () => {
-  const { act, apple, first, next, open } = await openTabs({ signedIn: 'noah', hasTimeslot: true });
-  const tab = await open();
-  next.trouble = 'answer lost';
-  await act(tab, () => tab.services.cartService.addItem(apple, 40));
-  await first.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-  await act(tab, () => tab.services.cartService.sync());
-  expect(await saved(first)).toEqual([]);
-  expect(tab.services.cartService.countItems()).toBe(0);
-});
+test.each([
+  { by: 'device', order: ({ http }: Services) => http.request('POST', ['orders'], { body: { payment_type: 'cash' } }) },
+  {
+    by: 'tab',
+    order: (services: Services) =>
+      services.get(OrderPlacing).place({ payment_type: 'cash', cart_id: Number(services.cartService.getCartId()) }),
+  },
+])(
+  'goods that another $by orders don’t come into the next cart from a tab that has missed an answer',
+  async ({ order }) => {
+    const { act, apple, first, next, open } = await openTabs({ signedIn: 'noah', hasTimeslot: true });
+    const tab = await open();
+    next.trouble = 'answer lost';
+    await act(tab, () => tab.services.cartService.addItem(apple, 40));
+    await first.cartService.fetch();
+    await order(first);
+    await act(tab, () => tab.services.cartService.sync());
+    expect(await saved(first)).toEqual([]);
+    expect(tab.services.cartService.countItems()).toBe(0);
+  },
+);
 
 test('a cart that is emptied as its page closes is empty, also in the other tab', async () => {
   const { act, close, first, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });

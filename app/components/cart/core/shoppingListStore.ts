@@ -1,6 +1,7 @@
 import { makeObservable, observableRef, reaction } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
+import { type Id, sameId } from '../../../shared/records/common';
 import { Turns } from '../../../shared/util/turns';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -18,13 +19,21 @@ import { CartLock } from './cartLock';
 import { LeftStorage } from './leftStorage';
 import { ListFacts } from './listFacts';
 import { type ListFields, OptimisticList } from './optimisticList';
-import { isRefusal, RefusedChanges } from './refusedChanges';
+import { isRefusal, RefusedChanges, type UnsentPart } from './refusedChanges';
 
 /** How the server is asked about the list. */
 export type ListApi = Pick<
   Services['defaultListApi'] | Services['cartApi'],
   'get' | 'remove' | 'update' | 'updateAtLast'
 >;
+
+/** The cart that was sent to be ordered last. */
+export const ORDERED_CART = 'orderedCart';
+
+export interface OrderedCart {
+  cart?: Id;
+  products: Id[];
+}
 
 const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
 
@@ -139,6 +148,7 @@ export class ShoppingListStore extends ListFacts {
       // An order was placed elsewhere: what it may have taken along isn't meant for the cart after it.
       const isNextCart = !isNewcomer && !owner.isGuest && !this.lock.isOther && idOf(saved) !== idOf(list.fields);
       if (isNextCart) list.forget(list.unsentChanges);
+      else if (this.isAnswerLost) this.forgetOrdered(saved);
       leftStorage.owner = owner;
       list.take(saved, left?.parts, this.wasCutOff, Boolean(copy));
       this.wasCutOff = false;
@@ -149,6 +159,14 @@ export class ShoppingListStore extends ListFacts {
       throw failure;
     }
     return list.record as ShoppingList;
+  }
+
+  /** Another tab has ordered the cart: what a lost answer speaks of may have gone along. */
+  private forgetOrdered(saved: ShoppingList) {
+    const { cart, products } = this.services.legacyStorage.getItem<OrderedCart>(ORDERED_CART) ?? {};
+    if (!cart || !sameId(cart, idOf(this.fields)) || sameId(cart, idOf(saved))) return;
+    const isOrdered = ({ item }: UnsentPart) => products?.some((id) => sameId(id, item?.store_product?.id));
+    this.list.forget(this.list.unsentParts.filter(isOrdered).flatMap(({ changes }) => changes));
   }
 
   /**
