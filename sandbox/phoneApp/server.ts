@@ -55,5 +55,7 @@ export const inAppWindow = (answer: (request: Request) => Promise<Response>) => 
   const reply = await answer(request);
   if (!reply.headers.get('Content-Type')?.includes('html')) return reply;
   const { headers, status } = reply;
-  return new Response((await reply.text()).replace('<head>', `<head>${REPORTER}`), { headers, status });
+  // Such a window has nothing around it.
+  const page = (await reply.text()).replaceAll(' target="_top"', '');
+  return new Response(page.replace('<head>', `<head>${REPORTER}`), { headers, status });
 };
