@@ -22,6 +22,7 @@ journey(
     await online(false);
     await online(true);
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
+    await page.evaluate(() => window.scrollTo(0, 900));
     await online(false);
     await page.getByRole('img', { name: 'Barcode' }).waitFor();
     await soon(address, '/offline');
@@ -29,6 +30,7 @@ journey(
     await page.getByRole('button', { name: 'Connect' }).click();
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
     await soon(address, '/shop/categories/101');
+    await soon(() => page.evaluate(() => window.scrollY), 900);
     assert.deepEqual(puts, []);
     await page.goBack();
     await soon(address, '/shop/categories/102');

@@ -107,6 +107,15 @@ export class HistoryEntries {
     this.arrive = undefined;
   }
 
+  /** The page gives way to one in its place, until `recallPlace`. */
+  keepPlace() {
+    this.places.set(this.here.page, scrolledTo());
+  }
+
+  recallPlace() {
+    this.place = this.places.get(this.here.page);
+  }
+
   /** How far the page that has just shown was scrolled when the shopper left it. A new page has no such place. */
   takePlace() {
     const { place } = this;

@@ -1,5 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { makeAutoObservable, when } from 'mobx';
+import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
 import type { ApiFailure } from '../http/apiFailure';
@@ -114,6 +115,7 @@ export class Offline {
     this.isPageKept = get(UnsavedWork).isThere();
     if (this.isPageKept) return;
     this.rememberPage();
+    get(HistoryEntries).keepPlace();
     this.hasBegunOffline = !name;
     if (!name) await shoppingListCache.recall();
     await router.stateService.go(pageInPlaceOf(name), {}, IN_PLACE);

@@ -6,6 +6,7 @@ import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
+import { HistoryEntries } from '../../../shell/historyEntries';
 import { type Services, useServices } from '../../../shell/services';
 import './OfflineBar.css';
 import { texts } from './texts';
@@ -95,7 +96,7 @@ function getMessage(services: Services) {
 
 /** Leads back to where the connection was lost. */
 async function tryAgain(services: Services, isList: boolean) {
-  const { authModule, cartService, offline, redirectService, router, shoppingListCache } = services;
+  const { authModule, cartService, get, offline, redirectService, router, shoppingListCache } = services;
   if (isList) {
     shoppingListCache.putCacheToCart();
     await cartService.sync({ quiet: true });
@@ -103,6 +104,7 @@ async function tryAgain(services: Services, isList: boolean) {
   // A page that was opened without a connection has no session yet: it starts with the next one.
   if (offline.hasBegunOffline) authModule.user = undefined;
   offline.hasBegunOffline = false;
+  get(HistoryEntries).recallPlace();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, IN_PLACE);
   else await redirectService.loadRedirectUrl({ state: 'main.home' }, IN_PLACE);
 }
