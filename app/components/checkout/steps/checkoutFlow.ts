@@ -149,7 +149,8 @@ export class CheckoutFlow {
     const { cartService, router } = this.services;
     if (this.checkout.isPlacingOrder) return;
     if (cartService.countItems()) void this.check.run(true);
-    else void router.stateService.go('main.checkout.cart');
+    // A window may say why.
+    else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
   }
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */

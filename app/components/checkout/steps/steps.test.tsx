@@ -5,7 +5,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, type Shopper } from '../../../testing';
+import { openServices, openShop, press, type Shopper } from '../../../testing';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -214,6 +214,24 @@ test('a shopper is told when the checkout is about another order, and led to the
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
 
+test('he reads it also where nothing is left to check out', async () => {
+  const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  const { cartService, http, router } = services;
+  const { globals, stateService } = router;
+  const change = async (method: 'POST' | 'DELETE') => {
+    await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+    await cartService.fetch(true);
+  };
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await change('POST');
+  await stateService.go('main.checkout.checkoutPage');
+  await screen.findAllByRole('button', { name: 'Update Order' });
+  await change('DELETE');
+  await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
+  await press('Ok');
+  await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
+});
+
 test('nobody fills in steps for a cart that another device has ordered or emptied by then', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { cartService, http, router } = services;
@@ -221,7 +239,7 @@ test('nobody fills in steps for a cart that another device has ordered or emptie
   await http.request('DELETE', ['cart']);
   const go = vi.spyOn(router.stateService, 'go');
   onTestFinished(new CheckoutFlow(services).start());
-  await waitFor(() => expect(go).toHaveBeenCalledWith('main.checkout.cart'));
+  await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
 });
 
 test('an order isn’t left at the door once another page has the cart say so', async () => {
