@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef } from 'react';
+import { type KeyboardEvent as KeyPress, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
 import { useCloseOnBack } from '../hooks/closing';
@@ -62,6 +62,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
   const { Content, options } = window;
   const { modals, refocusService, utilService } = useServices();
   const frame = useRef<HTMLDivElement>(null);
+  const hasKeyPress = useRef(false);
   useCloseOnBack(true, () => window.dismiss('back'));
 
   useEffect(
@@ -86,6 +87,12 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
     return utilService.trapFocusOn(element);
   }, [isTop, Content, options, utilService]);
 
+  /** The key that has opened a question may still be held: it doesn't answer it. */
+  function ignoreHeldKey(event: KeyPress) {
+    hasKeyPress.current ||= !event.repeat;
+    if (!hasKeyPress.current) event.preventDefault();
+  }
+
   return (
     <div
       ref={frame}
@@ -96,6 +103,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
       className={`modal fade in ${options.windowClass ?? ''}`}
       style={{ zIndex, display: 'block' }}
       inert={!isTop}
+      onKeyDownCapture={ignoreHeldKey}
     >
       <div className={`modal-dialog ${options.size ? `modal-${options.size}` : ''}`}>
         <button

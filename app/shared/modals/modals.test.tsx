@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../../testing';
@@ -41,6 +41,13 @@ test('windows stand in a stack: the newest has the focus, gives its answer and h
   await expect.poll(() => document.activeElement).toBe(opener);
   expect(opener.closest('[inert], [aria-hidden]')).toBeNull();
   first.close('too late');
+});
+
+test('a question isn’t answered by the key that has opened it while that is still held', async () => {
+  const { services } = await openPage('/404');
+  await services.modals.open(() => Question, { name: 'question' }).opened;
+  const presses = (repeat: boolean) => fireEvent.keyDown(screen.getByText('question'), { key: 'Enter', repeat });
+  expect([presses(true), presses(false), presses(true)]).toEqual([false, true, true]);
 });
 
 test('a page change closes the windows that were open; one asked for meanwhile opens after it', async () => {
