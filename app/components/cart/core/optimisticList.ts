@@ -19,6 +19,9 @@ import type { UnsentPart } from './refusedChanges';
 /** The record of a list, without its lines. */
 export type ListFields = Omit<ShoppingList, 'items'>;
 
+/** Another one when the cart was ordered, and when a placed order has had its place. */
+export const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
+
 type Keyed = Pick<CartItem, 'pseudo_product'> & { store_product?: { id: Id } | null };
 
 /** Lines of one product have one key. */
@@ -53,7 +56,7 @@ export class OptimisticList {
   items: readonly CartItem[] = [];
   /** Lines that were changed in the cart when an order took its place. */
   leftBehind: readonly CartItem[] = [];
-  /** Lines that have reached an order, or the cart after it: nobody had told this page that it was another one. */
+  /** Lines that have reached another cart than the one they were changed in: nobody had told this page of it. */
   strayed: readonly CartItem[] = [];
   /** Lines that are being taken away all at once: the server hasn't answered yet. */
   private removed: readonly CartItem[] | undefined = undefined;
@@ -186,9 +189,12 @@ export class OptimisticList {
 
   /** Lines that only the server has wait for the next fetch. Answers whether there is a difference. */
   updateSucceeds(list: ShoppingList): boolean {
-    if (this.saved && Boolean(list.order) !== Boolean(this.saved.order)) {
-      this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
-      if (list.order) this.leftBehind = this.strayed;
+    const { saved } = this;
+    const isOtherOrder = saved && saved.order?.id !== list.order?.id;
+    const isOther = isOtherOrder || (saved && !saved.order && idOf(saved) !== idOf(list));
+    if (isOther) this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
+    if (isOtherOrder) {
+      if (!saved.order) this.leftBehind = this.strayed;
       this.forget(this.unsentChanges);
     }
     this.itemDeltas.updateSucceeds();

@@ -18,7 +18,7 @@ import {
 import { CartLock } from './cartLock';
 import { LeftStorage } from './leftStorage';
 import { ListFacts } from './listFacts';
-import { type ListFields, OptimisticList } from './optimisticList';
+import { idOf, type ListFields, OptimisticList } from './optimisticList';
 import { isRefusal, RefusedChanges, type UnsentPart } from './refusedChanges';
 
 /** How the server is asked about the list. */
@@ -34,8 +34,6 @@ export interface OrderedCart {
   cart?: Id;
   products: Id[];
 }
-
-const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
 
 /**
  * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
@@ -196,7 +194,7 @@ export class ShoppingListStore extends ListFacts {
     list.updateStarts();
     this.isAnswerLost = false;
     try {
-      const reply = await this.withoutOrdered(body, await api.update(body));
+      const reply = await api.update(body);
       if (list.updateSucceeds(reply)) this.isOutdated = true;
       this.reduced = reply.items.filter((line) =>
         body.items?.some((item) => isItemMatching(item, line) && item.quantity > line.quantity && line.quantity > 0),
@@ -208,17 +206,6 @@ export class ShoppingListStore extends ListFacts {
       this.isAnswerLost = !readApiError(failure).status;
       throw failure;
     }
-  }
-
-  /** Another device has ordered the cart that was pressed on: only what was pressed belongs into the next one. */
-  private async withoutOrdered({ items = [] }: Partial<ShoppingList>, reply: ShoppingList) {
-    const { leftStorage, list } = this;
-    const { saved } = list;
-    const isNextCart = saved && !saved.order && !reply.order && idOf(reply) !== idOf(saved);
-    if (!isNextCart || leftStorage.owner?.isGuest !== false) return reply;
-    const before = (item: CartItem) => saved.items.find((line) => isItemMatching(line, item))?.quantity ?? 0;
-    const pressed = items.map((item) => ({ ...item, quantity: Math.max(0, item.quantity - before(item)) }));
-    return this.api.update({ items: pressed }).catch(() => reply);
   }
 
   /**

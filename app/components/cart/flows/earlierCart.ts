@@ -70,7 +70,8 @@ export class EarlierCart {
     this.services.legacyStorage.setItem(REST, { ...rest, fields: {} });
   }
 
-  private async fetchOrdered({ at, latest, order }: Rest) {
+  /** What the shopper has ordered since then. */
+  async fetchOrdered({ at, latest, order }: Pick<Rest, 'at' | 'latest' | 'order'>) {
     const orders = this.services.get(Orders);
     const known = [order, ...(latest ?? [])];
     const isNewer = ({ id, timestamp = '' }: OrderListItem) =>

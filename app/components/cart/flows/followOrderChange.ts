@@ -74,7 +74,8 @@ function followOthers(services: Services) {
     (cart, before) => {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
       left.add(leftBehind);
-      if (strayed.length) void run(services, (change) => change.takeOut(strayed));
+      const { seen } = own;
+      if (strayed.length) void run(services, (change) => change.takeOut(strayed, Boolean(before?.order), seen));
       else own.look();
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);

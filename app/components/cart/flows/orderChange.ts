@@ -18,7 +18,7 @@ import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
-import { OwnCart } from './ownCart';
+import { OwnCart, type SeenCart } from './ownCart';
 import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
@@ -214,16 +214,26 @@ export class OrderChange {
     });
   }
 
-  /** Goods have reached a cart that they weren't meant for, since another device had put an order there or taken it out. */
-  takeOut(strayed: readonly CartItem[]) {
+  /**
+   * Goods have reached another cart than the one they were pressed on: another device had ordered that, put an order there
+   * or taken it out. `own` is the shopper's own cart as it was seen before.
+   */
+  takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
     return this.inTurn(async () => {
       const { cartStoreService: cart, errorModalService, get } = this.services;
       const id = cart.fields?.order?.id;
-      const before = id ? orderedLines(await get(Orders).fetch(id, true)) : (get(OwnCart).seen?.items ?? []);
-      const lineOf = (item: CartItem) => before.find((line) => isItemMatching(line, item));
-      await cart.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
-      // The others come into his own cart later.
-      if (!id) void errorModalService.tell(checkout.orderChangeEnded);
+      const before = id ? orderedLines(await get(Orders).fetch(id, true)) : (own?.items ?? []);
+      const ordered = !id && own ? await this.earlier.fetchOrdered(own) : [];
+      const find = (lines: readonly CartItem[], item: CartItem) => lines.find((line) => isItemMatching(line, item));
+      const lines = strayed.flatMap((item) => {
+        const [known, isOrdered] = [find(before, item), find(ordered, item)];
+        if (id || wereForOrder) return (!isOrdered && known) || { ...item, quantity: 0 };
+        // Only what was pressed belongs into the next cart.
+        return isOrdered ? { ...item, quantity: Math.max(0, item.quantity - (known?.quantity ?? 0)) } : [];
+      });
+      if (lines.length) await cart.put(lines);
+      // What was meant for the own cart comes into it later.
+      if (!id && wereForOrder) void errorModalService.tell(checkout.orderChangeEnded);
     });
   }
 

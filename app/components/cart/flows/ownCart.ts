@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 
 const KEY = 'ownCart';
 
-interface Seen {
+export interface SeenCart {
   shopper?: Id;
   /** In milliseconds. */
   at: number;
@@ -16,7 +16,7 @@ interface Seen {
 
 /** The shopper's own cart as this device saw it last: another one may put an order in its place. It outlives the page. */
 export class OwnCart {
-  private latest: Seen | undefined;
+  private latest: SeenCart | undefined;
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
@@ -30,7 +30,7 @@ export class OwnCart {
 
   get seen() {
     const { auth, legacyStorage } = this.services;
-    const seen = this.latest ?? legacyStorage.getItem<Seen>(KEY);
+    const seen = this.latest ?? legacyStorage.getItem<SeenCart>(KEY);
     return seen && sameId(seen.shopper, auth.user?.id) ? seen : undefined;
   }
 

@@ -58,6 +58,7 @@ type Step = keyof typeof steps;
 
 test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: number, order?: number]>([
   [['he orders', 'she takes a third milk'], `${MILK}:1`],
+  [['he reschedules', 'he discards', 'she takes a third milk'], `${MILK}:3`],
   [['he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:3`],
   [
     ['she reschedules', 'he reschedules another', 'she looks', 'she leaves the checkout'],
