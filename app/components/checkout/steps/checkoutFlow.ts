@@ -233,14 +233,14 @@ export class CheckoutFlow {
   /** The order is brought there. */
   async saveAddress(address: UserAddress, hasStoreChanged: boolean) {
     const { steps } = this;
-    const isSame = !hasStoreChanged && areAddressesSame(this.checkout.deliveryAddress ?? {}, address);
+    const before = this.checkout.deliveryAddress ?? {};
+    const isSame = !hasStoreChanged && areAddressesSame(before, address);
     this.checkout.setDeliveryAddress(address);
     steps.placeRefusal = undefined;
-    if (!isSame) {
-      await Promise.all([this.leavePlace(), this.findBanners(address)]);
-      if (steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS))
-        takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS));
-    }
+    if (!isSame) await Promise.all([this.leavePlace(), this.findBanners(address)]);
+    const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
+    if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS))
+      takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS), before);
     this.goOn();
   }
 

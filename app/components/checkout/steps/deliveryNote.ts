@@ -35,20 +35,31 @@ export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
   checkout.setOrderDeliveryInstructions(leaveUnattended ?? null);
 }
 
-/** It was taken from there, and is nothing that the shopper wants to say with this order. */
-const isOfAnotherAddress = ({ addressList }: Services, note: string, address: UserAddress) =>
-  note !== address.instructions &&
-  addressList.addressItems.some(({ id, instructions }) => instructions === note && !sameId(id, address.id));
+/** It stood with the address before, or stands with another one, and is nothing that the shopper wants to say here. */
+const isOfAnotherAddress = (
+  { addressList }: Services,
+  note: string,
+  { id, instructions = '' }: UserAddress,
+  before?: UserAddress,
+) =>
+  note !== instructions &&
+  ((before && note === (before.instructions ?? '')) ||
+    (note && addressList.addressItems.some((other) => other.instructions === note && !sameId(other.id, id))));
 
 /**
  * The instructions that stand with an address are those of the order, as long as the shopper has written none. He is
  * asked unless they say everything.
  */
-export function takeNoteOfAddress(services: Services, address: UserAddress, options: NoteOptions = {}) {
+export function takeNoteOfAddress(
+  services: Services,
+  address: UserAddress,
+  options: NoteOptions = {},
+  before?: UserAddress,
+) {
   const { cartService, get } = services;
   const checkout = get(CheckoutService);
   const { comment: written } = cartService.getOrderDeliveryInstruction();
-  const isOwn = written != null && !(written && isOfAnotherAddress(services, written, address));
+  const isOwn = written != null && !isOfAnotherAddress(services, written, address, before);
   if (!address.id || (isOwn && !options.syncSelectedAddress)) return;
   const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
   if (!options.autoSaveInitially || isOwn || !note.comment) {

@@ -314,6 +314,21 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
 });
 
+test('the driver is told what stands with the address by now: after a correction, and back from another one', async () => {
+  const { flow, services } = await openFlow('delivery');
+  const [home] = await services.addressList.getAddresses();
+  const elm = { id: 2, address1: '7 Elm Street' };
+  for (const [changes, note] of [
+    [{ instructions: 'Ring twice' }, 'Ring twice'],
+    [{ instructions: 'Gate 5' }, 'Gate 5'],
+    [elm, ''],
+    [{ instructions: 'Gate 5' }, 'Gate 5'],
+  ] as const) {
+    await flow.saveAddress({ ...home, instructions: undefined, ...changes }, false);
+    await waitFor(() => expect(services.cartService.fields?.comment).toBe(note));
+  }
+});
+
 test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
