@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
-import { ServicesContext } from '../../../shell/services';
+import { type Services, ServicesContext } from '../../../shell/services';
 import { openServices, openShop, press, type Shopper } from '../../../testing';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
@@ -190,43 +190,40 @@ test('a page that comes while an order fails to be placed works its total out an
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
+/** Another device begins to change an order, or ends that. */
+async function changeElsewhere({ cartService, http }: Services, method: 'POST' | 'DELETE') {
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await cartService.fetch(true);
+}
+
 test('a shopper is told when the checkout is about another order, and led to the one that he has come for', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
-  const { cartService, cartStoreService, errorModalService, http, router } = services;
+  const { cartService, errorModalService, router } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const go = vi.spyOn(router.stateService, 'go');
-  const change = async (method: 'POST' | 'DELETE') => {
-    await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-    await cartStoreService.getShoppingList(true);
-  };
   const leave = followOrder(services);
-  await change('POST');
+  await changeElsewhere(services, 'POST');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
-  await change('DELETE');
+  await changeElsewhere(services, 'DELETE');
   expect(tell).toHaveBeenCalledOnce();
   leave();
 
-  await change('POST');
+  await changeElsewhere(services, 'POST');
   onTestFinished(followOrder(services));
-  await change('DELETE');
+  await changeElsewhere(services, 'DELETE');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
 
 test('he reads it also where nothing is left to check out', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
-  const { cartService, http, router } = services;
-  const { globals, stateService } = router;
-  const change = async (method: 'POST' | 'DELETE') => {
-    await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-    await cartService.fetch(true);
-  };
-  await waitFor(() => expect(cartService.cart).toBeDefined());
-  await change('POST');
+  const { globals, stateService } = services.router;
+  await changeElsewhere(services, 'POST');
   await stateService.go('main.checkout.checkoutPage');
   await screen.findAllByRole('button', { name: 'Update Order' });
-  await change('DELETE');
+  await changeElsewhere(services, 'DELETE');
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
   await press('Ok');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
