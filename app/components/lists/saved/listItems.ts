@@ -42,6 +42,21 @@ export function findInList(savable: Savable, { items }: SavedList, options?: Pro
   return items.findIndex(isSame);
 }
 
+const findLine = (items: readonly ListItem[], line: ListItem) =>
+  items.find(
+    (item) =>
+      sameId(item.store_product.id, line.store_product.id) &&
+      isConfigEqual(item.product_config?.options ?? [], line.product_config?.options ?? []),
+  );
+
+/** Lays what has changed from `before` to `own` over what others have made of the list meanwhile. */
+export function layOver(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
+  const changed = own.items.filter((item) => findLine(before?.items ?? [], item)?.quantity !== item.quantity);
+  const added = changed.filter((item) => !findLine(newest.items, item));
+  const items = [...newest.items.map((item) => findLine(changed, item) ?? item), ...added];
+  return { ...newest, name: own.name === before?.name ? newest.name : own.name, items };
+}
+
 /** The store sells it, and has it. */
 export const canBeHad = ({ store_product: product }: ListItem, config: ClientConfig) =>
   product.status !== false && isProductAvailable(product, config);

@@ -65,6 +65,26 @@ test('an answer that is older than the last change doesn’t undo it', async () 
   expect(Object.values(amounts(await onServer())).slice(0, 2)).toEqual([5, 6]);
 });
 
+test('what somebody else has changed in a list stays when an older page changes it', async () => {
+  const { services, list, onServer, tacos } = await openLists();
+  const [first, second, third] = tacos().items as [ListItem, ListItem, ListItem];
+  const items = [
+    { ...first, quantity: 7 },
+    { ...second, quantity: 0 },
+  ];
+  await services.http.request('PUT', ['user_lists', 2], { body: { name: 'Burritos', items } });
+  const change = (quantity: number) =>
+    list.update({
+      ...tacos(),
+      items: tacos().items.map((item) => (item.id === third.id ? { ...item, quantity } : item)),
+    });
+  await Promise.all([change(4), change(third.quantity)]);
+  await change(2);
+  expect(amounts(await onServer())).toEqual({ 201: 7, 905: 2, 508: 1 });
+  expect(amounts(tacos())).toEqual({ 201: 7, 905: 2, 508: 1 });
+  expect(tacos().name).toBe('Burritos');
+});
+
 test.each([
   ['refused', 400, ['3', '2', '1'], 'Taco night'],
   ['deleted elsewhere', 404, ['3', '1'], undefined],

@@ -9,7 +9,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
-import { findInList, formatListItem, type Savable } from './listItems';
+import { findInList, formatListItem, layOver, type Savable } from './listItems';
 import * as api from './savedListsApi';
 import { texts } from './texts';
 
@@ -19,6 +19,8 @@ export class SavedLists {
   private saved: readonly SavedList[] = [];
   /** What shows in place of a list while the server hasn't taken its changes. */
   private readonly changed = observable.map<string, SavedList>({}, { deep: false });
+  /** What these lists were before they changed here. */
+  private readonly before = new Map<string, SavedList | undefined>();
   private readonly turns = new Map<string, Turns>();
   /** Counts what the server has taken. */
   private changes = 0;
@@ -134,24 +136,32 @@ export class SavedLists {
     if (list.items.some((_, index) => removed.has(index))) await this.update({ ...list, items }, requirePricing);
   }
 
-  /** One request at a time for each list, the latest state last. A list that can't be saved shows as the server has it. */
+  /**
+   * One request at a time for each list, the latest state last. It goes out whole: what others have changed since is
+   * fetched first. A list that can't be saved shows as the server has it.
+   */
   async update(list: SavedList, requirePricing?: boolean) {
     const id = String(list.id);
     const turns = this.turns.get(id) ?? new Turns();
     this.turns.set(id, turns);
+    if (!this.changed.has(id)) this.before.set(id, this.find(id));
     this.changed.set(id, { ...list, isSyncing: true });
     await turns.take(async () => {
       const sent = this.changed.get(id);
       // An earlier request has taken it along.
       if (!sent) return;
-      const { isSyncing: _, ...body } = sent;
+      const before = this.before.get(id);
       try {
-        this.settle(sent, await api.update(this.services, { ...body, require_pricing: requirePricing }));
+        const body = layOver(await api.get(this.services, id, false, true), sent, before);
+        const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
+        this.before.set(id, sent);
+        this.settle(sent, saved);
       } catch (failure) {
         // What has changed meanwhile brings this along.
         if (this.changed.get(id) !== sent) return;
         this.settle(sent);
-        this.services.errorInspector.tell(failure, () => this.update(list, requirePricing));
+        const tryAgain = () => this.update(layOver(this.find(id) ?? sent, sent, before), requirePricing);
+        this.services.errorInspector.tell(failure, tryAgain);
         await this.refresh().catch(() => void this.catchUp());
       }
     });

@@ -9,8 +9,8 @@ const PATH = 'user_lists';
 export const getAll = ({ http }: Services, quiet: boolean) =>
   http.request<ListReply<SavedList>>('GET', [PATH], { needs: 'items', quiet });
 
-export const get = ({ http }: Services, id: Id, require_pricing = false) =>
-  http.request<SavedList>('GET', [PATH, id], { query: { require_pricing }, needs: 'items' });
+export const get = ({ http }: Services, id: Id, require_pricing = false, quiet = false) =>
+  http.request<SavedList>('GET', [PATH, id], { query: { require_pricing }, needs: 'items', quiet });
 
 export const create = ({ http }: Services, list: { name: string; items: readonly ListItem[] }) =>
   http.request<SavedList>('POST', [PATH], { body: list });
