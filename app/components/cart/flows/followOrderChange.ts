@@ -73,8 +73,8 @@ function followOthers(services: Services) {
     () => cartStoreService.fields,
     (cart, before) => {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
-      left.add(leftBehind);
       const { seen } = own;
+      left.add(leftBehind, seen);
       if (strayed.length) void run(services, (change) => change.takeOut(strayed, Boolean(before?.order), seen));
       else own.look();
       const turn = cartTurn(legacyStorage);

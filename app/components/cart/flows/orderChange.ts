@@ -1,24 +1,20 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
 import { orFind } from '../../../platform/http/lostAnswers';
-import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
 import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
-import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
-import { texts as checkout } from '../../checkout/core/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
-import { isItemMatching } from '../core/cartItems';
 import { CHANGED_KEY } from '../core/cartSync';
 import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
-import { LeftBehind } from './leftBehind';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
-import { OwnCart, type SeenCart } from './ownCart';
+import { OwnCart } from './ownCart';
+import { StrayedGoods } from './strayedGoods';
 import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
@@ -27,6 +23,7 @@ const ORDER_PAGE = 'main.account.orderHistory.order';
 export class OrderChange {
   private readonly context: OrderContext;
   private readonly earlier: EarlierCart;
+  private readonly strayed: StrayedGoods;
   private readonly tab: ChangingTab;
   private readonly turns = new Turns();
   private isTellingTooLate = false;
@@ -34,6 +31,7 @@ export class OrderChange {
   constructor(private readonly services: Services) {
     this.context = services.get(OrderContext);
     this.earlier = services.get(EarlierCart);
+    this.strayed = services.get(StrayedGoods);
     this.tab = services.get(ChangingTab);
   }
 
@@ -94,7 +92,7 @@ export class OrderChange {
       if (cart.fields?.order) earlier.goesAway();
       // Otherwise the order may still come.
       else if (isRefused) earlier.forget();
-      await this.bringLeftBehind();
+      await this.strayed.bringLeftBehind();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
     await keepOrderedLines(this.services, order);
@@ -181,7 +179,7 @@ export class OrderChange {
         return this.earlier.comeBack(own, true);
       });
       this.tab.end();
-      await this.bringLeftBehind();
+      await this.strayed.bringLeftBehind();
     } else {
       // Another tab was faster.
       await this.bringBackEarlier();
@@ -200,41 +198,9 @@ export class OrderChange {
     });
   }
 
-  /** What was meant for the shopper's own cart comes into it after the others: it is newer. */
-  private async bringLeftBehind() {
-    const { cartStoreService: cart } = this.services;
-    const left = this.services.get(LeftBehind);
-    if (cart.fields?.order || this.earlier.isAway || !left.items.length) return;
-    const items = left.take();
-    // An order may still be on its way into the cart.
-    this.earlier.add(items);
-    await cart.put(items).catch((failure) => {
-      if (!saysNo(failure)) left.add(items);
-      throw failure;
-    });
-  }
-
-  /**
-   * Goods have reached another cart than the one they were pressed on: another device had ordered that, put an order there
-   * or taken it out. `own` is the shopper's own cart as it was seen before.
-   */
-  takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
-    return this.inTurn(async () => {
-      const { cartStoreService: cart, errorModalService, get } = this.services;
-      const id = cart.fields?.order?.id;
-      const before = id ? orderedLines(await get(Orders).fetch(id, true)) : (own?.items ?? []);
-      const ordered = !id && own ? await this.earlier.fetchOrdered(own) : [];
-      const find = (lines: readonly CartItem[], item: CartItem) => lines.find((line) => isItemMatching(line, item));
-      const lines = strayed.flatMap((item) => {
-        const [known, isOrdered] = [find(before, item), find(ordered, item)];
-        if (id || wereForOrder) return (!isOrdered && known) || { ...item, quantity: 0 };
-        // Only what was pressed belongs into the next cart.
-        return isOrdered ? { ...item, quantity: Math.max(0, item.quantity - (known?.quantity ?? 0)) } : [];
-      });
-      if (lines.length) await cart.put(lines);
-      // What was meant for the own cart comes into it later.
-      if (!id && wereForOrder) void errorModalService.tell(checkout.orderChangeEnded);
-    });
+  /** Goods have reached another cart than the one they were pressed on. */
+  takeOut(...strayed: Parameters<StrayedGoods['takeOut']>) {
+    return this.inTurn(() => this.strayed.takeOut(...strayed));
   }
 
   /** An order may have left without anybody who brought the earlier cart back: answers are lost, and pages closed. */
@@ -251,7 +217,7 @@ export class OrderChange {
       this.tab.end();
       await cartService.fetch(true);
     } else if (earlier.isOutdated) earlier.forget();
-    await this.bringLeftBehind();
+    await this.strayed.bringLeftBehind();
   }
 
   /** Exactly what was there. */

@@ -60,6 +60,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['he orders', 'she takes a third milk'], `${MILK}:1`],
   [['he reschedules', 'he discards', 'she takes a third milk'], `${MILK}:3`],
   [['he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:3`],
+  [['he orders', 'he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:1`],
   [
     ['she reschedules', 'he reschedules another', 'she looks', 'she leaves the checkout'],
     expect.stringContaining('211:2'),
