@@ -113,6 +113,9 @@ async function keepChoice(services: Services, before: User | undefined) {
   const isDelivery = intent === 'delivery';
   // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
+  // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
+  const isChosen = isStoreChosen || intent !== config.defaultShoppingContext || isOrdering(services);
+  if (!isChosen && auth.getContext().intent) return;
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
 }

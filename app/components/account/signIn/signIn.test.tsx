@@ -207,6 +207,15 @@ test.each([
   },
 );
 
+test('a guest who has chosen no way of shopping shops as his account does once he has signed in', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: CART } });
+  const { auth, cartService, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  await cartService.fetch();
+  await auth.login('olivia@example.com', 'groceries1');
+  expect((await auth.fetch()).context?.intent).toBe('delivery');
+});
+
 test('a guest keeps his goods when his account is changing an order on another device', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: CART } });
   const { auth, cartApi, cartService, cartStoreService, router } = services;
