@@ -72,7 +72,9 @@ export function useCartButton(props: AddToCartProps) {
   const isInStock = isProductAvailable(product, config);
   const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
   const isForStore = intent === 'instore';
-  const name = spokenName(product);
+  // Each preparation style has a button of its own.
+  const style = configuration && 'name' in configuration && configuration.name;
+  const name = [spokenName(product), style].filter(Boolean).join(', ');
   const isForOrder = rootScope.modifyingOrder && !isForStore;
   const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
   const label = isForOrder ? addToOrderButtonLabel : isForStore ? addToListButtonLabel : addToCartButtonLabel;

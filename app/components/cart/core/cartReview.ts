@@ -4,8 +4,8 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
-import { generateConfigIdString } from '../../product/options/answers';
-import { isProductAvailable, spokenName } from '../../product/record/products';
+import { generateConfigIdString, spokenLine } from '../../product/options/answers';
+import { isProductAvailable } from '../../product/record/products';
 import { hasProductConfiguration } from './cartItems';
 import type { ProductsByCategory } from './listFacts';
 import type { ListSort } from './listSorts';
@@ -146,7 +146,7 @@ export class CartReview {
   removeItem(item: CartItem) {
     const { cartService, lang } = this.services;
     const { product_config, pseudo_product, store_product } = item;
-    const name = store_product ? spokenName(store_product) : pseudo_product?.name;
+    const name = store_product ? spokenLine(item) : pseudo_product?.name;
     this.notice = lang.templateAsString(texts.aria.lineRemoved, { name });
     this.stopAsking(item);
     void cartService.removeItem(item, product_config?.options);

@@ -12,9 +12,10 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { CheckOff } from '../../lists/review/CheckOff';
+import { spokenLine } from '../../product/options/answers';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
-import { isRxProduct, spokenName } from '../../product/record/products';
+import { isRxProduct } from '../../product/record/products';
 import { ModifyQuantity } from '../controls/ModifyQuantity';
 import { OutOfStock } from '../controls/OutOfStock';
 import { ProductComments } from '../controls/ProductComments';
@@ -62,7 +63,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   return (
     <li ref={row} className="side-cart-item">
       <div className="item-start">
-        {isForStore && mobileService.isMobile && <CheckOff item={item} name={spokenName(product)} />}
+        {isForStore && mobileService.isMobile && <CheckOff item={item} name={spokenLine(item)} />}
         <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
         </button>
@@ -166,7 +167,6 @@ const RemoveButton = observer(function RemoveButton({
   hasOneCart,
   item,
   onRemove,
-  product,
   review,
 }: ControlsProps & { hasOneCart: boolean }) {
   const { lang, mobileService } = useServices();
@@ -177,7 +177,7 @@ const RemoveButton = observer(function RemoveButton({
       className="item-remove"
       variant="plain"
       size="small"
-      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: spokenName(product) })}
+      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: spokenLine(item) })}
       {...click('side cart product remove button', 'click')}
       onClick={hasOneCart ? onRemove : () => review.askToDelete(item)}
     >

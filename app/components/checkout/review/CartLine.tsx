@@ -15,9 +15,9 @@ import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
 import { useFocusLeft } from '../../cart/controls/useFocusLeft';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
+import { spokenLine } from '../../product/options/answers';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
-import { spokenName } from '../../product/record/products';
 import { texts } from './texts';
 
 interface CartLineProps {
@@ -48,7 +48,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { showNotesSubs } = review;
   const isOut = review.isItemCurrentlyOutOfStock(item);
   const isAsking = review.showDeleteConfirm(item);
-  const name = spokenName(product);
+  const name = spokenLine(item);
   const part = { ...props, product, name, isOut, isAsking };
   return (
     <li ref={row} id={id} className="review-line" data-off={isOut || undefined}>

@@ -1,5 +1,12 @@
-import type { ChosenOption, ConfigOption, ProductConfig, ProductConfiguration } from '../../../shared/records/product';
+import type {
+  ChosenOption,
+  ConfigOption,
+  ProductConfig,
+  ProductConfiguration,
+  StoreProduct,
+} from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
+import { spokenName } from '../record/products';
 import { texts as all } from './texts';
 
 /** What is read here of a line of a cart, list or order. */
@@ -72,6 +79,10 @@ export const configsString = (item: ConfiguredItem) =>
   configLines(item)
     .map(({ name, value }) => `${name}: ${value}`)
     .join('\n');
+
+/** What controls call a line: two lines of one product differ in what was chosen. */
+export const spokenLine = (item: ConfiguredItem & { store_product?: StoreProduct }) =>
+  [spokenName(item.store_product), ...configLines(item).map(({ value }) => value)].filter(Boolean).join(', ');
 
 /** Tells lines of one product apart by what was chosen: "12;7;3,5;Hi". */
 export function generateConfigIdString(item: ConfiguredItem) {

@@ -6,6 +6,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { ConfigOption, StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { openShop } from '../../../testing';
+import { spokenLine } from './answers';
 import { ConfigurableProduct } from './ConfigurableProduct';
 import { ConfigurableProductDropdown } from './ConfigurableProductDropdown';
 import { formatConfigForCart } from './configuration';
@@ -152,4 +153,14 @@ test('the popover of preparation styles closes behind the pointer, and opens aga
   await user.click(button);
   await screen.findByText('Add Another');
   expect(screen.queryByText('Thick')).toBeNull();
+});
+
+test('by ear one preparation style is told from another, before and in the cart', async () => {
+  const { cartService } = await showProduct(303, (beef) => <ConfigurableProduct product={beef} />);
+  await userEvent.selectOptions(
+    await screen.findByRole('combobox', { name: 'Update weight Smokehollow Roast Beef per lb, Thick' }),
+    '0.5',
+  );
+  const [line] = cartService.getItems();
+  expect(line && spokenLine(line)).toBe('Smokehollow Roast Beef per lb, Thick');
 });
