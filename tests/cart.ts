@@ -125,7 +125,7 @@ journey(
     await page.getByText('Bananas').waitFor();
     await page.getByRole('heading', { name: 'Delivery' }).waitFor();
     assert.equal(asked, 1);
-    await page.getByRole('button', { name: 'Place order' }).click();
+    await page.getByRole('button', { name: 'Place order' }).dblclick();
     await page.getByText('Thank you for your order!').waitFor();
     await page.getByRole('link', { name: 'Back to the shop' }).click();
     await (await openCart(page)).getByText('There are no products in your cart.').waitFor();

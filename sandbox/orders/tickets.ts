@@ -1,4 +1,5 @@
 import type { CartType } from '../../app/shared/records/cart';
+import type { Order } from '../../app/shared/records/order';
 import { kept, type Shopper, type World } from '../world';
 
 /** What lets somebody see a page of the maker's: who he is, and what he came for. */
@@ -8,6 +9,8 @@ export interface Ticket {
   destination: string;
   /** Which of his carts he orders. */
   cart?: CartType;
+  /** The order that he has placed with it. */
+  placed?: Order;
 }
 
 export const ticketsOf = kept((_: World) => new Map<string, Ticket>());

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
+import type { Order } from '../../app/shared/records/order';
 import { addressesOf } from '../accounts/addresses';
 import { basketOf } from '../cart/state';
 import { placeOrder } from '../orders/checkout';
@@ -30,6 +31,9 @@ export const hosted: OutsideArea = (outside, world) => {
   outside.post('/hosted/checkout/:user/order', async (context) => {
     const { form, ticket, token } = await enter(context);
     const { shopper } = ticket;
+    const thank = (order: Order) => context.html(orderPage('Thank you for your order!', order, backToShop));
+    // The second press of a double one.
+    if (ticket.placed) return thank(ticket.placed);
     try {
       if (form.shown && form.shown !== offered(world, ticket, form).shown)
         throw new Refusal(409, 40900, 'Your order has changed meanwhile. Please look it over before you place it.');
@@ -46,7 +50,8 @@ export const hosted: OutsideArea = (outside, world) => {
             ? { payment_type: 'cash', payment_instruments: [] }
             : { payment_type: 'auth_capture', payment_instruments: [{ provider: 'Visa', last_four_digits: '4242' }] },
       });
-      return context.html(orderPage('Thank you for your order!', order, backToShop));
+      ticket.placed = order;
+      return thank(order);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       return context.html(checkoutPage(world, ticket, token, backToShop, { ...form, error: error.message }), 400);
