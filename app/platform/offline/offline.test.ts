@@ -84,6 +84,19 @@ test('without a connection Back leads to no page that can’t be had; “Connect
   await expect.poll(() => router.globals.current.name).toBe('main.home');
 });
 
+test('what the shopper is told just before the page gives way still stands there; questions about the page go', async () => {
+  const { services, lose } = await openPhone();
+  const { errorModalService, modals, offline, router } = services;
+  lose(true);
+  offline.goOffline();
+  void errorModalService.tell('Your order was not sent.');
+  void errorModalService.open('Leave this page?', 'Yes', 'No').catch(() => {});
+  await expect.poll(() => router.globals.current.name).toBe('offline');
+  await expect
+    .poll(() => modals.windows.map(({ props }) => props))
+    .toMatchObject([{ message: 'Your order was not sent.' }]);
+});
+
 test.each([
   ['<form><input></form>', 'main.404'],
   ['<div role="dialog"><input></div>', 'main.404'],

@@ -55,10 +55,12 @@ export class ErrorModalService {
     extra: Partial<ErrorModalFields> = {},
   ) {
     const { modals } = this.services;
+    // Why something didn't happen is told also to whom the page for a lost connection comes in between.
+    const worksOffline = !cancelText && !returnInstance;
     const opened = modals.open(
       () => ErrorModal,
       { message, okText, cancelText, title, meta, ...extra },
-      { ...OPTIONS, label: title || texts.error },
+      { ...OPTIONS, label: title || texts.error, worksOffline },
     );
     return returnInstance ? opened : opened.result;
   }
