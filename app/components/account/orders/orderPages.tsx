@@ -5,6 +5,7 @@ import { showAddress } from '../../../shell/addresses';
 import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
+import { ChangingTab } from '../../cart/flows/changingTab';
 import { accountPage } from '../frame/accountPage';
 import { groupsOf } from './details/lineGroups';
 import { OrderPage } from './details/OrderPage';
@@ -88,8 +89,8 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
   ];
 };
 
-const isAdding = ({ cartService, rootScope }: Services) =>
-  rootScope.modifyingOrder && !cartService.isCancellingOrderModification;
+const isAdding = ({ cartService, get, rootScope }: Services) =>
+  rootScope.modifyingOrder && get(ChangingTab).isThis && !cartService.isCancellingOrderModification;
 
 /** Whoever leaves by another way than the page's own has given up adding: he is taken back to the editor. */
 function endAdding(services: Services) {

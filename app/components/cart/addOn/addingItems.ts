@@ -7,6 +7,7 @@ import { texts } from '../../account/orders/edit/texts';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { isItemMatching } from '../core/cartItems';
+import { ChangingTab } from '../flows/changingTab';
 import { PRODUCTS_PER_PAGE } from './OrderSearch';
 
 export const EDIT = 'main.account.orderHistory.order.edit';
@@ -30,18 +31,21 @@ export class AddingItems {
     return this.isBusy || this.services.cartService.syncing;
   }
 
-  /** The cart is this order. */
+  /** The cart holds what is added here. Another device may have begun anew with the order. */
   private get hasCart() {
-    return sameId(this.services.cartStoreService.fields?.order?.id, this.order.id);
+    const { cartStoreService, get } = this.services;
+    return Boolean(cartStoreService.fields?.order) && get(ChangingTab).isThis;
   }
 
   /** On another device, or before this page was loaded anew: what was added there stays. */
   private async hasBegun() {
-    const { auth, cartStoreService: cart } = this.services;
+    const { auth, cartStoreService: cart, get } = this.services;
     await Promise.all([cart.getShoppingList(true), auth.fetch()]);
-    if (!this.hasCart || auth.getContext().isTemporaryModify !== APPEND) return false;
+    const isThere = sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND;
     const isInCart = (line: OrderItem) => cart.items.some((item) => isItemMatching(item, line));
-    return !this.order.order_items.every(isInCart);
+    if (!isThere || this.order.order_items.every(isInCart)) return false;
+    get(ChangingTab).begin(APPEND);
+    return true;
   }
 
   async open() {

@@ -1,14 +1,22 @@
 import { inTab } from '../../../platform/storage/legacyStorage';
-import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
+import { idOf } from '../core/optimisticList';
 
 const KEY = 'kovra-changing-tab';
 const PAGES = 'isTemporaryModify';
 /** What the order held when it came into the cart. */
 export const ORDERED_LINES = 'kovra-ordered-lines';
 
-/** The tab in which an order is changed for a while, on pages of its own. The other tabs leave that alone. */
+/** Beside these pages an order only waits for more goods: then the cart holds those, and nothing that was ordered. */
+export const holdsOrder = (pages?: string | null) => !pages || pages.startsWith('main.checkout');
+
+/**
+ * The tab in which an order is changed for a while, on pages of its own. Other tabs and devices leave that alone. When one
+ * of them begins anew with an order, that one holds, and this tab has nothing more to do with it.
+ */
 export class ChangingTab {
+  /** The cart that holds the order. */
+  private begun = inTab((storage) => storage.getItem(KEY));
   private release = () => {};
 
   constructor(private readonly services: Services) {}
@@ -20,10 +28,14 @@ export class ChangingTab {
   }
 
   /** Without pages it isn't for a while. */
-  begin(order: Id, pages: string | null) {
-    this.services.legacyStorage.setItem(PAGES, pages);
-    if (!pages) return;
-    inTab((storage) => storage.setItem(KEY, String(order)));
+  begin(pages: string | null) {
+    const { cartStoreService, legacyStorage } = this.services;
+    this.leave();
+    legacyStorage.setItem(PAGES, pages);
+    const cart = pages && idOf(cartStoreService.fields);
+    if (!cart) return;
+    this.begun = cart;
+    inTab((storage) => storage.setItem(KEY, cart));
     const isOver = new Promise<void>((resolve) => {
       this.release = resolve;
     });
@@ -32,23 +44,29 @@ export class ChangingTab {
   }
 
   end() {
-    for (const key of [PAGES, ORDERED_LINES]) this.services.legacyStorage.removeItem(key);
+    this.services.legacyStorage.removeItem(ORDERED_LINES);
+    this.leave();
+  }
+
+  private leave() {
+    this.services.legacyStorage.removeItem(PAGES);
+    this.begun = undefined;
     inTab((storage) => storage.removeItem(KEY));
     this.release();
   }
 
-  /** Another device may have put another order into the cart since. */
   get isThis() {
-    const begun = inTab((storage) => storage.getItem(KEY));
-    const { order } = this.services.cartStoreService.fields ?? {};
-    return Boolean(begun) && (!order || sameId(order.id, begun));
+    const { fields } = this.services.cartStoreService;
+    return Boolean(this.begun) && (!fields?.order || idOf(fields) === this.begun);
   }
 
   /** It is this tab that has left the pages of the change, or the other one was closed. */
   async hasLeft() {
     if (this.isThis) return true;
+    this.leave();
+    await this.services.auth.fetch();
     // The other one may be at the hosted checkout, which nobody sees.
-    if (this.pages?.startsWith('main.checkout') || !navigator.locks) return false;
+    if (holdsOrder(this.pages) || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);
   }
 }

@@ -9,7 +9,8 @@ import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { CHANGED_KEY } from '../core/cartSync';
-import { ChangingTab } from './changingTab';
+import { idOf } from '../core/optimisticList';
+import { ChangingTab, holdsOrder } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
@@ -97,7 +98,7 @@ export class OrderChange {
     }
     await keepOrderedLines(this.services, order);
     this.tellOfCart();
-    this.tab.begin(order.id, temporaryState);
+    this.tab.begin(temporaryState);
     try {
       await this.context.shopFor(order, temporaryState);
     } catch (failure) {
@@ -126,9 +127,10 @@ export class OrderChange {
       if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
       return;
     }
+    const seen = idOf(cart.fields);
     cartService.isCancellingOrderModification = true;
     try {
-      await rootScope.loadDuring(this.inTurn(() => this.end()));
+      await rootScope.loadDuring(this.inTurn(() => this.end(seen)));
       if (returnState) await utilService.returnTo(returnState, { id });
     } catch (failure) {
       this.tell(failure);
@@ -149,7 +151,7 @@ export class OrderChange {
     if (!held?.order) return true;
     try {
       const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
-      if (!pages || pages.startsWith('main.checkout')) {
+      if (holdsOrder(pages)) {
         this.earlier.keepReplaced();
         return true;
       }
@@ -164,12 +166,13 @@ export class OrderChange {
     }
   }
 
-  private async end() {
+  /** Another device may have begun anew with an order since the shopper has `seen` this one: that goes on. */
+  private async end(seen?: string | null) {
     const { auth, cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);
     if (cart.fields?.order) this.earlier.keepReplaced();
     await this.earlier.forgetOrdered();
-    if (cart.fields?.order) {
+    if (cart.fields?.order && (!seen || idOf(cart.fields) === seen)) {
       this.earlier.goesAway();
       await this.context.shopAsBefore();
       await cart.exchange(async () => {
@@ -181,7 +184,7 @@ export class OrderChange {
       this.tab.end();
       await this.strayed.bringLeftBehind();
     } else {
-      // Another tab was faster.
+      // Another page was faster.
       await this.bringBackEarlier();
       await auth.fetch();
     }

@@ -4,23 +4,30 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
 import { openServices } from '../../../testing';
 import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
+import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { linesOf } from '../../checkout/core/shownOrder';
+import { linesOf, OrderStopped } from '../../checkout/core/shownOrder';
 import '../../checkout/pages/orderPages';
 import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
+import { AddingItems, APPEND } from '../addOn/addingItems';
 import { OrderChange } from './orderChange';
 
 const MILK = 1204;
 const BREAD = 401;
+/** The goods of the order that they change. */
+const ORDERED = '1026:1,112:6,401:2,502:1';
 const shopper = { signedIn: 'olivia', intent: 'pickup', storeId: 205 } as const;
 
 const put = async ({ services: { cartService, productsService } }: Tab, id: number, quantity = 1) =>
   cartService.addItem((await productsService.getProduct(id)) as StoreProduct, quantity);
 const change = async ({ cartService, get }: Tab['services'], id: number | string) =>
   cartService.enterModifyState(await get(Orders).fetch(id), false, 'main.checkout');
+
+const editorOf = ({ router }: Tab['services']): Promise<OrderEdit> | undefined =>
+  router.globals.successfulTransitions.peekTail()?.injector().getAsync('edit');
 
 /** What people do on their devices. */
 const steps = {
@@ -30,6 +37,17 @@ const steps = {
     await change(services, latest?.id ?? 0);
   },
   'reschedules another': ({ services }: Tab) => change(services, 7002),
+  'looks for more goods': async ({ services }: Tab) => {
+    const { get, router } = services;
+    await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
+    (await editorOf(services))?.addItemsToOrder();
+    await vi.waitFor(() => expect(router.globals.current.name).toBe(APPEND));
+    await new AddingItems(services, await get(Orders).fetch(7001)).open();
+  },
+  'adds them to the order': async ({ services }: Tab) => {
+    await new AddingItems(services, await services.get(Orders).fetch(7001)).saveAndExit();
+    await (await editorOf(services))?.saveOrderModifications();
+  },
   'leaves the checkout': async ({ services: { get, router } }: Tab) => {
     await router.stateService.go('main.account.orderHistory');
     await get(OrderChange).check();
@@ -51,7 +69,10 @@ const steps = {
     await Promise.all([get(CartPaymentStore).fetch(), get(CheckoutService).fetchContact()]);
     const cart_id = cartService.getCartId() ?? 0;
     const cash = get(PaymentGateway).getService('cash');
-    await get(CheckoutService).performCheckout({ cart_id, payment_type: 'cash' }, cash, { cart_id });
+    const placing = get(CheckoutService).performCheckout({ cart_id, payment_type: 'cash' }, cash, { cart_id });
+    await placing.catch((failure) => {
+      if (!(failure instanceof OrderStopped)) throw failure;
+    });
   },
 };
 type Step = keyof typeof steps;
@@ -74,6 +95,9 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
+  [['she looks for more goods', 'he reschedules', 'she adds them to the order'], ORDERED, 312, 7001],
+  [['he reschedules', 'she looks for more goods', 'she takes a third milk', 'he looks', 'he orders'], `${MILK}:2`],
+  [['she reschedules', 'he reschedules', 'she leaves the checkout'], ORDERED, 312, 7001],
 ])(
   'of two who shop together, %s: the cart is theirs, without what is ordered',
   async (way, cart, store = 205, order) => {
@@ -102,6 +126,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
       const held = await services.cartApi.get(true);
       const user = await services.http.request<User>('GET', ['user']);
       expect([linesOf(held.items), held.order?.id, user.store?.id]).toEqual([cart, order, store]);
+      expect(linesOf((await services.get(Orders).fetch(7001)).order_items)).toBe(ORDERED);
     }, 20_000);
   },
 );

@@ -3,6 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { holdsOrder } from '../../cart/flows/changingTab';
 import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
 import { CheckoutService } from './checkoutService';
@@ -26,8 +27,9 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
     if (get(OrderPlacing).hasSentChangeOf(shown.order)) return false;
     throw changeEnded(services, shown.order);
   }
-  // Another device may have cancelled it.
-  if (shown.order && !cartStoreService.fields?.order?.can_modify) throw changeEnded(services, shown.order);
+  // Another device may have cancelled it, or look for more goods there.
+  const isThere = cartStoreService.fields?.order?.can_modify && holdsOrder(auth.getContext().isTemporaryModify);
+  if (shown.order && !isThere) throw changeEnded(services, shown.order);
   if (!now.items) return false;
   if (shown.order) {
     get(EarlierCart).keepReplaced();
