@@ -54,7 +54,7 @@ export class OptimisticList {
   /** The server's last word; nothing before its first. */
   saved: ShoppingList | null = null;
   items: readonly CartItem[] = [];
-  /** Lines that were changed in the cart when an order took its place. */
+  /** Lines that were changed in the cart when it was ordered, or an order took its place. */
   leftBehind: readonly CartItem[] = [];
   /** Lines that have reached another cart than the one they were changed in: nobody had told this page of it. */
   strayed: readonly CartItem[] = [];
@@ -148,10 +148,7 @@ export class OptimisticList {
    */
   take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false, isCopy = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
-    if (this.saved && this.saved.order?.id !== list.order?.id) {
-      if (!this.saved.order) this.leftBehind = this.unsentParts.flatMap(({ item }) => item ?? []);
-      this.forget(this.unsentChanges);
-    }
+    if (this.saved && this.saved.order?.id !== list.order?.id) this.leaveBehind();
     const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
@@ -161,6 +158,12 @@ export class OptimisticList {
     this.goOnWith(left, isCopy);
     this.goOnWith(early);
     return this.record as ShoppingList;
+  }
+
+  /** What was changed belongs to a cart that isn't there any more. */
+  leaveBehind() {
+    if (!this.saved?.order) this.leftBehind = this.unsentItems;
+    this.forget(this.unsentChanges);
   }
 
   /** What failed leaves the list as the server had it. */
@@ -192,11 +195,8 @@ export class OptimisticList {
     const { saved } = this;
     const isOtherOrder = saved && saved.order?.id !== list.order?.id;
     const isOther = isOtherOrder || (saved && !saved.order && idOf(saved) !== idOf(list));
-    if (isOther) this.strayed = this.unsentParts.flatMap(({ item }) => item ?? []);
-    if (isOtherOrder) {
-      if (!saved.order) this.leftBehind = this.strayed;
-      this.forget(this.unsentChanges);
-    }
+    if (isOther) this.strayed = this.unsentItems;
+    if (isOtherOrder) this.leaveBehind();
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
     this.saved = { ...this.saved, ...list };
@@ -232,6 +232,10 @@ export class OptimisticList {
     const lines = this.items.map((item) => ({ item, changes: changesOf(item) }));
     const fields = this.fieldChanges.all.map((change) => ({ fields: change, changes: [change] }));
     return [...lines.filter(({ changes }) => changes.length), ...fields];
+  }
+
+  private get unsentItems() {
+    return this.unsentParts.flatMap(({ item }) => item ?? []);
   }
 
   /** They go from the lines with the next word of the server. */

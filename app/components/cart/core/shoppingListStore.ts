@@ -1,7 +1,6 @@
 import { makeObservable, observableRef, reaction } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
-import { type Id, sameId } from '../../../shared/records/common';
 import { Turns } from '../../../shared/util/turns';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -19,21 +18,13 @@ import { CartLock } from './cartLock';
 import { LeftStorage } from './leftStorage';
 import { ListFacts } from './listFacts';
 import { idOf, type ListFields, OptimisticList } from './optimisticList';
-import { isRefusal, RefusedChanges, type UnsentPart } from './refusedChanges';
+import { isRefusal, RefusedChanges } from './refusedChanges';
 
 /** How the server is asked about the list. */
 export type ListApi = Pick<
   Services['defaultListApi'] | Services['cartApi'],
   'get' | 'remove' | 'update' | 'updateAtLast'
 >;
-
-/** The cart that was sent to be ordered last. */
-export const ORDERED_CART = 'orderedCart';
-
-export interface OrderedCart {
-  cart?: Id;
-  products: Id[];
-}
 
 /**
  * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
@@ -143,10 +134,9 @@ export class ShoppingListStore extends ListFacts {
       const saved = copy ?? (await this.api.get(quiet));
       const isNewcomer = !list.fields || leftStorage.isUnknown;
       const left = isNewcomer ? await leftStorage.find(idOf(saved)) : undefined;
-      // An order was placed elsewhere: what it may have taken along isn't meant for the cart after it.
-      const isNextCart = !isNewcomer && !owner.isGuest && !this.lock.isOther && idOf(saved) !== idOf(list.fields);
-      if (isNextCart) list.forget(list.unsentChanges);
-      else if (this.isAnswerLost) this.forgetOrdered(saved);
+      // An order that was placed elsewhere may have taken it along.
+      const isNextCart = !isNewcomer && !owner.isGuest && idOf(saved) !== idOf(list.fields);
+      if (isNextCart) list.leaveBehind();
       leftStorage.owner = owner;
       list.take(saved, left?.parts, this.wasCutOff, Boolean(copy));
       this.wasCutOff = false;
@@ -157,14 +147,6 @@ export class ShoppingListStore extends ListFacts {
       throw failure;
     }
     return list.record as ShoppingList;
-  }
-
-  /** Another tab has ordered the cart: what a lost answer speaks of may have gone along. */
-  private forgetOrdered(saved: ShoppingList) {
-    const { cart, products } = this.services.legacyStorage.getItem<OrderedCart>(ORDERED_CART) ?? {};
-    if (!cart || !sameId(cart, idOf(this.fields)) || sameId(cart, idOf(saved))) return;
-    const isOrdered = ({ item }: UnsentPart) => products?.some((id) => sameId(id, item?.store_product?.id));
-    this.list.forget(this.list.unsentParts.filter(isOrdered).flatMap(({ changes }) => changes));
   }
 
   /**

@@ -87,9 +87,12 @@ export class EarlierCart {
     if (known) this.services.legacyStorage.setItem(ITEMS, [...known, ...items.filter(({ quantity }) => quantity > 0)]);
   }
 
-  /** The answer that would have told it may have been lost. */
+  /** An order has its place. The answer that would have told it may have been lost, and another one may follow. */
   goesAway() {
-    if (this.isKept && !this.rest?.isAway) this.services.legacyStorage.setItem(REST, { ...this.rest, isAway: true });
+    const { isKept, rest } = this;
+    const order = this.services.cartStoreService.fields?.order?.id;
+    if (isKept && !(rest?.isAway && sameId(rest.order, order)))
+      this.services.legacyStorage.setItem(REST, { ...rest, isAway: true, order });
   }
 
   private get rest() {

@@ -74,13 +74,13 @@ function followOthers(services: Services) {
     (cart, before) => {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
       const { seen } = own;
-      left.add(leftBehind, seen);
+      left.add(leftBehind, seen?.at);
       if (strayed.length) void run(services, (change) => change.takeOut(strayed, Boolean(before?.order), seen));
       else own.look();
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
-      const isEarlierKept = cart && !cart.order && legacyStorage.getItem('preModifyCart');
-      if (isFollowing || !(isBehind || isEarlierKept)) return;
+      const isSomethingKept = cart && !cart.order && (legacyStorage.getItem('preModifyCart') || left.items.length);
+      if (isFollowing || !(isBehind || isSomethingKept)) return;
       isFollowing = true;
       isBehind = false;
       followed = turn;

@@ -2,15 +2,14 @@ import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
-import type { SeenCart } from './ownCart';
 
 const KEY = 'leftBehind';
 
 interface Left {
   shopper?: Id;
   items: readonly CartItem[];
-  /** The cart that they were changed in, as it was seen. */
-  own?: SeenCart;
+  /** When the cart that they were changed in was seen last: in milliseconds. */
+  at?: number;
 }
 
 /** What pages have changed in the shopper's cart before they knew that an order had its place. It outlives them. */
@@ -27,15 +26,15 @@ export class LeftBehind {
     return this.left.items;
   }
 
-  get own() {
-    return this.left.own;
+  get at() {
+    return this.left.at;
   }
 
-  add(items: readonly CartItem[], own?: SeenCart) {
+  add(items: readonly CartItem[], at?: number) {
     if (!items.length) return;
     const { auth, legacyStorage } = this.services;
     const others = this.items.filter((item) => !items.some((other) => isItemMatching(other, item)));
-    legacyStorage.setItem(KEY, { shopper: auth.user?.id, items: [...others, ...items], own: this.own ?? own });
+    legacyStorage.setItem(KEY, { shopper: auth.user?.id, items: [...others, ...items], at: this.at ?? at });
   }
 
   take() {

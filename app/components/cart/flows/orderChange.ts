@@ -87,6 +87,7 @@ export class OrderChange {
         if (isOwn) earlier.keep(true, orders, context);
         return changed;
       });
+      earlier.goesAway();
     } catch (failure) {
       const isRefused = saysNo(failure);
       if (!isRefused) await cart.getShoppingList(true);

@@ -12,6 +12,11 @@ import type { SeenCart } from './ownCart';
 const lineIn = (lines: readonly CartItem[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));
 
+const without = (item: CartItem, line: CartItem | undefined) => ({
+  ...item,
+  quantity: Math.max(0, item.quantity - (line?.quantity ?? 0)),
+});
+
 /**
  * Brings goods where they belong that were pressed on a cart which had another one in its place by then: another device had
  * ordered it, put a placed order there or taken that out. `own` is the shopper's own cart as this device had seen it.
@@ -29,14 +34,14 @@ export class StrayedGoods {
   async takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
     const { cartStoreService: cart, errorModalService, get } = this.services;
     const id = cart.fields?.order?.id;
-    const unordered = await this.askForOrdered(id ? undefined : own);
+    const ordered = !id && own ? await this.earlier.fetchOrdered(own) : [];
     if (!id && !wereForOrder) {
-      const lines = strayed.flatMap((item) => unordered(item) ?? []);
-      if (lines.length) await cart.put(lines);
+      const again = strayed.filter((item) => lineIn(ordered, item));
+      if (again.length) await cart.put(again.map((item) => without(item, lineIn(own?.items, item))));
       return;
     }
     const before = id ? orderedLines(await get(Orders).fetch(id, true)) : own?.items;
-    const lineOf = (item: CartItem) => (unordered(item) ? undefined : lineIn(before, item));
+    const lineOf = (item: CartItem) => (lineIn(ordered, item) ? undefined : lineIn(before, item));
     await cart.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
     // What was meant for the own cart comes into it later.
     if (!id) void errorModalService.tell(texts.orderChangeEnded);
@@ -47,25 +52,19 @@ export class StrayedGoods {
     const { earlier, left, services } = this;
     const { cartStoreService: cart } = services;
     if (cart.fields?.order || earlier.isAway || !left.items.length) return;
-    const { own } = left;
-    const unordered = await this.askForOrdered(own);
+    const { at } = left;
+    const ordered = at ? await earlier.fetchOrdered({ at }) : [];
     const items = left.take();
-    const wanted = items.map((item) => unordered(item) ?? item).filter((item) => item.quantity || !unordered(item));
+    // Whether the order has taken along what was changed last, nobody may have heard.
+    const wanted = items
+      .map((item) => without(item, lineIn(ordered, item)))
+      .filter((item) => item.quantity || !lineIn(ordered, item));
     // An order may still be on its way into the cart.
     earlier.add(wanted);
     if (!wanted.length) return;
     await cart.put(wanted).catch((failure) => {
-      if (!saysNo(failure)) left.add(items, own);
+      if (!saysNo(failure)) left.add(items, at);
       throw failure;
     });
-  }
-
-  /** Of goods that have been ordered since, only what was pressed belongs into the next cart. Nothing for others. */
-  private async askForOrdered(own?: SeenCart) {
-    const ordered = own && (await this.earlier.fetchOrdered(own));
-    return (item: CartItem): CartItem | undefined => {
-      const quantity = Math.max(0, item.quantity - (lineIn(own?.items, item)?.quantity ?? 0));
-      return lineIn(ordered, item) && { ...item, quantity };
-    };
   }
 }

@@ -92,6 +92,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he orders', 'she discards'], ''],
   [['she orders', 'she reschedules the new order', 'he looks', 'he discards'], ''],
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
+  [['he orders', 'he reschedules the new order', 'he reschedules', 'he orders'], ''],
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],

@@ -4,7 +4,6 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { ORDERED_CART, type OrderedCart } from '../../cart/core/shoppingListStore';
 import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
 import { SENT_ORDER } from './followSentOrder';
@@ -121,7 +120,6 @@ export class OrderPlacing {
           return list;
         }
         legacyStorage.setItem(SENT_ORDER, sent);
-        legacyStorage.setItem(ORDERED_CART, { cart: sent.cart, products: sent.products } satisfies OrderedCart);
         if (isThere) {
           resolve(await this.orders.place(params));
           return cartApi.get(true);
