@@ -18,16 +18,17 @@ export async function cancelOrder(services: Services, order: Order) {
     return answerFailure(services, order, failure);
   }
   // On another device it may have been taken into the cart to be changed.
+  await cart.getShoppingList(true).catch(() => {});
   if (sameId(cart.fields?.order?.id, order.id)) await cartService.cancelOrderModification();
   else await showAnew(services, order);
   await cartService.sync();
 }
 
 async function answerFailure(services: Services, order: Order, failure: unknown) {
-  if (isTooLate(failure)) return tellTooLate(services, order);
   const text = refusalText(services, failure);
-  if (!text) return;
-  await services.errorModalService.tell(text);
+  if (isTooLate(failure)) await tellTooLate(services, order);
+  else if (text) await services.errorModalService.tell(text);
+  else return;
   await showAnew(services, order);
 }
 

@@ -12,8 +12,8 @@ const TOO_LATE = 'There has been an update on your order status and it can no lo
 const ORDER = '/account/order-history/order/7001';
 
 test.each([
-  ['has begun with it', ORDER, { error: 40301 }, 'delivery', TOO_LATE, 'View Order Progress', false],
-  ['says so in words', ORDER, { message: 'Connect::TooLateError' }, 'instore', TOO_LATE, false, false],
+  ['has begun with it', ORDER, { error: 40301 }, 'delivery', TOO_LATE, 'View Order Progress', true],
+  ['says so in words', ORDER, { message: 'Connect::TooLateError' }, 'instore', TOO_LATE, false, true],
   ['says anything else', ORDER, { message: 'Not today' }, 'delivery', 'Not today', undefined, true],
   ['says so to who has gone on', '/404', { message: 'Not today' }, 'delivery', 'Not today', undefined, false],
   ['wants a sign-in', ORDER, { error: 40304 }, 'delivery', undefined, undefined, false],
@@ -50,15 +50,19 @@ test('an order is cancelled after a question, and then shows as cancelled', asyn
   expect(screen.queryByRole('button', { name: 'Cancel Order' })).toBeNull();
 });
 
-test('an order that is cancelled while it is being changed leaves the cart without a question', async () => {
-  const { services } = openServices('/account/order-history/order/7001', { shopper, profile: 'inAppCheckout' });
-  const { cartService, cartStoreService, errorModalService, get, router } = services;
-  await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
-  const order = await get(Orders).fetch(7001);
-  await cartService.enterModifyState(order, false, 'main.account.orderHistory.order');
-  expect(cartStoreService.fields?.order?.id).toBe(7001);
-  const tell = vi.spyOn(errorModalService, 'open');
-  await cancelOrder(services, order);
-  expect([cartStoreService.fields?.order ?? 'own', tell.mock.calls]).toEqual(['own', []]);
-  expect((await get(Orders).fetch(7001)).status).toBe('cancelled');
-});
+test.each(['this device', 'another one'])(
+  'an order that is cancelled while it is being changed on %s leaves the cart without a question',
+  async (device) => {
+    const { services } = openServices('/account/order-history/order/7001', { shopper, profile: 'inAppCheckout' });
+    const { cartService, cartStoreService, errorModalService, get, http, router } = services;
+    await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
+    const order = await get(Orders).fetch(7001);
+    if (device === 'another one') await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    else await cartService.enterModifyState(order, false, 'main.account.orderHistory.order');
+    const tell = vi.spyOn(errorModalService, 'open');
+    await cancelOrder(services, order);
+    await cartService.fetch(true);
+    expect([cartStoreService.fields?.order ?? 'own', tell.mock.calls]).toEqual(['own', []]);
+    expect((await get(Orders).fetch(7001)).status).toBe('cancelled');
+  },
+);
