@@ -210,10 +210,14 @@ test('a shopper is told when the checkout is about another order, and led to the
   expect(tell).toHaveBeenCalledOnce();
   leave();
 
-  await changeElsewhere(services, 'POST');
-  onTestFinished(followOrder(services));
-  await changeElsewhere(services, 'DELETE');
-  expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
+  for (const method of ['DELETE', 'POST'] as const) {
+    await changeElsewhere(services, 'POST');
+    tell.mockClear();
+    const leave = followOrder(services);
+    await changeElsewhere(services, method);
+    expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
+    leave();
+  }
   await waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory.order', { id: 7001 }));
 });
 
