@@ -67,6 +67,11 @@ export class ReservationService {
       () => !this.reservation,
       (isNoneHeld) => isNoneHeld && this.renewPreview(),
     );
+    // Not every time suits them.
+    reaction(
+      () => this.services.cartService.getHasAlcohol(),
+      () => this.renewPreview(),
+    );
     // What is held belongs to a cart. Another tab or device may have ordered it, or put a placed order there.
     reaction(
       () => this.services.cartStoreService.fields?.id,

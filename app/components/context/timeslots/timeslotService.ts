@@ -34,7 +34,9 @@ export class TimeslotService {
   async getPreviewTimeslot(cartId?: Id, showError?: boolean): Promise<TimeslotEntry | undefined> {
     const entries = await this.getTimeslots(this.services.auth.getContext().intent, cartId, showError);
     if (!entries?.length) return undefined;
-    const available = entries.filter(isAvailable);
+    const hasAlcohol = this.services.cartService.getHasAlcohol();
+    const isSuitable = ({ timeslot }: TimeslotEntry) => !hasAlcohol || timeslot.allow_alcohol !== false;
+    const available = entries.filter((entry) => isAvailable(entry) && isSuitable(entry));
     const immediate = available.filter(({ timeslot }) => timeslot.polytype === 'immediate');
     if (immediate.length) return first(immediate, ({ timeslot }) => timeslot.within_hours ?? 0);
     return first(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);

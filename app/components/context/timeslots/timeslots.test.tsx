@@ -76,6 +76,18 @@ test.each<[string, TimeslotEntry[], number | undefined]>([
   expect(await services.timeslotService.getPreviewTimeslot()).toEqual(items[expected ?? -1]);
 });
 
+test('wine in the cart brings the shop to show a time at which it is handed over', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
+  await services.auth.ready();
+  const items = [slot('2099-03-05', { allow_alcohol: false }), slot('2099-03-06', { allow_alcohol: true })];
+  sandbox.fail('GET /timeslots', 200, 9, { items });
+  const { cartService, productsService, reservationService } = services;
+  await reservationService.updateTimeslotPreview(undefined, false, true);
+  expect(reservationService.previewTimeslot).toEqual(items[0]);
+  await cartService.addItem(await productsService.getProduct(1116), 1);
+  await expect.poll(() => reservationService.previewTimeslot).toEqual(items[1]);
+});
+
 test('timeslots that can’t be had for a preview are no news for the shopper', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
