@@ -69,8 +69,9 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
 export function offered(world: World, { cart: only, shopper }: Ticket, form: Record<string, string>) {
   const { store, context } = shopper.user;
   const held = reservationOf(shopper);
+  const hasAlcohol = cartOf(shopper, world, { only }).has_alcohol;
   const open = windows(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
-    ({ timeslot }) => !timeslot.unavailable,
+    ({ timeslot }) => !timeslot.unavailable && (timeslot.allow_alcohol || !hasAlcohol),
   );
   const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
   const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
