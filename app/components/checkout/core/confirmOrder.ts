@@ -38,7 +38,11 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   }
   const changed = differences(shown, now);
   if (!changed.length && !shown.order && (await takeCorrectedAddress(services))) changed.push('address');
-  if (changed.length) throw orderChanged(changed);
+  if (changed.length) {
+    // The total beside them is still the earlier one.
+    get(CheckoutService).setCartValidated(false);
+    throw orderChanged(changed);
+  }
   if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
   return true;
 }

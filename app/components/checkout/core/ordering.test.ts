@@ -85,6 +85,8 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
       ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
     );
     expect(writes).toEqual([]);
+    // No total shows that belongs to something else.
+    expect(shop.checkout.isCartValidated).toBe(what === 'the total');
     await shop.look();
     await expect(shop.press()).resolves.toHaveProperty('id');
   },
