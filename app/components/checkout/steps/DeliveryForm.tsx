@@ -120,14 +120,14 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
 
 /** The place as far as it is whole, and whom to call there. */
 const Summary = observer(function Summary({ address }: { address: UserAddress }) {
-  const { address1, city, first_name, last_name, phone_number } = address;
+  const { address1, address2, city, first_name, last_name, phone_number } = address;
   if (!address1 && !city) return texts.addDeliveryAddress;
   const hasName = first_name && last_name;
   return (
     <>
       {isPlaceComplete(address) && (
         <>
-          {address1}
+          {[address1, address2].filter(Boolean).join(', ')}
           <br />
           {cityLine(address)}
         </>

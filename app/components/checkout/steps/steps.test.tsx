@@ -446,3 +446,15 @@ test.each([
   await screen.findByRole('textbox', { name: /^City/ });
   expect(screen.queryAllByRole('textbox', { name: /^First name/ })).toHaveLength(isAsked ? 1 : 0);
 });
+
+test('the step that is done names the flat too', async () => {
+  const { services } = openServices('/404');
+  const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
+  const given = { editMode: false, address, edit: ignore, onSave: async () => {}, onRefuse: ignore, onCancel: ignore };
+  render(
+    <ServicesContext value={services}>
+      <DeliveryForm {...given} />
+    </ServicesContext>,
+  );
+  await screen.findByText(/5 Elm Street, Apt 4/);
+});
