@@ -231,14 +231,14 @@ test('a cart is checked once all that the server needs is there; a lost check is
 });
 
 test('the time doesn’t run out while it is ordered', async () => {
-  const { services } = await openCheckout();
+  const { sandbox, services } = await openCheckout();
   await reserve(services);
   const { get, reservationService } = services;
+  const held = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
   let isKept = false;
   const checkout = async () => {
-    const held = reservationService.reservation as Reservation;
-    reservationService.reservation = { ...held, expiration: '2026-01-01T00:00:00' };
-    endExpired(services);
+    reservationService.reservation = held;
+    await endExpired(services);
     isKept = Boolean(reservationService.reservation);
     throw new Error('Refused');
   };
@@ -246,6 +246,8 @@ test('the time doesn’t run out while it is ordered', async () => {
   const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, { cart_id: 1 });
   await expect(placing).rejects.toThrow('Refused');
   expect(isKept).toBe(true);
-  endExpired(services);
+  reservationService.reservation = held;
+  sandbox.answer('GET /cart/reservation', () => Response.json(held));
+  await endExpired(services);
   expect(reservationService.reservation).toBeNull();
 });

@@ -1,3 +1,4 @@
+import type { Reservation } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { SENT_ORDER } from '../../checkout/core/followSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
@@ -11,15 +12,21 @@ declare module '../../../shell/rootScope' {
   }
 }
 
+function isOver(held: Reservation | null) {
+  const end = held?.expiration;
+  return Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
+}
+
 /** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
-export function endExpired(services: Services) {
+export async function endExpired(services: Services) {
   const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
-  const end = reservationService.reservation?.expiration;
-  const isOver = Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
   // Also by who comes back from paying elsewhere.
   const isOrdered = get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER);
-  if (!isOver || isOrdered || cartService.cart?.order) return;
-  void reservationService.deleteReservation();
+  if (!isOver(reservationService.reservation) || isOrdered || cartService.cart?.order) return;
+  // Another device may have chosen another one since.
+  const held = await reservationService.fetch({ cart_id: cartService.getCartId() });
+  if (held && !isOver(held)) return;
+  if (held) void reservationService.deleteReservation();
   // Without waiting for the server: the next check would tell the shopper again.
   reservationService.reservation = null;
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;

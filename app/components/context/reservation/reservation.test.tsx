@@ -68,6 +68,15 @@ test('of two timeslots the one pressed last is held, here and on the server', as
   expect((await reservationService.fetch())?.timeslot.id).toBe(last?.timeslot.id);
 });
 
+test('a guest who chooses the way that the shop has proposed sees the next timeslot for it', async () => {
+  const { services } = openShop('/no-such-page');
+  const { auth, cartService, reservationService } = services;
+  await expect.poll(() => cartService.cart).toBeTruthy();
+  await reservationService.updateTimeslotPreview(cartService.getCartId(), false);
+  await auth.setContext({ intent: 'pickup' });
+  await expect.poll(() => reservationService.previewTimeslot).toBeTruthy();
+});
+
 test('the next timeslot is one for the way of shopping that another device has chosen', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { auth, http, reservationService } = services;
@@ -157,12 +166,21 @@ test('whoever holds an expired timeslot is told once', async () => {
   const { asked, sandbox, services } = await openHolding('pickup', { ...held, expiration: soon });
   const told = vi.fn();
   services.rootScope.on('reservationExpired', told);
+
+  // Another device has chosen a later one.
+  sandbox.answer('GET /cart/reservation', () => Response.json({ ...held, id: 2 }));
+  vi.advanceTimersByTime(60_000);
+  await expect.poll(() => services.reservationService.reservation?.id).toBe(2);
+  expect(screen.queryByRole('dialog')).toBeNull();
+
+  services.reservationService.reservation = { ...held, expiration: soon };
+  sandbox.answer('GET /cart/reservation', () => Response.json({ ...held, expiration: soon }));
   sandbox.delay('DELETE /cart/reservation', 50);
 
   vi.advanceTimersByTime(60_000);
   const window = await screen.findByRole('dialog', { name: 'Reservation Expired.' });
   expect(window.textContent).toContain('Your reservation has expired, please select a new time slot.');
-  expect(asked()).toEqual(['DELETE']);
+  await expect.poll(() => asked().filter((method) => method !== 'GET')).toEqual(['DELETE']);
   expect(told).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await expect.poll(() => told).toHaveBeenCalledOnce();

@@ -39,11 +39,12 @@ export class ReservationService {
   /** The timeslot that was held last, and the postal code that it was chosen for. */
   private heldFor: { held?: Reservation; postalCode?: string | null } = {};
   private following: ReturnType<typeof setTimeout> | undefined;
+  private isEnding = false;
   /** Counts the timeslots that were chosen or given back here. */
   private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known' | 'heldFor' | 'changes' | 'previewed' | 'moment' | 'following'>(
+    makeAutoObservable<this, 'known' | 'heldFor' | 'changes' | 'previewed' | 'moment' | 'following' | 'isEnding'>(
       this,
       {
         reservation: observableStruct,
@@ -53,6 +54,7 @@ export class ReservationService {
         previewed: false,
         moment: false,
         following: false,
+        isEnding: false,
       },
       { deep: false },
     );
@@ -170,11 +172,11 @@ export class ReservationService {
   async updateTimeslotPreview(cartId?: Id, showError?: boolean, isOld = false) {
     if (this.reservation) return;
     const place = placeOf(this.services);
-    const subject = JSON.stringify([place, this.known.postalCode, cartId]);
-    if (this.previewed === subject && !isOld) return;
-    this.previewed = subject;
     const { auth, config, timeslotService } = this.services;
     const mode = auth.getCurrentShoppingMode();
+    const subject = JSON.stringify([place, mode, this.known.postalCode, cartId]);
+    if (this.previewed === subject && !isOld) return;
+    this.previewed = subject;
     const isShown = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
     const entry = isShown ? await timeslotService.getPreviewTimeslot(cartId, showError) : null;
     if (this.previewed !== subject) return;
@@ -238,8 +240,13 @@ export class ReservationService {
   }
 
   private async endExpired() {
-    if (!this.reservation) return;
-    const { endExpired } = await actions(this.services);
-    endExpired(this.services);
+    if (!this.reservation || this.isEnding) return;
+    this.isEnding = true;
+    try {
+      const { endExpired } = await actions(this.services);
+      await endExpired(this.services);
+    } finally {
+      this.isEnding = false;
+    }
   }
 }
