@@ -33,6 +33,7 @@ export class ChangingTab {
     this.leave();
     legacyStorage.setItem(PAGES, pages);
     const cart = pages && idOf(cartStoreService.fields);
+    legacyStorage.setItem(KEY, { cart });
     if (!cart) return;
     this.begun = cart;
     inTab((storage) => storage.setItem(KEY, cart));
@@ -44,7 +45,7 @@ export class ChangingTab {
   }
 
   end() {
-    this.services.legacyStorage.removeItem(ORDERED_LINES);
+    for (const key of [KEY, ORDERED_LINES]) this.services.legacyStorage.removeItem(key);
     this.leave();
   }
 
@@ -60,13 +61,15 @@ export class ChangingTab {
     return Boolean(this.begun) && (!fields?.order || idOf(fields) === this.begun);
   }
 
-  /** It is this tab that has left the pages of the change, or the other one was closed. */
+  /** It is this tab that has left the pages of the change, or the other one of this browser was closed. */
   async hasLeft() {
+    const { auth, cartStoreService, legacyStorage } = this.services;
     if (this.isThis) return true;
     this.leave();
-    await this.services.auth.fetch();
-    // The other one may be at the hosted checkout, which nobody sees.
-    if (holdsOrder(this.pages) || !navigator.locks) return false;
+    await auth.fetch();
+    const isOfThisBrowser = legacyStorage.getItem<{ cart: string }>(KEY)?.cart === idOf(cartStoreService.fields);
+    // Nobody sees whether another device is still at it, nor a tab at the hosted checkout.
+    if (!isOfThisBrowser || holdsOrder(this.pages) || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);
   }
 }

@@ -47,7 +47,7 @@ export class EarlierCart {
     const { seen } = get(OwnCart);
     if (this.isKept || !seen) return;
     legacyStorage.setItem(CONTEXT, seen.context);
-    this.keepGoods({ isAway: true, at: seen.at, fields: {}, order: cart.fields?.order?.id }, seen.items);
+    this.keepGoods({ isAway: true, at: seen.at, fields: seen.fields, order: cart.fields?.order?.id }, seen.items);
   }
 
   private keepGoods(rest: Rest, items: readonly CartItem[]) {

@@ -10,6 +10,7 @@ import { Orders } from '../../account/orders/orders';
 import { linesOf } from '../../checkout/core/shownOrder';
 import { APPEND } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
+import { OrderChange } from './orderChange';
 
 /** Her orders are for another store, where she fetches them. */
 const shopper: Shopper = {
@@ -54,15 +55,17 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test('an order that waits for goods on another device gives the cart back, so that nobody orders it without its own', async () => {
+test('an order waits for its goods also when somebody shops on another device', async () => {
   const { order, services } = await openCart();
   await services.cartService.enterModifyState(order, false, 'main.account.orderHistory.order.edit.append');
   const { open } = openBrowser();
   for (const key of Object.keys(localStorage)) if (key.startsWith('ls.')) localStorage.removeItem(key);
   sessionStorage.clear();
-  const { cartStoreService } = (await open()).services;
+  const { cartStoreService, get, rootScope } = (await open()).services;
   await waitFor(() => expect(cartStoreService.fields?.order?.id).toBe(7001));
-  await waitFor(() => expect(cartStoreService.fields?.order).toBeFalsy(), { timeout: 5000 });
+  rootScope.isTemporaryModifyExpired = true;
+  await get(OrderChange).check();
+  expect(cartStoreService.fields?.order?.id).toBe(7001);
 });
 
 test('whoever orders what he sees doesn’t order a placed order that waits for more goods on another device', async () => {
@@ -115,9 +118,12 @@ test('when an order leaves the cart just as the next one comes, the own cart isn
 
 test('whoever discards a change that was begun on another device has his own goods again', async () => {
   const { cartService, order, services, state } = await openCart();
+  cartService.updateFields({ comment: 'Ring twice' });
+  await cartService.sync();
   await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
   await cartService.fetch(true);
   expect(await state()).toMatchObject({ order: 7001 });
   await cartService.cancelOrderModification();
   expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
+  expect(cartService.fields?.comment).toBe('Ring twice');
 });

@@ -1,4 +1,4 @@
-import type { CartItem } from '../../../shared/records/cart';
+import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -10,6 +10,8 @@ export interface SeenCart {
   /** In milliseconds. */
   at: number;
   items: readonly CartItem[];
+  /** What was chosen for the whole cart. */
+  fields: Partial<ShoppingList>;
   /** Where and how he shopped for it. */
   context: UserContext;
 }
@@ -41,6 +43,12 @@ export class OwnCart {
     // Guests have no orders.
     if (!saved || saved.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
     const context = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
-    this.latest = { shopper: auth.user?.id, at: Date.now(), items: saved.items, context };
+    this.latest = {
+      shopper: auth.user?.id,
+      at: Date.now(),
+      items: saved.items,
+      fields: cartStoreService.wishes,
+      context,
+    };
   }
 }

@@ -5,6 +5,7 @@ import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts } from '../../checkout/core/texts';
 import { isItemMatching } from '../core/cartItems';
+import { CHANGED_KEY } from '../core/cartSync';
 import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';
 import type { SeenCart } from './ownCart';
@@ -30,6 +31,13 @@ export class StrayedGoods {
     this.left = services.get(LeftBehind);
   }
 
+  /** The shopper's other tabs hear of it. */
+  private async put(items: readonly CartItem[]) {
+    const { cartStoreService, legacyStorage } = this.services;
+    await cartStoreService.put(items);
+    legacyStorage.setItem(CHANGED_KEY, Date.now());
+  }
+
   /** They have reached the other cart. */
   async takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
     const { cartStoreService: cart, errorModalService, get } = this.services;
@@ -37,12 +45,12 @@ export class StrayedGoods {
     const ordered = !id && own ? await this.earlier.fetchOrdered(own) : [];
     if (!id && !wereForOrder) {
       const again = strayed.filter((item) => lineIn(ordered, item));
-      if (again.length) await cart.put(again.map((item) => without(item, lineIn(own?.items, item))));
+      if (again.length) await this.put(again.map((item) => without(item, lineIn(own?.items, item))));
       return;
     }
     const before = id ? orderedLines(await get(Orders).fetch(id, true)) : own?.items;
     const lineOf = (item: CartItem) => (lineIn(ordered, item) ? undefined : lineIn(before, item));
-    await cart.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
+    await this.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
     // What was meant for the own cart comes into it later.
     if (!id) void errorModalService.tell(texts.orderChangeEnded);
   }
@@ -62,7 +70,7 @@ export class StrayedGoods {
     // An order may still be on its way into the cart.
     earlier.add(wanted);
     if (!wanted.length) return;
-    await cart.put(wanted).catch((failure) => {
+    await this.put(wanted).catch((failure) => {
       if (!saysNo(failure)) left.add(items, at);
       throw failure;
     });

@@ -97,7 +97,12 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
   [['she looks for more goods', 'he reschedules', 'she adds them to the order'], ORDERED, 312, 7001],
-  [['he reschedules', 'she looks for more goods', 'she takes a third milk', 'he looks', 'he orders'], `${MILK}:2`],
+  [
+    ['he reschedules', 'she looks for more goods', 'she takes a third milk', 'he looks', 'he orders'],
+    `${MILK}:3`,
+    312,
+    7001,
+  ],
   [['she reschedules', 'he reschedules', 'she leaves the checkout'], ORDERED, 312, 7001],
 ])(
   'of two who shop together, %s: the cart is theirs, without what is ordered',

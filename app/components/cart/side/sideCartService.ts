@@ -32,7 +32,10 @@ export class SideCartService {
   }
 
   openSideCart() {
-    this.services.rootScope.isSideCartOpen = true;
+    const { cartService, rootScope } = this.services;
+    rootScope.isSideCartOpen = true;
+    // Whoever looks at it sees what other devices have put there or ordered.
+    cartService.refresh();
   }
 
   closeSideCart() {
