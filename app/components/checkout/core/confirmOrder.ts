@@ -51,7 +51,7 @@ const placeOf = ({ address1, address2, city, postal_code }: UserAddress) =>
   [address1, address2, city, postal_code].join();
 
 /** Another device may have corrected it in the address book. Answers whether there is something to look at. */
-async function takeCorrectedAddress({ addressList, auth, get }: Services) {
+async function takeCorrectedAddress({ addressList, auth, cartService, get }: Services) {
   const checkout = get(CheckoutService);
   const { deliveryAddress: shown } = checkout;
   if (!auth.intent.delivery() || !shown?.id) return false;
@@ -59,6 +59,13 @@ async function takeCorrectedAddress({ addressList, auth, get }: Services) {
   const saved = addresses.find(({ id }) => sameId(id, shown.id));
   if (!saved || placeOf(saved) === placeOf(shown)) return false;
   checkout.setDeliveryAddress({ ...shown, ...saved });
+  const { instructions = '' } = saved;
+  const { comment } = cartService.getOrderDeliveryInstruction();
+  // Its instructions go along, unless the shopper has written others here.
+  if ((comment ?? '') === (shown.instructions ?? '') && instructions !== (comment ?? '')) {
+    cartService.updateFields({ comment: instructions });
+    await cartService.sync();
+  }
   return true;
 }
 

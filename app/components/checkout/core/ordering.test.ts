@@ -159,6 +159,19 @@ test('who reschedules an order from a page that is older than it has what he cha
   await expect(shop.press()).resolves.toHaveProperty('order_items.0.quantity', first.quantity + 4);
 });
 
+test('the instructions of an address that was corrected on another device go with it', async () => {
+  const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+  const { checkout, http, services } = shop;
+  await shop.chooseTime();
+  await shop.look();
+  const address = checkout.deliveryAddress;
+  await services.cartService.updateOrderDeliveryInstruction(address?.instructions ?? '', false);
+  const body = { ...address, address1: '9 Elm Road', instructions: 'Gate code 7700' };
+  await http.request('PUT', ['user_addresses', address?.id ?? 0], { body });
+  await expect(shop.press()).rejects.toThrow('the delivery address changed');
+  expect((await services.cartApi.get(true)).comment).toBe('Gate code 7700');
+});
+
 /** Gives the page on which he is after that. */
 async function payAtPayPal({ payments, press, services }: Checkout, comesBack = () => {}) {
   const { getHistory, router } = services;
