@@ -81,6 +81,16 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   expect(handOver).toHaveBeenCalledOnce();
 });
 
+test('the cart that opens shows what another device has put there', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  const { cartApi, cartService, productsService, sideCartService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const store_product = await productsService.getProduct(101);
+  await cartApi.update({ items: [{ ...cartService.items[0], store_product, quantity: 2 } as CartItem] });
+  sideCartService.openSideCart();
+  await waitFor(() => expect(cartService.countItems()).toBe(2));
+});
+
 test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;
