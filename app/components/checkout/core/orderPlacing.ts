@@ -163,9 +163,11 @@ export class OrderPlacing {
     const { shown } = get(OrderChoices);
     const changes = shown ? shown.order : order?.id;
     const earlier = this.sent;
-    const products = cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []);
+    const left = cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []);
+    // Another device may have ordered what the shopper has before him.
+    const products = left.length || !shown ? left : shown.items.split(',').flatMap((line) => line.split(':')[0] || []);
     // Nothing is left of the cart of an earlier try: that one is looked for.
-    const isGone = changes ? !sameId(order?.id, changes) && this.hasSentChangeOf(changes) : !products.length;
+    const isGone = changes ? !sameId(order?.id, changes) && this.hasSentChangeOf(changes) : !left.length;
     if (earlier && isGone) return earlier;
     const newest = earlier?.newest ?? (await this.newest);
     return {

@@ -172,6 +172,13 @@ test('the instructions of an address that was corrected on another device go wit
   expect((await services.cartApi.get(true)).comment).toBe('Gate code 7700');
 });
 
+test('who orders what another device has just ordered sees that order', async () => {
+  const shop = await openCheckout();
+  const { id } = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await expect(shop.press()).resolves.toHaveProperty('id', id);
+  expect(shop.told).not.toHaveBeenCalled();
+});
+
 /** Gives the page on which he is after that. */
 async function payAtPayPal({ payments, press, services }: Checkout, comesBack = () => {}) {
   const { getHistory, router } = services;
