@@ -334,6 +334,15 @@ test('what is pressed while the order is being saved is saved too', async () => 
   expect(String(order_items[0]?.quantity)).toBe(wanted);
 });
 
+test('whoever changes an order that was cancelled elsewhere is told, and sees it as it is', async () => {
+  const { services } = openShop(EDIT, { shopper });
+  await addOne();
+  await services.http.request('DELETE', ['orders', 7001]);
+  await press('Save Changes');
+  await press('Ok');
+  await screen.findByText('Your order was cancelled');
+});
+
 test('an order that was changed elsewhere keeps that; then its page is fetched anew, without the last message', async () => {
   const { services } = openShop(EDIT, { shopper });
   const orders = services.get(Orders);

@@ -169,11 +169,21 @@ export class OrderEdit {
   }
 
   private tell(failure: unknown, tryAgain: () => Promise<void>) {
-    const { errorInspector, errorModalService } = this.services;
+    const { errorInspector } = this.services;
     if (!readApiError(failure).status) return void errorInspector.showLostConnection(tryAgain);
     const text = refusalText(this.services, failure);
     this.isSigningIn = !text;
-    if (text) void errorModalService.tell(text);
+    if (text) void this.tellRefusal(text);
+  }
+
+  /** The order may have been cancelled elsewhere, or the store has begun with it: then its page says so. */
+  private async tellRefusal(text: string) {
+    const { errorModalService, get } = this.services;
+    await errorModalService.tell(text);
+    const now = await get(Orders)
+      .fetch(this.order.id, true)
+      .catch(() => undefined);
+    if (now?.can_modify === false && !this.hasLeft) this.discardOrderModifications();
   }
 
   // How it ends
