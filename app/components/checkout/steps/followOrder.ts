@@ -3,7 +3,6 @@ import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { idOf } from '../../cart/core/optimisticList';
-import { ChangingTab } from '../../cart/flows/changingTab';
 import { texts as selector } from '../../context/selector/texts';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
@@ -33,8 +32,5 @@ async function tell({ cartService, errorModalService, get, router }: Services, w
   if (get(CheckoutService).isPlacingOrder || cartService.isCancellingOrderModification) return;
   const message = wanted ? texts.orderChangeOver : selector.orderIsChanged;
   await succeeds(errorModalService.open(message, texts.ok));
-  if (!wanted) return;
-  // Whoever leaves these pages ends what was begun here, not what another device is at.
-  get(ChangingTab).end();
-  await router.stateService.go('main.account.orderHistory.order', { id: wanted }).catch(() => {});
+  if (wanted) await router.stateService.go('main.account.orderHistory.order', { id: wanted }).catch(() => {});
 }
