@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { page } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/listSorts';
@@ -10,7 +10,9 @@ import './SideCart.css';
 /** The cart as a page of its own. */
 export const SideCartPage = observer(function SideCartPage() {
   const services = useServices();
+  const { cartService } = services;
   const [sort, setSort] = useState<ListSort>('category');
+  useEffect(() => cartService.refresh(), [cartService]);
   return (
     <div className="side-cart-page">
       <h1 className="visually-hidden">{getSideCartLabel(services)}</h1>

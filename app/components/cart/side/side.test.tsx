@@ -81,13 +81,16 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   expect(handOver).toHaveBeenCalledOnce();
 });
 
-test('the cart that opens shows what another device has put there', async () => {
+test.each<[string, (services: Services) => unknown]>([
+  ['beside the page', ({ sideCartService }) => sideCartService.openSideCart()],
+  ['as a page', ({ router }) => router.stateService.go('main.sideCart')],
+])('the cart that opens %s shows what another device has put there', async (_, open) => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
-  const { cartApi, cartService, productsService, sideCartService } = services;
+  const { cartApi, cartService, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const store_product = await productsService.getProduct(101);
   await cartApi.update({ items: [{ ...cartService.items[0], store_product, quantity: 2 } as CartItem] });
-  sideCartService.openSideCart();
+  open(services);
   await waitFor(() => expect(cartService.countItems()).toBe(2));
 });
 
