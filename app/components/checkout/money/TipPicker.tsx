@@ -43,7 +43,12 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     tipIsValidCallback({ isValid: true });
     if (chosen === CUSTOM) {
       setAmount(String(Number(cartService.fields?.tip_total ?? 0)));
-      setTimeout(() => field.current?.querySelector<HTMLElement>('.tip-number-value input')?.focus());
+      setTimeout(() => {
+        const input = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
+        input?.focus();
+        // What is typed takes the place of the amount that stands there.
+        input?.select();
+      });
     }
     const fields = chosen === CUSTOM ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };
     void save(fields, { option: chosen, customAmount: null });

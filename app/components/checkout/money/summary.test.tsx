@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
@@ -107,7 +108,7 @@ test('a cart without a tip gets the usual one; an amount that can’t be is refu
   fireEvent.click(screen.getByRole('radio', { name: 'Custom Amount' }));
   const field = await screen.findByRole('textbox');
   await waitFor(() => expect(document.activeElement).toBe(field));
-  fireEvent.change(field, { target: { value: '501' } });
+  await userEvent.keyboard('501');
   fireEvent.blur(field);
   await screen.findByText(/Not a valid tip/);
   fireEvent.blur(field);

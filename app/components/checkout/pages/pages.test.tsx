@@ -163,6 +163,20 @@ test('who has ordered from the caterer reads which store has it, and where that 
   expect(place.parentElement?.textContent).toMatch(/Pickup Store.*Dunmore.*\d+ \w+ .*, \w[\w ]*, NC \d{5}/);
 });
 
+test('on the older page a saved address is whole without a name when the shopper has one', async () => {
+  const shopper = { signedIn: 'emma', intent: 'delivery', cart: BANANAS } as const;
+  const { services } = openShop('/404', { profile: 'olderCheckout', shopper });
+  const { addressList, auth, router } = services;
+  await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
+  const { id: _id, ...home } = addressList.getDefault() ?? {};
+  const plain = { ...home, first_name: '', last_name: '', address1: '9 Second Street' };
+  const saved = await addressList.saveAddress(plain);
+  await auth.setContext({ ...auth.getContextFromAddress(saved), intent: 'delivery' });
+  await router.stateService.go('main.checkout.reservation.address');
+  await waitFor(() => expect(document.querySelector('[data-selected]')?.textContent).toContain('9 Second Street'));
+  expect(screen.queryByRole('textbox', { name: /^Address 1/ })).toBeNull();
+});
+
 test('the address of the reservation leads to its first page', async () => {
   const { services } = openShop('/checkout/reservation', {
     profile: 'olderCheckout',
