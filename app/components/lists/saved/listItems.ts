@@ -42,8 +42,9 @@ export function findInList(savable: Savable, { items }: SavedList, options?: Pro
   return items.findIndex(isSame);
 }
 
+/** What was taken out and put back again stands there twice: the last one holds. */
 const findLine = (items: readonly ListItem[], line: ListItem) =>
-  items.find(
+  items.findLast(
     (item) =>
       sameId(item.store_product.id, line.store_product.id) &&
       isConfigEqual(item.product_config?.options ?? [], line.product_config?.options ?? []),
@@ -51,7 +52,9 @@ const findLine = (items: readonly ListItem[], line: ListItem) =>
 
 /** Lays what has changed from `before` to `own` over what others have made of the list meanwhile. */
 export function layOver(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
-  const changed = own.items.filter((item) => findLine(before?.items ?? [], item)?.quantity !== item.quantity);
+  const changed = own.items.filter(
+    (item) => findLine(own.items, item) === item && findLine(before?.items ?? [], item)?.quantity !== item.quantity,
+  );
   const added = changed.filter((item) => !findLine(newest.items, item));
   const items = [...newest.items.map((item) => findLine(changed, item) ?? item), ...added];
   return { ...newest, name: own.name === before?.name ? newest.name : own.name, items };

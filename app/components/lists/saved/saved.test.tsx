@@ -85,6 +85,15 @@ test('what somebody else has changed in a list stays when an older page changes 
   expect(tacos().name).toBe('Burritos');
 });
 
+test('what is taken out of a list and put back while another change is on its way stays there', async () => {
+  const { list, onServer, product, tacos } = await openLists();
+  const milk = await product(201);
+  const renamed = list.update({ ...tacos(), name: 'Burritos' });
+  void list.removeItems([milk], tacos());
+  await Promise.all([renamed, list.addItems([milk], tacos())]);
+  expect(amounts(await onServer())).toEqual({ 201: 1, 410: 1, 905: 1, 508: 1 });
+});
+
 test.each([
   ['refused', 400, ['3', '2', '1'], 'Taco night'],
   ['deleted elsewhere', 404, ['3', '1'], undefined],
