@@ -35,9 +35,11 @@ test.each<ReadyShopperName>(['emma', 'olivia'])('what %s reads of an order adds 
     check(`order ${id}`, order.order_items, centsOf(orderTotalsLines(services, order)));
     if (!order.can_modify) continue;
     const edit = new OrderEdit(services, order, []);
-    const answer: OrderCalculation = await orders.calculate(id, { order_items: order.order_items });
+    const plan = { store_product: { id: 1801 }, quantity: 1 } as OrderItem;
+    const answer: OrderCalculation = await orders.calculate(id, { order_items: [...order.order_items, plan] });
     edit.totals = answer.estimated_totals;
-    check(`editor ${id}`, answer.order_items, centsOf(editTotalsLines(services, edit)));
+    const goods = answer.order_items.filter(({ store_product }) => store_product?.product_type === 'product');
+    check(`editor ${id}`, goods, centsOf(editTotalsLines(services, edit)));
   }
   for (const { id } of await orders.fetchPurchases({ limit: 100 })) {
     const { items, final_totals } = await orders.fetchPurchase(id);

@@ -17,6 +17,7 @@ export function editTotalsLines({ get }: Services, { isTotalBelowMin, order, tot
     ...totalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
     ...rewardLines(totals),
     ...totalsLine(texts.tip, totals.tip_total),
+    ...totalsLine(texts.subscriptionTotal, totals.subscription_total),
     ...totalsLine(texts.tax, totals.tax_total),
     ...(fees.length ? [divider, ...fees, divider] : []),
     ...totalsLine(texts.total, totals.total),
