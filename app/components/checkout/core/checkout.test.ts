@@ -230,24 +230,28 @@ test('a cart is checked once all that the server needs is there; a lost check is
   expect(checkout).toMatchObject({ isCartValidated: false, validateWithFees: true });
 });
 
-test('the time doesn’t run out while it is ordered', async () => {
-  const { sandbox, services } = await openCheckout();
-  await reserve(services);
-  const { get, reservationService } = services;
-  const held = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
-  let isKept = false;
-  const checkout = async () => {
+test.each(['before', 'after'])(
+  'the time doesn’t run out while it is ordered, if that is seen %s the press',
+  async (when) => {
+    const { sandbox, services } = await openCheckout();
+    await reserve(services);
+    const { get, reservationService } = services;
+    const held = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
+    sandbox.answer('GET /cart/reservation', () => Response.json(held), 9);
     reservationService.reservation = held;
+    const sent = vi.spyOn(globalThis, 'fetch');
+    const ending = when === 'before' && endExpired(services);
+    let isKept = false;
+    const checkout = async () => {
+      await (ending || endExpired(services));
+      isKept = !sent.mock.calls.some(([, init]) => init?.method === 'DELETE');
+      throw new Error('Refused');
+    };
+    const gateway = { status: {}, checkout };
+    const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, { cart_id: 1 });
+    await expect(placing).rejects.toThrow('Refused');
+    expect(isKept).toBe(true);
     await endExpired(services);
-    isKept = Boolean(reservationService.reservation);
-    throw new Error('Refused');
-  };
-  const gateway = { status: {}, checkout };
-  const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, { cart_id: 1 });
-  await expect(placing).rejects.toThrow('Refused');
-  expect(isKept).toBe(true);
-  reservationService.reservation = held;
-  sandbox.answer('GET /cart/reservation', () => Response.json(held));
-  await endExpired(services);
-  expect(reservationService.reservation).toBeNull();
-});
+    expect(reservationService.reservation).toBeNull();
+  },
+);

@@ -20,12 +20,12 @@ function isOver(held: Reservation | null) {
 /** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
 export async function endExpired(services: Services) {
   const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
-  // Also by who comes back from paying elsewhere.
-  const isOrdered = get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER);
-  if (!isOver(reservationService.reservation) || isOrdered || cartService.cart?.order) return;
+  // Who comes back from paying elsewhere has ordered, too.
+  const isOrdered = () => get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER) || cartService.cart?.order;
+  if (!isOver(reservationService.reservation) || isOrdered()) return;
   // Another device may have chosen another one since.
   const held = await reservationService.fetch({ cart_id: cartService.getCartId() });
-  if (held && !isOver(held)) return;
+  if ((held && !isOver(held)) || isOrdered()) return;
   if (held) void reservationService.deleteReservation();
   // Without waiting for the server: the next check would tell the shopper again.
   reservationService.reservation = null;
