@@ -162,7 +162,7 @@ export class OptimisticList {
 
   /** What was changed belongs to a cart that isn't there any more. */
   leaveBehind() {
-    if (!this.saved?.order) this.leftBehind = this.unsentItems;
+    if (!this.saved?.order) this.leftBehind = [...this.leftBehind, ...this.unsentItems];
     this.forget(this.unsentChanges);
   }
 

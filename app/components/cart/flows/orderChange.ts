@@ -14,7 +14,6 @@ import { ChangingTab, holdsOrder } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
-import { OwnCart } from './ownCart';
 import { StrayedGoods } from './strayedGoods';
 import { texts } from './texts';
 
@@ -146,7 +145,7 @@ export class OrderChange {
    * it stays; the shopper has been told.
    */
   async giveCartBack(): Promise<boolean> {
-    const { cartApi, cartStoreService: cart, get, rootScope, userApi } = this.services;
+    const { cartApi, rootScope, userApi } = this.services;
     // Whoever has no connection reads it on the next step.
     const held = await cartApi.get(true).catch(() => undefined);
     if (!held?.order) return true;
@@ -156,8 +155,6 @@ export class OrderChange {
         this.earlier.keepReplaced();
         return true;
       }
-      // The page shows goods, store and way as they were before.
-      if (!cart.fields?.order && !this.earlier.isKept) this.earlier.keep(true, { at: get(OwnCart).seen?.at });
       await rootScope.loadDuring(this.inTurn(() => this.end()));
       await this.follow();
       return true;

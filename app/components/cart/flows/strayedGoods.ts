@@ -38,21 +38,28 @@ export class StrayedGoods {
     legacyStorage.setItem(CHANGED_KEY, Date.now());
   }
 
-  /** They have reached the other cart. */
+  /** As the cart had them before they came. */
+  private putBack(strayed: readonly CartItem[], before?: readonly CartItem[]) {
+    return this.put(strayed.map((item) => lineIn(before, item) ?? { ...item, quantity: 0 }));
+  }
+
+  /** They have reached the other cart. What was meant for the shopper's own cart comes into that later. */
   async takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
     const { cartStoreService: cart, errorModalService, get } = this.services;
-    const id = cart.fields?.order?.id;
-    const ordered = !id && own ? await this.earlier.fetchOrdered(own) : [];
-    if (!id && !wereForOrder) {
-      const again = strayed.filter((item) => lineIn(ordered, item));
-      if (again.length) await this.put(again.map((item) => without(item, lineIn(own?.items, item))));
-      return;
+    const { order } = cart.fields ?? {};
+    if (order) return this.putBack(strayed, orderedLines(await get(Orders).fetch(order.id, true)));
+    const ordered = own ? await this.earlier.fetchOrdered(own) : [];
+    const isOrdered = (item: CartItem) => Boolean(lineIn(ordered, item));
+    if (wereForOrder) {
+      await this.putBack(
+        strayed,
+        own?.items.filter((item) => !isOrdered(item)),
+      );
+      return void errorModalService.tell(texts.orderChangeEnded);
     }
-    const before = id ? orderedLines(await get(Orders).fetch(id, true)) : own?.items;
-    const lineOf = (item: CartItem) => (lineIn(ordered, item) ? undefined : lineIn(before, item));
-    await this.put(strayed.map((item) => lineOf(item) ?? { ...item, quantity: 0 }));
-    // What was meant for the own cart comes into it later.
-    if (!id) void errorModalService.tell(texts.orderChangeEnded);
+    // Into the next cart comes only what was pressed on top of what is ordered.
+    const again = strayed.filter(isOrdered);
+    if (again.length) await this.put(again.map((item) => without(item, lineIn(own?.items, item))));
   }
 
   /** What was meant for the shopper's own cart comes into it after the others: it is newer. */

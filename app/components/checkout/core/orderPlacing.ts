@@ -16,6 +16,7 @@ import {
   OrderStopped,
   orderChanged,
   ownItems,
+  productsOf,
   type ShownOrder,
   shownOrder,
   timeOf,
@@ -27,7 +28,7 @@ interface SentOrder {
   key: number;
   shopper?: Id;
   cart?: Id;
-  products: Id[];
+  products: readonly Id[];
   /** The placed order that it changes, and what it was to be then. */
   changes?: Id;
   shown?: Pick<ShownOrder, 'items' | 'time'>;
@@ -163,18 +164,17 @@ export class OrderPlacing {
     const { shown } = get(OrderChoices);
     const changes = shown ? shown.order : order?.id;
     const earlier = this.sent;
-    const left = cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []);
-    // Another device may have ordered what the shopper has before him.
-    const products = left.length || !shown ? left : shown.items.split(',').flatMap((line) => line.split(':')[0] || []);
+    const left = linesOf(cart.items);
     // Nothing is left of the cart of an earlier try: that one is looked for.
-    const isGone = changes ? !sameId(order?.id, changes) && this.hasSentChangeOf(changes) : !left.length;
+    const isGone = changes ? !sameId(order?.id, changes) && this.hasSentChangeOf(changes) : !left;
     if (earlier && isGone) return earlier;
     const newest = earlier?.newest ?? (await this.newest);
     return {
       key: Math.random(),
       shopper: auth.user?.id,
       cart: cart_instance_id,
-      products,
+      // Another device may have ordered what the shopper has before him.
+      products: productsOf(shown?.items ?? left),
       ...(changes && { changes }),
       ...(shown && { shown: { items: shown.items, time: shown.time } }),
       newest,

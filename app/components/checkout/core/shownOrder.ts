@@ -43,6 +43,9 @@ export const linesOf = (items: readonly CartItem[]) =>
     .sort()
     .join();
 
+/** The products of such lines. */
+export const productsOf = (lines: string) => lines.split(',').flatMap((line) => line.split(':')[0] || []);
+
 export function timeOf(held: Partial<TimeslotEntry> | null) {
   const { fulfillment_date = '', timeslot } = held ?? {};
   if (!timeslot) return '';
