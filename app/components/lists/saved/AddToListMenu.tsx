@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useRef, useState } from 'react';
+import { type FormEvent, useEffect, useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -19,6 +19,8 @@ interface MenuProps extends AddToListProps {
 export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
   const { list, mobileService } = useServices();
   const { isMobile } = mobileService;
+  // Another device may have made one since.
+  useEffect(() => void list.refresh().catch(() => {}), [list]);
   return (
     <div className="add-to-list-menu">
       <header>

@@ -181,16 +181,29 @@ test('the box for all ticks what can be had, and the last of one comes off the l
   await waitFor(() => expect(services.list.find(3)?.items).toHaveLength(2));
 });
 
-test('Escape closes the window that says why a list was refused, not the menu under it', async () => {
+async function openAddToList() {
   const { sandbox, services } = openShop('/404', { shopper });
   const apple = await services.auth.ready().then(() => services.productsService.getProduct(101));
+  await waitFor(() => expect(services.list.lists).toHaveLength(3));
   const page = render(
     <ServicesContext value={services}>
       <AddToList products={[apple]} />
     </ServicesContext>,
   );
   onTestFinished(page.unmount);
-  await press(/Save for Later Lists: /);
+  return { sandbox, services, open: () => press(/Save for Later Lists: /) };
+}
+
+test('a list that another device has just made can be chosen', async () => {
+  const { services, open } = await openAddToList();
+  await services.http.request('POST', ['user_lists'], { body: { name: 'Made on the phone', items: [] } });
+  await open();
+  await screen.findByRole('button', { name: 'Made on the phone' });
+});
+
+test('Escape closes the window that says why a list was refused, not the menu under it', async () => {
+  const { sandbox, services, open } = await openAddToList();
+  await open();
   sandbox.fail('POST /user_lists', 400, 1, { message: 'No such name' });
   await userEvent.type(await screen.findByLabelText('Create a new list'), 'Party{Enter}');
   // Browsers let nothing behind the window have the focus.
