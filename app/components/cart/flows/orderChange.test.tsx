@@ -81,19 +81,30 @@ test('whoever orders what he sees doesn’t order a placed order that waits for 
   expect(await state()).toEqual(OWN);
 });
 
-test('what is pressed before anybody knows of an order on another device comes into the own cart, not into the order', async () => {
-  const { cartService, order, services } = await openCart();
-  const { cartApi, http } = services;
-  const held = async () => linesOf((await cartApi.get(true)).items);
-  const [line] = order.order_items;
-  const product = line?.store_product as StoreProduct;
-  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
-  await cartService.updateItemQuantity(product, 9);
-  await waitFor(async () => expect(await held()).toBe(linesOf(order.order_items)));
-  await http.request('DELETE', ['cart', 'modify_order']);
-  await cartService.fetch(true);
-  await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
-});
+test.each([
+  ['is being changed', null],
+  ['waits for more goods', APPEND],
+])(
+  'what is pressed before anybody knows of an order that %s on another device comes into the own cart, not into the order',
+  async (_, pages) => {
+    const { cartService, order, services } = await openCart();
+    const { cartApi, http } = services;
+    const held = async () => linesOf((await cartApi.get(true)).items);
+    const [line] = order.order_items;
+    const product = line?.store_product as StoreProduct;
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: pages } });
+    const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
+    if (pages) await http.request('PUT', ['cart'], { body: { items } });
+    const before = await held();
+    await cartService.updateItemQuantity(product, 9);
+    await screen.findByText(/comes into your own cart/);
+    expect(await held()).toBe(before);
+    await http.request('DELETE', ['cart', 'modify_order']);
+    await cartService.fetch(true);
+    await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
+  },
+);
 
 test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
   const { cartService, order, services, state } = await openCart();

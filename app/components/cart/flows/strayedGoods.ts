@@ -6,9 +6,11 @@ import { Orders } from '../../account/orders/orders';
 import { texts } from '../../checkout/core/texts';
 import { isItemMatching } from '../core/cartItems';
 import { CHANGED_KEY } from '../core/cartSync';
+import { holdsOrder } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';
 import type { SeenCart } from './ownCart';
+import { texts as ownTexts } from './texts';
 
 const lineIn = (lines: readonly CartItem[] | undefined, item: CartItem) =>
   lines?.find((line) => isItemMatching(line, item));
@@ -45,9 +47,13 @@ export class StrayedGoods {
 
   /** They have reached the other cart. What was meant for the shopper's own cart comes into that later. */
   async takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
-    const { cartStoreService: cart, errorModalService, get } = this.services;
+    const { cartStoreService: cart, errorModalService, get, userApi } = this.services;
     const { order } = cart.fields ?? {};
-    if (order) return this.putBack(strayed, orderedLines(await get(Orders).fetch(order.id, true)));
+    if (order) {
+      const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
+      await this.putBack(strayed, holdsOrder(pages) ? orderedLines(await get(Orders).fetch(order.id, true)) : []);
+      return void errorModalService.tell(wereForOrder ? texts.orderChangeEnded : ownTexts.comesLater);
+    }
     const ordered = own ? await this.earlier.fetchOrdered(own) : [];
     const isOrdered = (item: CartItem) => Boolean(lineIn(ordered, item));
     if (wereForOrder) {

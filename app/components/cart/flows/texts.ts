@@ -4,6 +4,8 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     cancelAndBackToCart: 'Cancel & Back to Cart',
+    comesLater:
+      'One of your orders is being changed on another device or page. What you have just chosen comes into your own cart once that is done.',
     modifyCartAlert:
       'Are you sure? Your existing cart will be replaced and your card will be charged again with the new total of your modified order. Your previous charge will be refunded within 3 business days.',
     orderModifyUnavailable:
