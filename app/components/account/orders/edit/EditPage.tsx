@@ -102,22 +102,18 @@ const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
 
 const Totals = observer(function Totals({ edit }: { edit: OrderEdit }) {
   const services = useServices();
-  const { config, lang } = services;
-  const amount = formatCurrency(edit.minimum);
-  const notice = edit.isTotalBelowMin && lang.templateAsString(config.cartMinimum.tooltipText, { amount });
-  return (
-    <>
-      <OrderTotals boldLabels lineItems={editTotalsLines(services, edit)} />
-      <LiveRegion>{notice}</LiveRegion>
-      {notice && <Alert type="warning">{notice}</Alert>}
-    </>
-  );
+  return <OrderTotals boldLabels lineItems={editTotalsLines(services, edit)} />;
 });
 
 const Actions = observer(function Actions({ edit }: { edit: OrderEdit }) {
+  const { config, lang } = useServices();
   const isEmpty = !edit.lines.modifyOrderItems.length;
+  const amount = formatCurrency(edit.minimum);
+  const notice = edit.isTotalBelowMin && lang.templateAsString(config.cartMinimum.tooltipText, { amount });
   return (
     <div className="order-edit-actions">
+      <LiveRegion>{notice}</LiveRegion>
+      {notice && <Alert type="warning">{notice}</Alert>}
       <Button
         loading={edit.isCalculating || edit.isSaving}
         pressable={!edit.isSaving && !isEmpty}
