@@ -105,16 +105,14 @@ const isOrdering = (services: Services) =>
 async function keepChoice(services: Services, before: User | undefined) {
   const { auth, config } = services;
   const { context = {}, has_changed_store, store } = before ?? {};
-  const intent =
-    (context.shopping_mode === 'catering' && 'catering') ||
-    context.intent ||
-    auth.getContext().intent ||
-    config.defaultShoppingContext;
-  const isDelivery = intent === 'delivery';
+  const chosen = context.shopping_mode === 'catering' ? 'catering' : context.intent;
+  const intent = chosen || auth.getContext().intent || config.defaultShoppingContext;
+  const isDelivery = chosen === 'delivery';
   // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
   // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
-  const isChosen = isStoreChosen || intent !== config.defaultShoppingContext || isOrdering(services);
+  const isWayChosen = chosen && chosen !== config.defaultShoppingContext;
+  const isChosen = isStoreChosen || isWayChosen || isOrdering(services);
   if (!isChosen && auth.getContext().intent) return;
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });

@@ -207,13 +207,16 @@ test.each([
   },
 );
 
-test('a guest who has chosen no way of shopping shops as his account does once he has signed in', async () => {
-  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: CART } });
+test.each([
+  ['has closed the question how he shops', 'pickup'],
+  ['was never asked how he shops', undefined],
+] as const)('a guest who %s does it as in his account once he has signed in', async (_, intent) => {
+  const { services } = openShop('/no-such-page', { shopper: { intent, cart: CART } });
   const { auth, cartService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await cartService.fetch();
   await auth.login('olivia@example.com', 'groceries1');
-  expect((await auth.fetch()).context?.intent).toBe('delivery');
+  expect(await auth.fetch()).toMatchObject(CHOSEN);
 });
 
 test('a guest keeps his goods when his account is changing an order on another device', async () => {
