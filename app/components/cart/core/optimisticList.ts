@@ -194,7 +194,7 @@ export class OptimisticList {
   updateSucceeds(list: ShoppingList): boolean {
     const { saved } = this;
     const isOtherOrder = saved && saved.order?.id !== list.order?.id;
-    const isOther = isOtherOrder || (saved && !saved.order && idOf(saved) !== idOf(list));
+    const isOther = isOtherOrder || (saved && idOf(saved) !== idOf(list));
     if (isOther) this.strayed = this.unsentItems;
     if (isOtherOrder) this.leaveBehind();
     this.itemDeltas.updateSucceeds();

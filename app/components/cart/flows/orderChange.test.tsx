@@ -115,6 +115,19 @@ test('what is pressed for an order whose change has ended on another device does
   await waitFor(async () => expect(await state()).toEqual(OWN));
 });
 
+test('what is pressed for an order that another device has begun anew with doesn’t join the goods chosen there', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, http } = services;
+  await cartService.enterModifyState(order, false);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
+  await http.request('PUT', ['cart'], { body: { items } });
+  await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
+  await screen.findByText(/its change has ended on another device/);
+  expect(linesOf((await cartApi.get(true)).items)).toBe('');
+});
+
 test('when an order leaves the cart just as the next one comes, the own cart isn’t lost', async () => {
   const { cartService, order, services, state } = await openCart();
   await cartService.enterModifyState(order, false);
