@@ -26,10 +26,19 @@ test('a page that is entered anew takes no other from who is on his way there, a
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   void router.stateService.go('main.shop.flyer');
   // Only for a moment where another test has fetched it.
-  await when(() => Boolean(rootScope.waitingForCode));
+  await when(() => Boolean(rootScope.pageAskedFor));
   await rootScope.reloadState();
   expect(router.globals.current.name).toBe('main.shop.flyer');
-  expect(rootScope.waitingForCode).toBeUndefined();
+  expect(rootScope.pageAskedFor).toBeUndefined();
+});
+
+test('a page that is entered anew takes no other from who has just asked for one that is there', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { rootScope, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  void router.stateService.go('main.403');
+  await rootScope.reloadState();
+  expect(router.globals.current.name).toBe('main.403');
 });
 
 test('a page that is entered anew takes nobody back to one that he has given up while its code was on its way', async () => {
@@ -38,7 +47,7 @@ test('a page that is entered anew takes nobody back to one that he has given up 
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   router.stateRegistry.register({ name: 'main.slow', lazyLoad: () => new Promise(() => {}) });
   void router.stateService.go('main.slow');
-  await when(() => Boolean(rootScope.waitingForCode));
+  await when(() => Boolean(rootScope.pageAskedFor));
   await router.stateService.go('main.403');
   await rootScope.reloadState();
   expect(router.globals.current.name).toBe('main.403');

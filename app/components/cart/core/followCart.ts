@@ -103,7 +103,7 @@ function followLinks(services: Services) {
     // By the time that the page shows, its address may have been written anew.
     wanted = urlService.search().addToCart ?? wanted;
     // No other page follows a link to the one that shows.
-    setTimeout(() => globals.current.name && !globals.transition && !rootScope.waitingForCode && add());
+    setTimeout(() => globals.current.name && !globals.transition && !rootScope.pageAskedFor && add());
   });
   transitionService.onSuccess({}, add);
 }
