@@ -31,10 +31,12 @@ export class ChangingTab {
   begin(pages: string | null) {
     const { cartStoreService, legacyStorage } = this.services;
     this.leave();
+    legacyStorage.removeItem(KEY);
+    const cart = idOf(cartStoreService.fields);
+    if (!pages || !cart) return;
     legacyStorage.setItem(PAGES, pages);
-    const cart = pages && idOf(cartStoreService.fields);
+    // A text of digits alone would come back as a number.
     legacyStorage.setItem(KEY, { cart });
-    if (!cart) return;
     this.begun = cart;
     inTab((storage) => storage.setItem(KEY, cart));
     const isOver = new Promise<void>((resolve) => {
