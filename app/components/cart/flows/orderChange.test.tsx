@@ -128,6 +128,17 @@ test('what is pressed for an order that another device has begun anew with doesn
   expect(linesOf((await cartApi.get(true)).items)).toBe('');
 });
 
+test('whoever goes on with a cart that another device has ordered reads so', async () => {
+  const { cartService, http } = openShop('/404', {
+    shopper: { signedIn: 'noah', hasTimeslot: true, cart: [{ id: 101, quantity: 40 }] },
+  }).services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await cartService.updateItemQuantity(cartService.items[0]?.store_product as StoreProduct, 41);
+  await screen.findByText(/has been ordered on another device/);
+  expect(cartService.countItems()).toBe(1);
+});
+
 test('when an order leaves the cart just as the next one comes, the own cart isn’t lost', async () => {
   const { cartService, order, services, state } = await openCart();
   await cartService.enterModifyState(order, false);

@@ -63,6 +63,7 @@ export class StrayedGoods {
       );
       return void errorModalService.tell(texts.orderChangeEnded);
     }
+    if (ordered.some((line) => lineIn(own?.items, line))) void errorModalService.tell(ownTexts.cartOrdered);
     // Into the next cart comes only what was pressed on top of what is ordered.
     const again = strayed.filter(isOrdered);
     if (again.length) await this.put(again.map((item) => without(item, lineIn(own?.items, item))));

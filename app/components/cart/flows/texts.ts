@@ -4,6 +4,7 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     cancelAndBackToCart: 'Cancel & Back to Cart',
+    cartOrdered: 'Your cart has been ordered on another device or page. What you choose now comes into your next cart.',
     comesLater:
       'One of your orders is being changed on another device or page. What you have just chosen comes into your own cart once that is done.',
     modifyCartAlert:
