@@ -74,7 +74,7 @@ function stop(cause: unknown): never {
 }
 
 /** Only a check has all fees and taxes in it. Who was told why the cart can't be ordered reads nothing more. */
-async function checkedTotal({ cartService, get }: Services) {
+export async function checkedTotal({ cartService, get }: Services) {
   try {
     // A page that was loaded anew may not know any more what the server has been told.
     const isChecked = await get(CheckoutService).validateCart(true);

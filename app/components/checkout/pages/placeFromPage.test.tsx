@@ -1,21 +1,23 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { membership } from '../../../../sandbox/profiles/membership';
+import type { Order } from '../../../shared/records/order';
 import { mergeConfigs } from '../../../shell/config/layers';
 import { ServicesContext } from '../../../shell/services';
 import { openServices } from '../../../testing';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { CheckoutService } from '../core/checkoutService';
 import { MembershipNotice } from './MembershipNotice';
 import './orderPages';
 import { placeFromPage } from './placeFromPage';
 
 /** The page of a shopper who wants the membership with his order. */
-async function openPage(tlExpress: object = {}) {
+async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma', intent: 'pickup', storeId: 205 }) {
   const { config } = membership;
   const shop = openServices('/checkout/v2/review', {
     profile: { config: mergeConfigs(typeof config === 'function' ? config('') : config, { tlExpress }) },
-    shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }] },
+    shopper: { hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }], ...way },
   });
   const { express, get, reservationService, router, storedCards } = shop.services;
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
@@ -59,4 +61,20 @@ test('who pays in cash is asked for the card of his membership after the order',
   get(CartPaymentStore).update({ payment_type: 'cash' });
   await place();
   expect(router.globals.current.name).toBe('main.checkout.tlExpressOrderConfirmation');
+});
+
+test('a gift card doesn’t pay the fee that the membership has taken off', async () => {
+  const { cartService, get, http, place } = await openPage(
+    {},
+    { signedIn: 'olivia', intent: 'delivery', membership: 'never', cart: [{ id: 1026, quantity: 5 }] },
+  );
+  get(CheckoutService).setDeliveryAddress({ address1: '1 Elm St', postal_code: '27705' });
+  await get(CheckoutService).validateCart(true);
+  const before = Number(cartService.getCartFinalTotal());
+  get(CartPaymentStore).update({ gift_cards: [{ card_number: '6011222233334444', amount: '100' }] });
+  await place();
+  const { items } = await http.request<{ items: Order[] }>('GET', ['orders'], { query: { limit: 1 } });
+  const total = items[0]?.estimated_totals?.total;
+  expect(Number(total)).toBeLessThan(before);
+  expect(items[0]?.gift_cards).toMatchObject([{ amount: total }]);
 });

@@ -3,6 +3,7 @@ import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
+import { checkedTotal } from '../core/confirmOrder';
 import { OrderChoices } from '../core/orderChoices';
 import { OrderStopped } from '../core/shownOrder';
 import { texts } from './texts';
@@ -46,7 +47,8 @@ function wantsMembership({ express }: Services) {
 }
 
 /** The membership counts for the order that it is bought with. */
-async function beginMembership({ express, get, lang }: Services) {
+async function beginMembership(services: Services) {
+  const { express, get, lang } = services;
   const membership = get(Membership);
   const { ext_id = '', ext_payer_id = '' } = get(CartPaymentStore).payment?.auth_capture?.payment_instrument ?? {};
   try {
@@ -57,6 +59,8 @@ async function beginMembership({ express, get, lang }: Services) {
     throw new OrderStopped(lang.templateAsString(subscriptionErrorMessage, { name }), undefined, { cause });
   }
   get(OrderChoices).choose({ hasJoined: true });
+  // Gift cards pay no fee that has just become free.
+  await checkedTotal(services);
 }
 
 // Where the bill goes, for cards.
