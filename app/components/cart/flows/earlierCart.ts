@@ -22,9 +22,10 @@ interface Rest {
   at: number;
   /** What was chosen for the whole cart. */
   fields: Partial<ShoppingList>;
-  /** The placed order that takes its place, and the latest ones then. */
+  /** The placed order that has its place by now. */
   order?: Id;
-  latest?: readonly Id[];
+  /** The orders that were placed before. */
+  placed?: readonly Id[];
 }
 
 /** The clocks of server and device may differ by as much. */
@@ -71,14 +72,13 @@ export class EarlierCart {
   }
 
   /** What the shopper has ordered since then. */
-  async fetchOrdered({ at, latest, order }: Pick<Rest, 'at' | 'latest' | 'order'>) {
+  async fetchOrdered({ at, placed }: Pick<Rest, 'at' | 'placed'>) {
     const orders = this.services.get(Orders);
-    const known = [order, ...(latest ?? [])];
     const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
-      latest ? !known.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - MINUTE;
+      placed ? !placed.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - MINUTE;
     const newer = (await orders.fetchLatest()).filter(isNewer);
-    const placed = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
-    return placed.flatMap(({ order_items }) => order_items);
+    const found = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
+    return found.flatMap(({ order_items }) => order_items);
   }
 
   /** What was changed before it was known to be away. */

@@ -70,7 +70,7 @@ export class OrderChange {
       // Another tab may have chosen another store.
       auth.fetch(),
     ]);
-    const orders = { order: order.id, latest: latest?.map(({ id }) => id) };
+    const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
     try {
       await cart.exchange(async () => {
         cart.take(await cartApi.get(true));

@@ -91,6 +91,19 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he looks', 'he discards', 'he orders', 'she looks'], ''],
   [['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he orders', 'she discards'], ''],
   [['she orders', 'she reschedules the new order', 'he looks', 'he discards'], ''],
+  [
+    [
+      'he reschedules',
+      'she looks',
+      'she discards',
+      'she orders',
+      'she reschedules the new order',
+      'he looks',
+      'she discards',
+      'he looks',
+    ],
+    '',
+  ],
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
   [['he orders', 'he reschedules the new order', 'he reschedules', 'he orders'], ''],
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
@@ -128,6 +141,9 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
         devices[who] = await start(devices[who].device);
       }
     }
+    // What the pages do about it by themselves is done as well.
+    for (const tab of Object.values(devices))
+      await act(tab, () => navigator.locks.request('kovra-order-change', () => {}));
     await vi.waitFor(async () => {
       const held = await services.cartApi.get(true);
       const user = await services.http.request<User>('GET', ['user']);
