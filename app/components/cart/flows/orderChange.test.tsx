@@ -10,6 +10,7 @@ import { Orders } from '../../account/orders/orders';
 import { linesOf } from '../../checkout/core/shownOrder';
 import { APPEND } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
+import { LeftBehind } from './leftBehind';
 import { OrderChange } from './orderChange';
 
 /** Her orders are for another store, where she fetches them. */
@@ -105,6 +106,14 @@ test.each([
     await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
   },
 );
+
+test('goods that have waited for the shopper’s own cart don’t go without a word when it refuses them', async () => {
+  const { cartService, sandbox, services } = await openCart();
+  services.get(LeftBehind).add(cartService.items.slice(0, 1));
+  sandbox.fail('PUT /cart', 400);
+  await services.get(OrderChange).follow();
+  await screen.findByRole('dialog');
+});
 
 test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
   const { cartService, order, services, state } = await openCart();

@@ -85,7 +85,8 @@ export class StrayedGoods {
     earlier.add(wanted);
     if (!wanted.length) return;
     await this.put(wanted).catch((failure) => {
-      if (!saysNo(failure)) left.add(items, at);
+      if (saysNo(failure)) return services.errorInspector.tell(failure);
+      left.add(items, at);
       throw failure;
     });
   }
