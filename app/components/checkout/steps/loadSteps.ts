@@ -48,6 +48,7 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   const order = cartService.getCartOrder();
   const hasNote = steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS);
   if (hasNote) takeNoteOfCart(services);
+  const before = checkout.deliveryAddress ?? undefined;
   const selected = await checkout.getSelectedDeliveryAddress(!order);
   await person.catch(() => {});
   const found: UserAddress = order
@@ -57,7 +58,8 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
   await checkPlace(services, steps, address);
-  if (hasNote) takeNoteOfAddress(services, address, steps.optionsOf(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS));
+  if (hasNote)
+    takeNoteOfAddress(services, address, steps.optionsOf(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS), before);
 }
 
 /** Whether orders can be brought there. */

@@ -330,6 +330,24 @@ test('the driver is told what stands with the address by now: after a correction
   }
 });
 
+test('who chooses another address between two visits to the checkout has its note told to the driver', async () => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, auth, cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home, office] = await addressList.getAddresses();
+  for (const [address, note] of [
+    [office, ''],
+    [home, SIDE_DOOR],
+  ] as const) {
+    await auth.setContext({ intent: 'delivery', address_id: address?.id, deliveryPostalCode: address?.postal_code });
+    const leave = new CheckoutFlow(services).start();
+    await waitFor(() => expect(get(CheckoutService).deliveryAddress?.id).toBe(address?.id));
+    await waitFor(() => expect(cartService.fields?.comment).toBe(note));
+    leave();
+  }
+});
+
 test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
