@@ -282,23 +282,27 @@ test('another store or way of shopping brings its own cart', async () => {
   await waitFor(() => expect(cartService.cart?.delivery_fee).toBe('3.99'));
 });
 
-test('whoever comes back to the page after a while finds what he has chosen on his phone', async () => {
-  const { services, product } = await openCart();
-  await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
-  await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
-  const state = vi.spyOn(document, 'visibilityState', 'get');
-  onTestFinished(() => void vi.restoreAllMocks());
-  const now = Date.now();
-  const look = (is: DocumentVisibilityState, at: number) => {
-    state.mockReturnValue(is);
-    vi.spyOn(Date, 'now').mockReturnValue(now + at);
-    document.dispatchEvent(new Event('visibilitychange'));
-  };
-  look('hidden', 0);
-  look('visible', 120_000);
-  await waitFor(() => expect(services.cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
-  await waitFor(() => expect(services.auth.getStore()).toBe(205));
-});
+test.each(['main.404', 'main.checkout.cartV2'])(
+  'whoever comes back to %s after a while finds what he has chosen on his phone',
+  async (page) => {
+    const { services, product } = await openCart({ profile: 'inAppCheckout' });
+    await services.router.stateService.go(page);
+    await services.cartApi.update({ items: [{ store_product: await product(101), quantity: 3 }] } as never);
+    await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
+    const state = vi.spyOn(document, 'visibilityState', 'get');
+    onTestFinished(() => void vi.restoreAllMocks());
+    const now = Date.now();
+    const look = (is: DocumentVisibilityState, at: number) => {
+      state.mockReturnValue(is);
+      vi.spyOn(Date, 'now').mockReturnValue(now + at);
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    look('hidden', 0);
+    look('visible', 120_000);
+    await waitFor(() => expect(services.cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
+    await waitFor(() => expect(services.auth.getStore()).toBe(205));
+  },
+);
 
 test('whoever goes on shopping after a while is at the store that was chosen on another device', async () => {
   const { cartService, product, services } = await openCart();

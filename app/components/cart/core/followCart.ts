@@ -8,12 +8,18 @@ import { CHANGED_KEY } from './cartSync';
 /** Milliseconds in which the shopper, or who shops with him, may well have chosen something on another device. */
 const A_WHILE = 60_000;
 
+/** Pages of the checkout that do nothing but show the cart. */
+const REVIEWS = ['main.checkout.cart', 'main.checkout.cartV2'];
+
 /** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
 export function followCart(services: Services) {
   const { authModule, cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } =
     services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
+  /** The checkout compares the cart before it is ordered, and shows fees that only a check brings. */
+  const isCheckingOut = () =>
+    router.stateService.includes('main.checkout') && !REVIEWS.includes(router.globals.current.name ?? '');
 
   rootScope.on('auth', (...[event, user]) => {
     if (event === 'userUpdated') {
@@ -39,15 +45,14 @@ export function followCart(services: Services) {
   // No answer about the cart says for which store it is: whoever has gone on elsewhere sees it here with his next goods.
   let askedAt = Date.now();
   rootScope.on('cartService', () => {
-    if (Date.now() - askedAt < A_WHILE || router.stateService.includes('main.checkout')) return;
+    if (Date.now() - askedAt < A_WHILE || isCheckingOut()) return;
     askedAt = Date.now();
     void authModule.whatHolds.catchUp();
   });
   let leftAt = Date.now();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState !== 'visible') leftAt = Date.now();
-    // The checkout compares the cart before it is ordered, and shows fees that only a check brings.
-    else if (Date.now() - leftAt < A_WHILE || router.stateService.includes('main.checkout')) cartService.catchUp();
+    else if (Date.now() - leftAt < A_WHILE || isCheckingOut()) cartService.catchUp();
     else {
       cartService.refresh();
       void authModule.whatHolds.catchUp();
