@@ -57,8 +57,10 @@ test('the steps of a checkout, with what is known of each', async () => {
   const steps = (await records()).map(({ ecommerce }) => (ecommerce as { checkout: object }).checkout);
   expect(steps).toMatchObject([1, 3, 5].map((step) => ({ actionField: { step, option: null } })));
   checkout.placeOrderClick({ order: null, success: false });
+  checkout.editTimeslotOptions({ reservation: null, success: false });
   const told = Object.fromEntries(await events());
   expect(told['checkout.placed_order_click']).toMatchObject({ order: null, success: false });
+  expect(told['checkout.edit_timeslot']).toMatchObject({ success: false });
   expect(told['cart.view']).toMatchObject({
     cart: { cart_items_count: 1, cart_route: 'cart' },
     display_name: 'Review Cart',

@@ -145,7 +145,7 @@ export const ANALYTICS_PAYLOAD_FIELDS = {
   },
   RESERVATION: {
     FULFILLMENT_DATE: from(['reservation'], ({ reservation }) => ({
-      fulfillment_date: (reservation as TimeslotEntry).fulfillment_date,
+      fulfillment_date: reservation?.fulfillment_date,
     })),
   },
   TIMESLOT: {
