@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { WindowHeader } from '../../../shared/kit/Window';
@@ -16,18 +17,23 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   const services = useServices();
   const [adding] = useState(() => new AddingItems(services, order));
   useEffect(() => void adding.open(), [adding]);
-  const { transitionService } = services.router;
+  const { globals, transitionService } = services.router;
   // Entered anew, as after a lost request, the page would begin without what was added.
   useEffect(() => {
     const release = transitionService.onBefore({ exiting: APPEND, entering: APPEND }, () => false);
     return () => void release();
   }, [transitionService]);
-  const { isBusy, isLoading, upsellResults } = adding;
-  const exit = () => void adding.exit();
+  const { hasAdded, isBusy, isLoading, upsellResults } = adding;
+  // Behind a search, or another page of it, lies the list before.
+  const isFirstList = !globals.params.search_term && !globals.params.page;
+  useCloseOnBack(hasAdded && isFirstList, () => {
+    adding.leave();
+    return false;
+  });
   return (
     <div className="add-items">
       {services.mobileService.isMobile ? (
-        <WindowHeader onBack={isLoading ? undefined : exit}>{texts.addItemsToOrder}</WindowHeader>
+        <WindowHeader onBack={isLoading ? undefined : () => adding.leave()}>{texts.addItemsToOrder}</WindowHeader>
       ) : (
         <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} />
       )}
@@ -38,7 +44,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
         <Button loading={isLoading} pressable={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}
         </Button>
-        <Button variant="outline" disabled={isLoading} onClick={exit}>
+        <Button variant="outline" disabled={isLoading} onClick={() => void adding.exit()}>
           {texts.cancel}
         </Button>
       </footer>

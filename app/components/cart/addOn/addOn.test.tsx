@@ -85,6 +85,26 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await screen.findByText(/^New items have been appended/);
 });
 
+test('Back from goods that were added to an order asks before they are lost, and leads from a search to the list before', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  const { cartService, router } = services;
+  await press('Add Items To Order');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  await waitFor(() => expect(cartService.syncing).toBe(false));
+  await router.stateService.go('.', { search_term: 'milk' });
+  await screen.findByText(/search results for 'milk'/i);
+  history.back();
+  await waitFor(() => expect(router.globals.params.search_term).toBeFalsy());
+  history.back();
+  await press('Keep Editing');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
+  expect(router.globals.current.name).toBe(APPEND);
+  expect(cartService.items).toHaveLength(1);
+  history.back();
+  await press('Discard Changes');
+  await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
+});
+
 test('what one device adds to an order stays when another one adds to it as well', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartApi, get, http } = services;

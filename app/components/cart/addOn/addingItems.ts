@@ -37,6 +37,11 @@ export class AddingItems {
     return Boolean(cartStoreService.fields?.order) && get(ChangingTab).isThis;
   }
 
+  /** Goods that are lost with a way back that doesn't take them along. */
+  get hasAdded() {
+    return !this.isBusy && this.hasCart && this.services.cartService.items.length > 0;
+  }
+
   /** On another device, or before this page was loaded anew: what was added there stays. */
   private async hasBegun() {
     const { auth, cartStoreService: cart, get } = this.services;
@@ -88,6 +93,16 @@ export class AddingItems {
       get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();
     if (hasEnded) void errorModalService.tell(texts.nothingAppended);
+  }
+
+  /** Who goes back may take what was added for part of the order by now. */
+  leave() {
+    if (!this.hasAdded) return void this.exit();
+    const { discardChanges, discardChangesQuestion, keepEditing } = texts;
+    this.services.errorModalService.open(discardChangesQuestion, discardChanges, keepEditing, discardChanges).then(
+      () => this.exit(),
+      () => {},
+    );
   }
 
   /** Back to the editor, with the shopper's own cart. */
