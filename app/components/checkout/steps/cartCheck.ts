@@ -85,6 +85,8 @@ export class CartCheck {
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
     this.isRefused = !isTimeGone && !isTrial && !this.checkout.isValidationLost;
+    // Another device may have ordered it, or changed what the page shows.
+    if (this.isRefused) cartService.fetch(true).catch(() => {});
     const isTimeWrong = this.isRefused && get(AlcoholValidation).isTimeWithoutAlcohol;
     if (isTimeGone || isTrial || isTimeWrong) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
   }

@@ -243,6 +243,18 @@ test('nobody fills in steps for a cart that another device has ordered or emptie
   await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
 });
 
+test('whoever goes on in the checkout with a cart that another device has ordered is led to the cart as it is', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  const go = vi.spyOn(services.router.stateService, 'go');
+  void flow.check.run(true);
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  services.modals.dismissAll();
+  await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
+});
+
 test('an order isn’t left at the door once another page has the cart say so', async () => {
   const { checkout, services } = await openFlow('delivery');
   const { cartService, http } = services;
