@@ -20,7 +20,8 @@ export const texts = wording(
     invalidBillingAddress: 'Please enter a valid billing address.',
     orderChanged:
       'Nothing has been ordered yet, because ${changes} changed meanwhile. Please look at your order again.',
-    orderChangeEnded: "Your order hasn't been updated, because its change has ended on another device or page.",
+    orderChangeEnded:
+      "Your order hasn't been updated, because its change has ended on another device or page, or has begun anew there.",
     orderFacts: {
       address: 'the delivery address',
       items: 'the items',
