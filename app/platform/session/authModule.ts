@@ -201,6 +201,7 @@ export class AuthModule {
   private readonly mergeProfile = ({ session_token: _, ...profile }: Partial<User>) => {
     const ownAnswer = without(this.user ?? {}, this.profile);
     this.profile = { ...this.profile, ...without(profile, ownAnswer) };
+    this.whatHolds.compare(profile.context);
     this.mergeUser(profile);
   };
 

@@ -85,3 +85,13 @@ test('what is chosen in another tab holds here, too', async () => {
   await expect.poll(() => reservationService.reservation?.timeslot.id).toBe(entry?.timeslot.id);
   expect(auth.getStore()).toBe(205);
 });
+
+test('who hears by the profile that he gets his groceries in another way by now hears from which store, too', async () => {
+  const { services } = openServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  const { auth, authModule, http } = services;
+  await auth.ready();
+  await http.request('PATCH', ['user'], { body: { store_id: 205 } });
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'delivery' } });
+  await authModule.getUserProfile();
+  await expect.poll(() => [auth.getStore(), auth.getContext().intent]).toEqual([205, 'delivery']);
+});

@@ -37,6 +37,12 @@ export class WhatHolds {
     return user;
   }
 
+  /** A profile tells how its shopper shops by now, but not at which store. */
+  compare(context?: UserContext) {
+    const { user } = this.services.authModule;
+    if (context && user && !isSame(user.context, context)) void this.catchUp();
+  }
+
   async catchUp(pause = 0) {
     this.isOutdated = true;
     if (this.isAsking) return;
