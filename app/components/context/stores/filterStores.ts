@@ -46,7 +46,8 @@ function orderStores(
   near?: readonly Store[],
 ): { stores: readonly Store[]; matchedStore?: Store } {
   const text = searchTerm.trim().toLowerCase();
-  const isFound = (store: Store) => holds(store, text);
+  // The stores beside it have places of their own.
+  const isFound = ({ associated_stores, ...store }: Store) => holds(store, text);
   const found = near ? firstThose(near, isFound) : allStores.filter(isFound);
   const offering = intent === 'pickup' ? firstThose(found, (store) => store.show_pickup) : found;
   const stores = firstThose(offering, (store) => store.last_purchased != null);

@@ -27,7 +27,7 @@ const store = (id: number, city: string, more: Partial<Store> = {}) =>
     ...more,
   }) as Store;
 const stores = [
-  store(4, 'Apex'),
+  store(4, 'Apex', { associated_stores: [store(2, 'Cary')] as Store['associated_stores'] }),
   store(1, 'Cary', { show_pickup: false }),
   store(3, 'Durham', { last_purchased: '2024-01-01' }),
   store(2, 'Cary'),
