@@ -5,7 +5,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Offer } from '../../../shared/records/offer';
 import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
-import { type Services, useServices } from '../../../shell/services';
+import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/tile/OfferTile';
 import { type CartCompareReply, flagsOf, isTransferable } from './comparison';
 import { FlaggedItems, unitPrice } from './FlaggedItems';
@@ -14,22 +14,24 @@ import { texts } from './texts';
 
 interface CartCompareProps {
   reply: CartCompareReply;
+  /** What was compared. */
+  items: readonly CartItem[];
   customCartCompareConfig?: Partial<CustomCartCompareRule>;
 }
 
-function flaggedItems(services: Services, reply: CartCompareReply, { omitChanges }: Partial<CustomCartCompareRule>) {
-  const isPriceOmitted = omitChanges?.includes('price');
-  return services.cartService.getAllStoreProductsInCart().filter((item) => {
+function flaggedItems({ reply, items, customCartCompareConfig }: CartCompareProps) {
+  const isPriceOmitted = customCartCompareConfig?.omitChanges?.includes('price');
+  return items.filter((item) => {
     const { price, ...others } = flagsOf(reply, item);
     return price ? !isPriceOmitted : Object.values(others).some(Boolean);
   });
 }
 
 /** What a change would do to the cart. */
-export const CartCompare = observer(function CartCompare({ reply, customCartCompareConfig = {} }: CartCompareProps) {
-  const services = useServices();
-  const { offersService } = services;
-  const [items] = useState(() => flaggedItems(services, reply, customCartCompareConfig));
+export const CartCompare = observer(function CartCompare(props: CartCompareProps) {
+  const { reply } = props;
+  const { offersService } = useServices();
+  const [items] = useState(() => flaggedItems(props));
   const [offers, setOffers] = useState<Offer[]>([]);
 
   useEffect(() => {

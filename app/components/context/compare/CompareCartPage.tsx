@@ -51,7 +51,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
       <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
       {isLoaded && (
         <>
-          {reply && <CartCompare reply={reply} />}
+          {reply && <CartCompare reply={reply} items={cartService.getAllStoreProductsInCart()} />}
           <WindowButtons>
             {canProceed && (
               <Button

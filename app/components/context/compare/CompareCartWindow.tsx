@@ -4,6 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
+import type { CartItem } from '../../../shared/records/cart';
 import { CartCompare } from './CartCompare';
 import type { AppliedRule, CartCompareReply } from './comparison';
 import { texts } from './texts';
@@ -11,6 +12,7 @@ import { texts } from './texts';
 export interface ComparedChange {
   /** What it would do to the cart. */
   reply: CartCompareReply;
+  items: readonly CartItem[];
   /** The shopper may make it in spite of that. */
   canProceed: boolean;
   rule?: AppliedRule;
@@ -19,6 +21,7 @@ export interface ComparedChange {
 /** Asks whether the change is to be made in spite of what it does to the cart. */
 export const CompareCartWindow = observer(function CompareCartWindow({
   reply,
+  items,
   canProceed,
   rule,
   close,
@@ -33,7 +36,7 @@ export const CompareCartWindow = observer(function CompareCartWindow({
     <div ref={content} tabIndex={-1} className="compare-cart-window">
       <WindowHeader inverse>{warning}</WindowHeader>
       <WindowBody>
-        <CartCompare reply={reply} customCartCompareConfig={rule} />
+        <CartCompare reply={reply} items={items} customCartCompareConfig={rule} />
       </WindowBody>
       <WindowButtons>
         {canProceed && (

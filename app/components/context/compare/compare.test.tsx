@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
@@ -91,6 +91,18 @@ test('the window says what happens to each product, first of all which are lost'
   const [, , bananas, apples] = dialog.getAllByRole('row').map((row) => row.textContent);
   expect(bananas).toMatch(/Banana.*Out of Stock.*Not sold there/);
   expect(apples).toMatch(/Apple.*Pricing Change.*\$0\.99.*Was: \$0\.69/);
+});
+
+test('the window shows goods that another device has put into the cart, too', async () => {
+  const shopper = { intent: 'pickup', signedIn: true, cart: cart.slice(1) } as const;
+  const { sandbox, services } = openShop('/no-such-page', { shopper });
+  const { cartService, compareCartService, http } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  await http.request('PUT', ['cart'], { body: { items: [{ store_product: { id: 101 }, quantity: 1 }] } });
+  sandbox.fail('POST /cart/compare/store', 200, 1, price);
+  void compareCartService.compareCart(true, 'store', { store_id: 205 });
+  const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
+  await dialog.findByText(/Apple/);
 });
 
 test.each([

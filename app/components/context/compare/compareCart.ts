@@ -1,10 +1,18 @@
+import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { ComparedChange } from './CompareCartWindow';
 import { compare } from './compareApi';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
-import { type AppliedRule, type CartCompareReply, changesIn, findRule, isTransferable } from './comparison';
+import {
+  type AppliedRule,
+  type CartCompareReply,
+  changesIn,
+  findRule,
+  isAboutOnly,
+  isTransferable,
+} from './comparison';
 import { texts } from './texts';
 
 /** Compares, and asks the shopper where the change would cost him something. */
@@ -52,7 +60,18 @@ export async function compareCart(
   const isNews = changes.some((change) => !rule?.triggeredBy?.includes(change));
   // The page `cartCompare` shows the comparison itself.
   const isAsked = isWarned && isNews && services.router.globals.current.name !== 'cartCompare';
-  return !isAsked || (await ask(services, { reply, canProceed, rule })) ? found : undefined;
+  if (!isAsked) return found;
+  const compared = await comparedItems(services, reply, items);
+  return (await ask(services, { reply, canProceed, rule, items: compared })) ? found : undefined;
+}
+
+/** What is in the cart there: another device may have put goods in it that this page doesn't know. */
+async function comparedItems({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
+  if (isAboutOnly(reply, items)) return items;
+  const list = await (auth.getContext().intent === 'instore' ? defaultListApi : cartApi)
+    .get(true)
+    .catch(() => undefined);
+  return list?.items ?? items;
 }
 
 async function request(

@@ -42,6 +42,14 @@ export function isTransferable(reply: CartCompareReply, item: CartItem) {
   return !stock && !blackout && !leadTime;
 }
 
+/** Whether all products that the reply names are among the items. */
+export function isAboutOnly(reply: CartCompareReply, items: readonly CartItem[]) {
+  const { product_blackout, product_inventory, configurable_product_leadtime, product_pricing } = reply;
+  return [product_blackout, product_inventory, configurable_product_leadtime, product_pricing]
+    .flatMap((entries: readonly { id: Id }[] = []) => entries)
+    .every(({ id }) => items.some(({ store_product }) => sameId(id, store_product?.id)));
+}
+
 const hasEntries = (...lists: (readonly unknown[] | undefined)[]) => lists.some((list) => list?.length);
 
 export function changesIn(reply: CartCompareReply): NotificationType[] {
