@@ -30,6 +30,7 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   // Another device may have cancelled it, or look for more goods there.
   const isThere = cartStoreService.fields?.order?.can_modify && holdsOrder(auth.getContext().isTemporaryModify);
   if (shown.order && !isThere) throw changeEnded(services, shown.order);
+  if (!shown.order && now.order) throw cartReplaced(services);
   if (!now.items) return false;
   if (shown.order) {
     get(EarlierCart).keepReplaced();
@@ -45,6 +46,12 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   }
   if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
   return true;
+}
+
+/** A placed order has taken the place of the shopper's own cart, which comes back after its change. */
+function cartReplaced({ get }: Services) {
+  get(CheckoutService).setCartValidated(false);
+  return new OrderStopped(texts.otherOrderChanging);
 }
 
 const placeOf = ({ address1, address2, city, postal_code }: UserAddress) =>

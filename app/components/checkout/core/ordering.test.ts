@@ -101,6 +101,20 @@ test('nobody is led to pay for a cart that was emptied on another device', async
   expect(shop.payments.payment?.paypal).toBeUndefined();
 });
 
+test.each([
+  ['with its goods', false],
+  ['to look for more goods', true],
+])(
+  'a cart whose place another device has given to an order %s is not taken for empty or changed',
+  async (_, isEmptied) => {
+    const shop = await openCheckout({ signedIn: 'emma' });
+    const order = await shop.http.request<Order>('GET', ['orders', 7001]);
+    await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    if (isEmptied) await put({ items: order.order_items.map((line) => ({ ...line, quantity: 0 })) })(shop);
+    await expect(shop.press()).rejects.toThrow('one of your orders is being changed');
+  },
+);
+
 test('a time that goes with the clock stays the same one', () => {
   const within = (within_hours: number, from_time: string) =>
     timeOf({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });

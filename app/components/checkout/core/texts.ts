@@ -32,6 +32,8 @@ export const texts = wording(
       total: 'the total',
       way: 'the way you get your groceries',
     },
+    otherOrderChanging:
+      'Nothing has been ordered yet, because one of your orders is being changed on another device or page. Your cart comes back once that change is completed or discarded.',
     orderUnanswered: "The shop hasn't confirmed your order, and your cart is as it was. Please try again.",
     orderUnsent: 'The connection was lost before your order was sent. Please try again.',
     orderUnknown:
