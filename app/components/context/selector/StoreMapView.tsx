@@ -53,7 +53,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
       )}
       <h2>{texts.selectYourHomeStore}</h2>
       {mode === 'pickup' && <StageAlert frame={frame} />}
-      <StoreSearchForm finder={finder} />
+      <StoreSearchForm finder={finder} onFound={() => list.current?.focus({ preventScroll: true })} />
       <div className="store-map-view-options">
         {mode === 'pickup' && config.showPickupOnly && (
           <Checkbox
@@ -98,7 +98,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
           <Skeleton height="7rem" />
         </div>
       ) : finder.shownStores.length ? (
-        <ul ref={list} className="store-map-list">
+        <ul ref={list} tabIndex={-1} className="store-map-list">
           {finder.shownStores.map((store) => (
             <StoreRow key={store.id} store={store} mode={mode} finder={finder} />
           ))}
@@ -110,18 +110,25 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
   );
 });
 
-const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: StoreFinder }) {
+interface StoreSearchFormProps {
+  finder: StoreFinder;
+  onFound: () => void;
+}
+
+const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: StoreSearchFormProps) {
   const { analytics, lang } = useServices();
   const { aria } = texts;
   // Read here, since the control draws its content apart from this component.
   const { terms } = finder;
   const field = useRef<HTMLInputElement>(null);
-  function search(event: FormEvent) {
+  async function search(event: FormEvent) {
     event.preventDefault();
     analytics.logEvent('store selector search', 'submit', 'search', terms);
     // On phones the keyboard covers what was found.
     field.current?.blur();
-    void finder.search();
+    await finder.search();
+    // The next place may be typed already.
+    if (document.activeElement !== field.current) onFound();
   }
   return (
     <form className="store-search" onSubmit={search}>

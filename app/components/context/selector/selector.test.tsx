@@ -257,14 +257,15 @@ test('a list of stores that fails says so, and can be tried again', async () => 
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
 });
 
-test('the list follows the place that is typed', async () => {
+test('the list follows the place that is typed, and is read next', async () => {
   const { services } = await openPage(buyer);
   void services.shoppingSelectorService.open('storeSelector');
   const field = await screen.findByRole('searchbox', { name: 'Enter City or Zip code' });
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
   await userEvent.type(field, 'durham{Enter}');
   await waitFor(() => expect(screen.getAllByRole('button', { name: /^Select / })).toHaveLength(1));
-  screen.getByRole('button', { name: 'Select Dunmore Ninth Street' });
+  const found = screen.getByRole('button', { name: 'Select Dunmore Ninth Street' });
+  await waitFor(() => expect(document.activeElement).toBe(found.closest('ul')));
 });
 
 test('where several banners deliver, the shopper picks one, once', async () => {
