@@ -1,7 +1,8 @@
 import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
-import { isSubscription } from '../../product/record/products';
+import { isSubscription, spokenName } from '../../product/record/products';
+import { idOf } from './optimisticList';
 import { texts } from './texts';
 
 /** A line of a saved list, of a placed order or of an earlier cart. */
@@ -13,11 +14,18 @@ export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'q
 /** Puts a whole list or order into the cart. Products that need a choice open their details for it. */
 export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
   const { auth, cartService, config, rateApp } = services;
+  const { cart } = cartService;
   try {
     const undecided = items.filter((item) => !add(services, item));
     cartService.choices = askForChoices(services, undecided);
     await cartService.sync();
-    await cartService.fetch();
+    const loaded = await cartService.fetch();
+    // What is chosen while another device changes an order waits for the shopper's own cart.
+    if (cart && idOf(cart) === idOf(loaded))
+      tellMissing(
+        services,
+        items.filter((item) => !undecided.includes(item)),
+      );
   } finally {
     if (auth.getContext().intent !== 'instore' && config.mobileAppRate.callOnReOrderFromHistory)
       void rateApp.promptAppReview();
@@ -36,6 +44,15 @@ function add({ cartService }: Services, item: LoadedItem) {
   else if (store_product?.product_config && !product_config) return false;
   else if (store_product?.status !== false) void cartService.addItem(product, quantity || actual_quantity, options);
   return true;
+}
+
+/** The store may not have all that another one had. */
+function tellMissing({ cartService, errorModalService, lang }: Services, items: readonly LoadedItem[]) {
+  const names = items.flatMap(({ product_config, store_product }) => {
+    const isExpected = store_product && store_product.status !== false && !isSubscription(store_product);
+    return isExpected && !cartService.getItem(store_product, product_config?.options) ? spokenName(store_product) : [];
+  });
+  if (names.length) void errorModalService.tell(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
 }
 
 /** One after the other: the details of a product close all other windows. */

@@ -239,6 +239,16 @@ test('a list comes into the cart once: known lines grow by what was brought, und
   await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, { message }));
 });
 
+test('what the store lacks of a list is named', async () => {
+  const { cartService, get, services } = await openCart({ shopper: { intent: 'pickup', storeId: 205 } });
+  const tell = vi.spyOn(services.errorModalService, 'tell').mockResolvedValue();
+  const line = { quantity: 1, product_config: null };
+  const lacking = { ...(await get(101)), id: 538, name: 'Blueberry Yogurt' };
+  await cartService.loadListToCart([lacking, await get(102)].map((store_product) => ({ ...line, store_product })));
+  expect(cartService.getItems()).toMatchObject([{ id: 102 }]);
+  expect(tell.mock.calls).toEqual([[expect.stringMatching(/^We couldn't add: .*Blueberry Yogurt[^,]*$/)]]);
+});
+
 test('notes and substitutions go back to what they were before the editor opened', async () => {
   const cart = [
     { id: 101, quantity: 1 },

@@ -7,6 +7,7 @@ export const texts = wording(
     checkoutSubmitInCatering: 'Place Order to Reserve',
     currentlyUnavailable: 'Currently Unavailable',
     department: 'Department',
+    notAdded: "We couldn't add: ${names}",
     pickupInstore: 'Pickup In-Store',
     pickupInStoreCatering: 'Catering In-Store',
     prescription: 'Prescription',
