@@ -30,3 +30,14 @@ test.each([
   press(3);
   expect(pressed.at(-1)).toBe('more');
 });
+
+test('a key that is held down presses nothing but the control on which it began', () => {
+  watchDoublePresses();
+  const [first, next] = [1, 2].map(() => document.body.appendChild(document.createElement('button')));
+  const isHeard = (button: HTMLElement | undefined, repeat: boolean) => {
+    button?.focus();
+    return fireEvent.keyDown(button as HTMLElement, { key: 'Enter', repeat });
+  };
+  expect([isHeard(first, false), isHeard(first, true), isHeard(next, true)]).toEqual([true, true, false]);
+  expect([isHeard(next, false), isHeard(next, true)]).toEqual([true, true]);
+});

@@ -32,6 +32,20 @@ export function watchDoublePresses() {
     },
     true,
   );
+
+  // So does a key that is held down: what takes the focus after the first press hears nothing of it.
+  let heldOn: Element | null = null;
+  document.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key !== 'Enter') return;
+      if (!event.repeat) heldOn = document.activeElement;
+      if (heldOn === document.activeElement) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    },
+    true,
+  );
 }
 
 /** A press on a label counts for its field, which hears of it a second time. */
