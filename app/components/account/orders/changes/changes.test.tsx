@@ -40,14 +40,17 @@ test('whoever cancels an order that only takes requests for more is not told to 
 });
 
 test('an order is cancelled after a question, and then shows as cancelled', async () => {
-  openShop('/account/order-history/order/7001', { shopper });
+  const { stateService } = openShop('/404', { shopper }).services.router;
   const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+  await stateService.go('main.account.orderHistory.order', { id: 7001, message: 'Your order has been modified' });
+  await screen.findByText('Your order has been modified');
   await press('Cancel Order');
   await press("No, Don't Cancel");
   await press('Cancel Order');
   await press('Yes, Cancel My Order');
   await screen.findAllByText(/cancell?ed/i);
   expect(screen.queryByRole('button', { name: 'Cancel Order' })).toBeNull();
+  expect(screen.queryByText('Your order has been modified')).toBeNull();
 });
 
 test.each(['this device', 'another one'])(

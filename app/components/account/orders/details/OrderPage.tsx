@@ -52,7 +52,7 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
       <OrderHeader {...view}>{!hasTracker && reorderButton('top')}</OrderHeader>
       <section>
         {error && <Notice type="error">{error}</Notice>}
-        {message && <Notice type="success">{message}</Notice>}
+        {message && order.status !== 'cancelled' && <Notice type="success">{message}</Notice>}
         <div className="order-section-head">
           <h2>{texts.itemsOrdered}</h2>
           {hasTracker && (
