@@ -92,7 +92,8 @@ export class CartPaymentStore {
     return {
       ...(payment_type && { payment_type }),
       ...(payment_type && payment_instrument && { [payment_type]: { payment_instrument } }),
-      ...(gift_cards && !this.stored?.gift_cards?.length && { gift_cards }),
+      // The stored ones may be those of his own cart.
+      ...(gift_cards && { gift_cards }),
     };
   }
 }
