@@ -43,9 +43,9 @@ test('a card goes to its company once, and leaves no trace in the page; a refusa
   vi.spyOn(document.body, 'append').mockImplementation((node) => {
     append(node);
     const { contentDocument: page, contentWindow } = node as HTMLIFrameElement;
+    if (!page) return;
     company = contentWindow;
-    if (page)
-      vi.spyOn(page.head, 'append').mockImplementation((script) => void sent.push((script as HTMLScriptElement).src));
+    vi.spyOn(page.head, 'append').mockImplementation((script) => void sent.push((script as HTMLScriptElement).src));
   });
   const { checkoutNewCreditCard } = await openGateway(FirstDataForm, { signedIn: 'noah' }, 'firstData');
   const type = async (name: string, text: string) => userEvent.type(await screen.findByRole('textbox', { name }), text);
