@@ -201,8 +201,9 @@ export class AuthModule {
   private readonly mergeProfile = ({ session_token: _, ...profile }: Partial<User>) => {
     const ownAnswer = without(this.user ?? {}, this.profile);
     this.profile = { ...this.profile, ...without(profile, ownAnswer) };
-    this.whatHolds.compare(profile.context);
+    const before = this.user?.context;
     this.mergeUser(profile);
+    this.whatHolds.compare(before, profile.context);
   };
 
   private readonly mergeUser = (changes: Partial<User>) => {

@@ -46,7 +46,7 @@ export function isTransferable(reply: CartCompareReply, item: CartItem) {
 export function isAboutOnly(reply: CartCompareReply, items: readonly CartItem[]) {
   const { product_blackout, product_inventory, configurable_product_leadtime, product_pricing } = reply;
   return [product_blackout, product_inventory, configurable_product_leadtime, product_pricing]
-    .flatMap((entries: readonly { id: Id }[] = []) => entries)
+    .flatMap((entries?: readonly { id: Id }[] | null) => entries ?? [])
     .every(({ id }) => items.some(({ store_product }) => sameId(id, store_product?.id)));
 }
 

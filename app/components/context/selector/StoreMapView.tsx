@@ -127,8 +127,8 @@ const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: S
     // On phones the keyboard covers what was found.
     field.current?.blur();
     await finder.search();
-    // The next place may be typed already.
-    if (document.activeElement !== field.current) onFound();
+    // The shopper may have gone on already.
+    if (document.activeElement === document.body) onFound();
   }
   return (
     <form className="store-search" onSubmit={search}>

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { Choices } from '../../../platform/session/choices';
 import { placeOf } from '../../../platform/session/place';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
@@ -30,7 +31,7 @@ export const Nav = observer(function Nav() {
     // Those that wait for the shopper are for his first place.
     const followPlace = reaction(
       () => placeOf(services),
-      (_, before) => before && fetchBanners(),
+      (_, before) => before && void services.get(Choices).settled().then(fetchBanners),
     );
     const followOffers = rootScope.on('headerBanners:outdated', fetchBanners);
     return () => {
