@@ -92,8 +92,7 @@ export class CartPaymentStore {
     return {
       ...(payment_type && { payment_type }),
       ...(payment_type && payment_instrument && { [payment_type]: { payment_instrument } }),
-      // The stored ones may be those of his own cart.
-      ...(gift_cards && { gift_cards }),
+      ...(gift_cards && !this.stored?.gift_cards?.length && { gift_cards }),
     };
   }
 }

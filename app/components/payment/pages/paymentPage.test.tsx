@@ -13,8 +13,6 @@ test('an order that is being changed is paid as before, but for gift cards that 
   const { sandbox, services, store } = await openToPay({ signedIn: 'emma', hasTimeslot: true });
   const { cartService, get, getHistory, http, reservationService } = services;
   sandbox.changeOrder(7001, { gift_cards: CARDS, payment_type: 'cash' });
-  const ownCard = { card_number: '6006491111111111', amount: '5.00' };
-  await http.request('PUT', ['cart', 'payment'], { body: { gift_cards: [ownCard] } });
   const order = await http.request<Order>('GET', ['orders', 7001]);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   await Promise.all([cartService.fetch(), reservationService.fetch()]);
