@@ -1,5 +1,4 @@
 import { reaction } from 'mobx';
-import { untilAnswered } from '../../../platform/http/lostAnswers';
 import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -85,7 +84,7 @@ function followOthers(services: Services) {
       isFollowing = true;
       isBehind = false;
       followed = turn;
-      void run(services, (change) => untilAnswered(() => change.follow())).then((isDone) => {
+      void run(services, (change) => change.follow()).then((isDone) => {
         isFollowing = false;
         isBehind ||= !isDone;
       });
