@@ -201,9 +201,8 @@ export class AuthModule {
   private readonly mergeProfile = ({ session_token: _, ...profile }: Partial<User>) => {
     const ownAnswer = without(this.user ?? {}, this.profile);
     this.profile = { ...this.profile, ...without(profile, ownAnswer) };
-    const before = this.user?.context;
+    this.whatHolds.compare(profile.context);
     this.mergeUser(profile);
-    this.whatHolds.compare(before, profile.context);
   };
 
   private readonly mergeUser = (changes: Partial<User>) => {

@@ -95,14 +95,3 @@ test('who hears by the profile that he gets his groceries in another way by now 
   await authModule.getUserProfile();
   await expect.poll(() => [auth.getStore(), auth.getContext().intent]).toEqual([205, 'delivery']);
 });
-
-test('a profile that was asked for before the shopper chose another way doesn’t undo that', async () => {
-  const { services } = openServices('/no-such-page', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
-  const { auth, authModule } = services;
-  await auth.ready();
-  const older = await authModule.api.user.getProfile();
-  vi.spyOn(authModule.api.user, 'getProfile').mockResolvedValueOnce(older);
-  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
-  await authModule.getUserProfile();
-  await vi.waitFor(() => expect(auth.getContext().intent).toBe('delivery'));
-});

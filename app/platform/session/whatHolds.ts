@@ -38,8 +38,9 @@ export class WhatHolds {
   }
 
   /** A profile tells how its shopper shops by now, but not at which store. */
-  compare(before?: UserContext, told?: UserContext) {
-    if (before && told && !isSame(before, told)) void this.catchUp();
+  compare(context?: UserContext) {
+    const { user } = this.services.authModule;
+    if (context && user && !isSame(user.context, context)) void this.catchUp();
   }
 
   async catchUp(pause = 0) {

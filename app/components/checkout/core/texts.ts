@@ -33,7 +33,7 @@ export const texts = wording(
       way: 'the way you get your groceries',
     },
     otherOrderChanging:
-      'Nothing has been ordered yet, because one of your orders is being changed on another device or page. Your cart comes back once that change is completed or discarded.',
+      "This cart can't be ordered now, because one of your orders is being changed on another device or page.",
     orderUnanswered: "The shop hasn't confirmed your order, and your cart is as it was. Please try again.",
     orderUnsent: 'The connection was lost before your order was sent. Please try again.',
     orderUnknown:
