@@ -59,6 +59,21 @@ test.each<[case_: string, from: string, to: string, options?: ShopOptions]>([
   expect(page()).toBe(to);
 });
 
+test.each([
+  ['filled', 'main.checkout.confirmation', [], [PAPER.id]],
+  ['emptied', 'main.checkout.checkoutPage', [PAPER], []],
+])('whoever comes back to a cart that was %s on another device finds it so', async (_, from, cart, ids) => {
+  const { services } = await openCheckout({ shopper: { signedIn: 'emma', cart } });
+  const { cartService, http, router } = services;
+  const items = [{ item_type: 'store_product', store_product: PAPER, quantity: ids.length, product_config: null }];
+  await router.stateService.go(from, { orderId: 7001 });
+  await http.request('PUT', ['cart'], { body: { items } });
+  await router.stateService.go('main.checkout.cart');
+  // Nobody reads first that there is nothing in it.
+  if (ids.length) expect(cartService.getItems()).toHaveLength(1);
+  await waitFor(() => expect(cartService.getItems().map(({ id }) => id)).toEqual(ids));
+});
+
 test('only who leaves the checkout ends it', async () => {
   const { services } = await openCheckout();
   const exit = vi.spyOn(services.get(CheckoutAnalytics), 'exitCheckoutFlow');

@@ -1,4 +1,5 @@
-import type { ReactStateDeclaration } from '@uirouter/react';
+import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { inTime } from '../../../shared/util/inTime';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
 import { tell } from '../core/tell';
@@ -7,6 +8,15 @@ import { texts } from './texts';
 
 const OLD = 'main.checkout.cart';
 const NEW = 'main.checkout.cartV2';
+
+/** Whoever comes back to his cart from a later page finds what other devices have put there, or that it is ordered. */
+async function lookAgain({ cartService }: Services, transition: Transition) {
+  // The checkout itself begins with a look at it.
+  if (transition.entering().some(({ name }) => name === 'main.checkout')) return;
+  const cart = cartService.fetch(true).catch(() => {});
+  // Goods show meanwhile as they were; nobody reads that there are none before it is certain.
+  if (!cartService.getItems().length) await inTime<unknown>(cart, undefined);
+}
 
 /** The cart, looked over once more. It has an address for each of its two looks. */
 const reviewPages = (services: Services): ReactStateDeclaration[] =>
@@ -31,6 +41,7 @@ const reviewPages = (services: Services): ReactStateDeclaration[] =>
           }),
         10,
       );
+      return lookAgain(services, transition);
     },
   }));
 
