@@ -64,18 +64,20 @@ const choicesOf = (line: OrderItem) =>
 export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderItem[]) =>
   lines.map(choicesOf).sort().join() !== placed.map(choicesOf).sort().join();
 
-/** The lines that the order has by now, with what the shopper has changed since it had those before. */
+/** The lines that the order has by now, under numbers of its own, with what the shopper has changed since it had those before. */
 export function rebased(wanted: readonly OrderItem[], before: readonly OrderItem[], now: readonly OrderItem[]) {
-  const find = (lines: readonly OrderItem[], line: OrderItem) => lines.find((one) => numberOf(one) === numberOf(line));
+  const find = (lines: readonly OrderItem[], line: OrderItem) => lines.find((one) => isItemMatching(one, line));
   const lines = now.flatMap((line) => {
     const [old, own] = [find(before, line), find(wanted, line)];
-    if (!old) return [line];
-    if (!own) return [];
-    return [isChanged([own], [old]) ? own : line];
+    if (!own) return old ? [] : [line];
+    if (old && !isChanged([own], [old])) return [line];
+    const { allow_substitutions, comment, customer_comment, quantity } = own;
+    return [{ ...line, allow_substitutions, comment, customer_comment, quantity }];
   });
   for (const line of wanted) {
-    if (find(before, line)) continue;
-    lines.push(find(lines, line) ? { ...line, line_number: freeNumber(lines) } : line);
+    if (find(before, line) || find(now, line)) continue;
+    const isTaken = lines.some((one) => numberOf(one) === numberOf(line));
+    lines.push(isTaken ? { ...line, line_number: freeNumber(lines) } : line);
   }
   return lines;
 }
