@@ -129,7 +129,8 @@ export const cart: Area = (app, world) => {
     putIntoCart(shopper, world, body.items, typeOf(context));
     if (body.comment !== undefined) basket.comment = body.comment;
     if (body.leave_unattended != null) basket.leaveUnattended = body.leave_unattended;
-    if (body.promo_codes) basket.codes = basket.codes.filter((code) => body.promo_codes?.includes(code));
+    if (body.promo_codes)
+      basket.codes = body.promo_codes.filter((code) => allOffers.some((offer) => offer.code === code));
     if (body.tip_percent !== undefined || body.tip_total !== undefined)
       basket.tip =
         body.tip_percent == null

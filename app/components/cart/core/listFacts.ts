@@ -264,8 +264,9 @@ export abstract class ListFacts {
 
   /** What was chosen for the whole cart. */
   get wishes(): Partial<ListFields> {
-    const { comment, leave_unattended, tip_percent, tip_total } = this.fields ?? {};
-    const wishes = Object.entries({ comment, leave_unattended, tip_percent, tip_total });
+    const { comment, leave_unattended, promo_codes: codes, tip_percent, tip_total } = this.fields ?? {};
+    const promo_codes = codes?.length ? codes : undefined;
+    const wishes = Object.entries({ comment, leave_unattended, promo_codes, tip_percent, tip_total });
     return Object.fromEntries(wishes.filter(([, value]) => value));
   }
 

@@ -162,12 +162,12 @@ test('when an order leaves the cart just as the next one comes, the own cart isn
 
 test('whoever discards a change that was begun on another device has his own goods again', async () => {
   const { cartService, order, services, state } = await openCart();
-  cartService.updateFields({ comment: 'Ring twice' });
+  cartService.updateFields({ comment: 'Ring twice', promo_codes: ['WELCOME5'] });
   await cartService.sync();
   await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
   await cartService.fetch(true);
   expect(await state()).toMatchObject({ order: 7001 });
   await cartService.cancelOrderModification();
   expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
-  expect(cartService.fields?.comment).toBe('Ring twice');
+  expect(cartService.fields).toMatchObject({ comment: 'Ring twice', promo_codes: ['WELCOME5'] });
 });
