@@ -10,7 +10,7 @@ import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
 import { LeftBehind } from '../../cart/flows/leftBehind';
 import { LOGIN_CONTEXTS } from './loginContexts';
-import { moveTo } from './moveTo';
+import { moveTo, tellUnsold } from './moveTo';
 import { texts } from './texts';
 
 const isInCheckout = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
@@ -71,7 +71,7 @@ async function greet(
   const before = isOtherShopper(shopper, user) ? undefined : shopper;
   if (brought.length) await keepForOwnCart(services, brought);
   const choose = async () => {
-    if (auth.isLoggingInDuringCheckout) return keepChoice(services, before);
+    if (auth.isLoggingInDuringCheckout) return keepChoice(services, brought, before);
     if (user.context?.intent) return;
     const { context } = before ?? {};
     // Without its place a delivery would be asked for again.
@@ -102,7 +102,7 @@ const isOrdering = (services: Services) =>
   services.redirectService.leadsTo('main.checkout');
 
 /** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
-async function keepChoice(services: Services, before: User | undefined) {
+async function keepChoice(services: Services, brought: readonly CartItem[], before: User | undefined) {
   const { auth, config } = services;
   const { context = {}, has_changed_store, store } = before ?? {};
   const chosen = context.shopping_mode === 'catering' ? 'catering' : context.intent;
@@ -113,7 +113,7 @@ async function keepChoice(services: Services, before: User | undefined) {
   // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
   const isWayChosen = chosen && chosen !== config.defaultShoppingContext;
   const isChosen = isStoreChosen || isWayChosen || isOrdering(services);
-  if (!isChosen && auth.getContext().intent) return;
+  if (!isChosen && auth.getContext().intent) return tellUnsold(services, brought).catch(() => {});
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
 }

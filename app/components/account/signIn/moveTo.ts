@@ -1,6 +1,8 @@
+import type { CartItem } from '../../../shared/records/cart';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { isItemMatching } from '../../cart/core/cartItems';
 import { compare } from '../../context/compare/compareApi';
 import { isTransferable } from '../../context/compare/comparison';
 import { spokenName } from '../../product/record/products';
@@ -8,13 +10,28 @@ import { texts } from './texts';
 
 /** Takes the member to the guest's store. What he had in his cart before may not be sold there: the next page says so. */
 export async function moveTo(services: Services, store: Store, way: ShoppingMode) {
-  const { auth, errorModalService, lang, router } = services;
   const missing = await findMissing(services, store, way).catch(() => []);
-  await auth.update({ store_id: store.id });
+  await services.auth.update({ store_id: store.id });
+  tellMissing(services, missing, store);
+}
+
+/** The same for the guest's goods where the member's store stays. */
+export async function tellUnsold(services: Services, brought: readonly CartItem[]) {
+  const { auth, cartApi } = services;
+  const { items, order } = await cartApi.get(true);
+  // They come into his own cart later.
+  if (order) return;
+  const missing = brought.filter((item) => !items.some((line) => isItemMatching(line, item)));
+  tellMissing(services, missing.flatMap(nameOf), auth.user?.store);
+}
+
+function tellMissing({ errorModalService, lang, router }: Services, missing: readonly string[], store?: Store) {
   if (!missing.length) return;
-  const message = lang.templateAsString(texts.notSoldThere, { names: missing.join(', '), storeName: store.name });
+  const message = lang.templateAsString(texts.notSoldThere, { names: missing.join(', '), storeName: store?.name });
   router.transitionService.onSuccess({}, () => void errorModalService.tell(message), { invokeLimit: 1 });
 }
+
+const nameOf = ({ store_product }: CartItem) => (store_product ? spokenName(store_product) : []);
 
 async function findMissing(services: Services, { id: store_id }: Store, way: ShoppingMode) {
   const fulfillment_type = way === 'catering' ? 'pickup' : way;
@@ -22,7 +39,5 @@ async function findMissing(services: Services, { id: store_id }: Store, way: Sho
     compare(services, false, 'store', { store_id, fulfillment_type }, true),
     services.cartApi.get(true),
   ]);
-  return items.flatMap((item) =>
-    item.store_product && !isTransferable(reply, item) ? spokenName(item.store_product) : [],
-  );
+  return items.filter((item) => !isTransferable(reply, item)).flatMap(nameOf);
 }
