@@ -105,6 +105,19 @@ test('Back from goods that were added to an order asks before they are lost, and
   await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
 });
 
+test('goods that are given up after “Continue” has failed don’t come into the order', async () => {
+  const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  await press('Add Items To Order');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  await waitFor(() => expect(services.cartService.syncing).toBe(false));
+  sandbox.fail('DELETE /cart/modify_order', 400, 1, { message: 'Not now.' });
+  await press('Continue');
+  await press('Ok');
+  await press('Cancel');
+  await screen.findAllByLabelText(/^Item quantity/i);
+  expect(screen.queryByText(/^New items have been appended/)).toBeNull();
+});
+
 test('what one device adds to an order stays when another one adds to it as well', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartApi, get, http } = services;

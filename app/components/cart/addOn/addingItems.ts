@@ -92,6 +92,8 @@ export class AddingItems {
     if (stash && !hasEnded)
       get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();
+    // Without a way back they are still in the cart, and may be given up there.
+    if (stash && this.hasCart) get(Orders).orderEditItemStash = stash;
     if (hasEnded) void errorModalService.tell(texts.nothingAppended);
   }
 
