@@ -8,7 +8,15 @@ import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
-import { changeEnded, differences, OrderStopped, orderChanged, type ShownOrder, shownOrder } from './shownOrder';
+import {
+  changeEnded,
+  differences,
+  OrderStopped,
+  orderChanged,
+  orderedElsewhere,
+  type ShownOrder,
+  shownOrder,
+} from './shownOrder';
 import { texts } from './texts';
 
 /**
@@ -30,7 +38,7 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   // Another device may have cancelled it, or look for more goods there.
   const isThere = cartStoreService.fields?.order?.can_modify && holdsOrder(auth.getContext().isTemporaryModify);
   if (shown.order && !isThere) throw changeEnded(services, shown.order);
-  if (!shown.order && now.order) throw cartReplaced(services);
+  if (!shown.order && now.order) throw await cartReplaced(services, shown);
   if (!now.items) return false;
   if (shown.order) {
     get(EarlierCart).keepReplaced();
@@ -48,10 +56,16 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   return true;
 }
 
-/** A placed order has taken the place of the shopper's own cart, which comes back after its change. */
-function cartReplaced({ get }: Services) {
-  get(CheckoutService).setCartValidated(false);
-  return new OrderStopped(texts.otherOrderChanging);
+/** A placed order has taken the place of the shopper's own cart, which may have been ordered before. */
+async function cartReplaced(services: Services, shown: ShownOrder) {
+  const { get } = services;
+  const [checkout, placing] = [get(CheckoutService), get(OrderPlacing)];
+  checkout.setCartValidated(false);
+  const order = await placing.findOrdered(shown).catch(() => undefined);
+  if (!order) return new OrderStopped(texts.otherOrderChanging);
+  if (!placing.hasSentCart) return orderedElsewhere(services, order.id);
+  checkout.orderPlaced(order);
+  return new OrderStopped('', () => placing.showConfirmation(order));
 }
 
 const placeOf = ({ address1, address2, city, postal_code }: UserAddress) =>

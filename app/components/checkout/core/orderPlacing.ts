@@ -96,6 +96,20 @@ export class OrderPlacing {
     return sameId(this.sent?.changes, order);
   }
 
+  /** The same for the shopper's own cart. */
+  get hasSentCart() {
+    return Boolean(this.sent && !this.sent.changes);
+  }
+
+  /** What has been made of that since he came to the checkout. It is certain where the order has the same goods. */
+  async findOrdered({ items }: ShownOrder): Promise<Order | undefined> {
+    const newest = await this.newest;
+    const [latest] = await this.orders.fetchLatest();
+    if (newest === undefined || !latest || sameId(latest.id, newest)) return undefined;
+    const order = await this.orders.fetch(latest.id, true);
+    return linesOf(order.order_items) === items ? order : undefined;
+  }
+
   /** Rejects when the order isn't there, with a message for the shopper. */
   async place(params: OrderParams): Promise<Order> {
     this.cart = this.services.cartService.cart;
@@ -138,13 +152,13 @@ export class OrderPlacing {
   }
 
   /** Paying takes its time: another device may have changed something since the shopper has pressed. */
-  private findChange({ items }: ShoppingList, time: string): OrderStopped | undefined {
+  private findChange({ items, order }: ShoppingList, time: string): OrderStopped | undefined {
     const { shown } = this.services.get(OrderChoices);
     if (!shown) return undefined;
     const known = shownOrder(this.services);
     const now = {
       ...known,
-      order: shown.order,
+      order: String(order?.id ?? ''),
       items: linesOf(ownItems(this.services, items)),
       // An answer that was long on its way may be older than what the page has heard meanwhile.
       time: time === shown.time ? known.time : time,

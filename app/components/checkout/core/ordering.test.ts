@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -114,6 +114,51 @@ test.each([
     await expect(shop.press()).rejects.toThrow('one of your orders is being changed');
   },
 );
+
+test('a cart that another device has ordered isn’t taken for one that can be, though that order is being changed', async () => {
+  const shop = await openCheckout();
+  const { globals } = shop.services.router;
+  const order = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await expect(shop.press()).rejects.toThrow('Your cart has been ordered on another device');
+  await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
+  expect(globals.params.id).toBe(String(order.id));
+});
+
+test('who takes his time to pay doesn’t pay for an order that has taken the cart’s place meanwhile', async () => {
+  const { http, payments, press } = await openCheckout();
+  vi.spyOn(payments, 'save').mockImplementationOnce(async (payment) => {
+    const order = await http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    return payment;
+  });
+  await expect(press()).rejects.toThrow('because your cart changed meanwhile');
+});
+
+test('an order that nobody has heard of has its confirmation after the next press, though it is being changed', async () => {
+  const { http, press, sandbox, services, told } = await openCheckout();
+  const [orders, { globals }] = [services.get(Orders), services.router];
+  let order: Order | undefined;
+  const place = orders.place.bind(orders);
+  vi.spyOn(orders, 'place').mockImplementationOnce(async (params) => {
+    order = await place(params);
+    sandbox.offline();
+    throw new TypeError('Failed to fetch');
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const lost = expect(press()).rejects.toThrow('whether your order was placed');
+  await vi.advanceTimersByTimeAsync(6000);
+  await lost;
+  vi.useRealTimers();
+  sandbox.offline(false);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  told.mockClear();
+  await press().catch(() => {});
+  await waitFor(() => expect(globals.current.name).toBe('main.checkout.confirmation'));
+  expect(globals.params.orderId).toBe(String(order?.id));
+  expect(told).not.toHaveBeenCalled();
+});
 
 test('a time that goes with the clock stays the same one', () => {
   const within = (within_hours: number, from_time: string) =>

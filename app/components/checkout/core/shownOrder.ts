@@ -4,6 +4,7 @@ import type { Id } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
+import { texts as cart } from '../../cart/flows/texts';
 import { texts } from './texts';
 
 /** What a shopper agrees to when he orders, as texts that can be compared. The total is empty where no check has told it. */
@@ -78,9 +79,14 @@ export function namesOf(facts: readonly Fact[]) {
 export const orderChanged = (facts: readonly Fact[]) =>
   new OrderStopped(texts.orderChanged.replace('${changes}', namesOf(facts)));
 
-/** The placed order shows as it is: the shopper's own cart has come back, and isn't what he meant to order. */
-export const changeEnded = ({ router }: Services, id: Id) =>
-  new OrderStopped(texts.orderChangeEnded, () => router.stateService.go('main.account.orderHistory.order', { id }));
+/** The placed order shows as it is. */
+const stopForOrder = (message: string, { router }: Services, id: Id) =>
+  new OrderStopped(message, () => router.stateService.go('main.account.orderHistory.order', { id }));
+
+/** The shopper's own cart has come back, and isn't what he meant to order. */
+export const changeEnded = (services: Services, id: Id) => stopForOrder(texts.orderChangeEnded, services, id);
+
+export const orderedElsewhere = (services: Services, id: Id) => stopForOrder(cart.cartOrdered, services, id);
 
 /** Another page or device has taken all out, without an order. */
 export const cartEmptied = ({ router }: Services) =>
