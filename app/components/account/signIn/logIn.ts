@@ -113,9 +113,10 @@ async function keepChoice(services: Services, brought: readonly CartItem[], befo
   // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
   const isWayChosen = chosen && chosen !== config.defaultShoppingContext;
   const isChosen = isStoreChosen || isWayChosen || isOrdering(services);
-  if (!isChosen && auth.getContext().intent) return tellUnsold(services, brought).catch(() => {});
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
-  await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
+  if (isChosen || !auth.getContext().intent)
+    await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
+  if (!isStoreChosen) await tellUnsold(services, brought).catch(() => {});
 }
 
 export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {

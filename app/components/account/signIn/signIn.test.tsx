@@ -219,15 +219,22 @@ test.each([
   expect(await auth.fetch()).toMatchObject(CHOSEN);
 });
 
-test('a guest who comes to the store of his account reads which of his goods it doesn’t sell', async () => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { cart: [...CART, { id: 1101, quantity: 1 }] } });
-  const { auth, cartService, router } = services;
-  sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 702 });
-  await expect.poll(() => router.globals.current.name).toBe('main.404');
-  await cartService.fetch();
-  await auth.login('emma@example.com', 'groceries1');
-  await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
-});
+test.each([
+  ['/no-such-page', 'main.404'],
+  ['/checkout/cart', 'main.checkout.cartV2'],
+])(
+  'a guest who comes to the store of his account on %s reads which of his goods it doesn’t sell',
+  async (address, page) => {
+    const cart = [...CART, { id: 1101, quantity: 1 }];
+    const { sandbox, services } = openShop(address, { profile: 'inAppCheckout', shopper: { intent: 'pickup', cart } });
+    const { auth, cartService, router } = services;
+    sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 702 });
+    await expect.poll(() => router.globals.current.name).toBe(page);
+    await cartService.fetch();
+    await auth.login('emma@example.com', 'groceries1');
+    await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
+  },
+);
 
 test('a guest keeps his goods when his account is changing an order on another device', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: CART } });
