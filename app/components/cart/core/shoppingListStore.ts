@@ -7,6 +7,7 @@ import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
   buildCartItem,
+  CHANGEABLE,
   countOf,
   type ItemOrProduct,
   isItemMatching,
@@ -97,6 +98,12 @@ export class ShoppingListStore extends ListFacts {
 
   updateItemChecked(item: CartItem, checked: boolean) {
     this.list.change({ ...item, checked }, 'checked');
+  }
+
+  /** Whole lines, as they were chosen elsewhere. */
+  choose(items: readonly CartItem[]) {
+    for (const item of items)
+      for (const field of CHANGEABLE) if (item[field] !== undefined) this.list.change(item, field);
   }
 
   uncheckAllItems() {

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
+import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { openShop, type Shopper } from '../../../testing';
@@ -107,12 +108,29 @@ test.each([
   },
 );
 
-test('goods that have waited for the shopper’s own cart don’t go without a word when it refuses them', async () => {
-  const { cartService, sandbox, services } = await openCart();
-  services.get(LeftBehind).add(cartService.items.slice(0, 1));
-  sandbox.fail('PUT /cart', 400);
+test('of goods that have waited for the shopper’s own cart only those go that it refuses, and not without a word', async () => {
+  const { cartService, services } = await openCart();
+  const [apples] = cartService.items as [CartItem, CartItem];
+  const gone = { ...apples, store_product: { ...apples.store_product, id: 999_999, name: 'Salt' } as StoreProduct };
+  services.get(LeftBehind).add([gone, { ...apples, quantity: 5 }]);
   await services.get(OrderChange).follow();
-  await screen.findByRole('dialog');
+  await cartService.sync();
+  await screen.findByText(/Salt$/);
+  expect(linesOf((await services.cartApi.get()).items)).toBe('101:5,401:1');
+});
+
+test('goods that have waited for the shopper’s own cart and are lost on the way come with the next, but for what he takes out', async () => {
+  const { cartService, sandbox, services } = await openCart();
+  const [apples, bread] = cartService.items as [CartItem, CartItem];
+  services.get(LeftBehind).add([
+    { ...apples, quantity: 5 },
+    { ...bread, quantity: 2 },
+  ]);
+  sandbox.fail('PUT /cart', 503);
+  await services.get(OrderChange).follow();
+  await cartService.removeItem(apples);
+  await services.get(OrderChange).follow();
+  expect(linesOf((await services.cartApi.get()).items)).toBe('401:2');
 });
 
 test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {

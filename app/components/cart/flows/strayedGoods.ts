@@ -1,11 +1,9 @@
-import { saysNo } from '../../../platform/http/apiFailure';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts } from '../../checkout/core/texts';
 import { isItemMatching } from '../core/cartItems';
-import { CHANGED_KEY } from '../core/cartSync';
 import { holdsOrder } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';
@@ -33,11 +31,11 @@ export class StrayedGoods {
     this.left = services.get(LeftBehind);
   }
 
-  /** The shopper's other tabs hear of it. */
+  /** They go the way of all presses: lost ones go again, refused ones alone are told, and newer ones hold. */
   private async put(items: readonly CartItem[]) {
-    const { cartStoreService, legacyStorage } = this.services;
-    await cartStoreService.put(items);
-    legacyStorage.setItem(CHANGED_KEY, Date.now());
+    const { cartService, cartStoreService } = this.services;
+    cartStoreService.choose(items);
+    await cartService.sync({ quiet: true });
   }
 
   /** As the cart had them before they came. */
@@ -71,8 +69,8 @@ export class StrayedGoods {
 
   /** What was meant for the shopper's own cart comes into it after the others: it is newer. */
   async bringLeftBehind() {
-    const { earlier, left, services } = this;
-    const { cartStoreService: cart } = services;
+    const { earlier, left } = this;
+    const { cartStoreService: cart } = this.services;
     if (cart.fields?.order || earlier.isAway || !left.items.length) return;
     const { at } = left;
     const ordered = at ? await earlier.fetchOrdered({ at }) : [];
@@ -83,11 +81,6 @@ export class StrayedGoods {
       .filter((item) => item.quantity || !lineIn(ordered, item));
     // An order may still be on its way into the cart.
     earlier.add(wanted);
-    if (!wanted.length) return;
-    await this.put(wanted).catch((failure) => {
-      if (saysNo(failure)) return services.errorInspector.tell(failure);
-      left.add(items, at);
-      throw failure;
-    });
+    if (wanted.length) await this.put(wanted);
   }
 }
