@@ -5,6 +5,7 @@ import type { Order } from '../../../shared/records/order';
 import { mergeConfigs } from '../../../shell/config/layers';
 import { ServicesContext } from '../../../shell/services';
 import { openServices } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
@@ -54,6 +55,14 @@ test('a membership that was wanted with a delivery isn’t bought with an order 
   expect(router.globals.current.name).toBe('main.checkout.confirmation');
   expect(express.getMembershipStatus()).toMatch('ELIGIBLE');
   expect(express.isTlExpressOptedIn).toBe(false);
+});
+
+test('a membership that is wanted with the own cart doesn’t begin with the change of a placed order', async () => {
+  const { cartService, express, get } = await openPage();
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  expect(express.isTlExpressOptedIn).toBe(false);
+  await cartService.cancelOrderModification();
+  expect(express.isTlExpressOptedIn).toBe(true);
 });
 
 test('who pays in cash is asked for the card of his membership after the order', async () => {

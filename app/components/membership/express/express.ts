@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { ExpressCurrentSubscription } from '../../../shared/records/membership';
 import type { Services } from '../../../shell/services';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import { type ExpressPlacement, isExpressPlacementEnabled, membershipStatusOf } from './rules';
 
 /** The places that a shopper can close, by what is kept of it. */
@@ -20,13 +21,22 @@ export class Express {
   userCurrentSubscription: ExpressCurrentSubscription | undefined = undefined;
   /** The server has been asked, and has answered or failed. */
   hasLoaded = false;
-  /** The shopper wants the membership with his order. */
-  isTlExpressOptedIn = false;
+  /** What the shopper wants the membership with: his own cart, or a placed order that he changes. */
+  private joinsWith: string | undefined = undefined;
   /** What was closed in this visit: the page's storage tells nobody of its changes. */
   private closed: readonly string[] = [];
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** He wants it with what he is ordering now. */
+  get isTlExpressOptedIn() {
+    return this.joinsWith === this.services.get(OrderChoices).subject;
+  }
+
+  set isTlExpressOptedIn(isWanted: boolean) {
+    this.joinsWith = isWanted ? this.services.get(OrderChoices).subject : undefined;
   }
 
   /** The shopper has entered the shop. Only those whose account is linked with the maker's can be members. */
