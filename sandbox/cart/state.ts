@@ -28,6 +28,8 @@ interface Basket {
   isChecked: boolean;
   /** The placed order that it changes. */
   order: Order | null;
+  /** How that order is paid. That of the shopper's own cart waits meanwhile. */
+  payment: Record<string, unknown> | null;
 }
 
 const emptyBasket = (): Basket => ({
@@ -40,6 +42,7 @@ const emptyBasket = (): Basket => ({
   codes: [],
   isChecked: false,
   order: null,
+  payment: null,
 });
 
 export const basketOf = kept((_: Shopper) => emptyBasket());

@@ -65,6 +65,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     if (isHosted) order.tl_order_redirect_id = String(order.id);
     orders.unshift(order);
     collectStamps(shopper, order.order_items, order.offer_progress ?? []);
+    endPayment(shopper);
   }
 
   for (const { store_product } of lines) if (store_product) tastesOf(shopper).purchased.add(store_product.id);
@@ -104,7 +105,6 @@ export const checkout: Area = (app, world) => {
       leaveUnattended: body.leave_unattended ?? undefined,
       payment: { ...pay(world, shopper, body), gift_cards: body.gift_cards },
     });
-    endPayment(shopper);
     return context.json(order);
   });
 };

@@ -34,6 +34,7 @@ export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> 
     leave_unattended: false,
     payment_type: 'auth_capture',
     payment_instruments: [{ provider: 'Visa', last_four_digits: '4242', ext_id: 'card_visa' }],
+    gift_cards: [],
     additional_order_items: [],
     offer_progress: [],
     can_modify: false,

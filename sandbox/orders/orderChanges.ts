@@ -6,6 +6,7 @@ import { ADULT } from '../cart/cart';
 import { basketOf, cartOf, emptyCart, wayOf } from '../cart/state';
 import { goodById } from '../goods/assortment';
 import { lineBody } from '../lines';
+import { paidBefore } from '../payment/payments';
 import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
 import { changeableOrder, orderOf, TOO_LATE } from './orderBook';
 import { orderedLine, priceOrder } from './orderLines';
@@ -83,6 +84,7 @@ export const orderChanges: Area = (app, world) => {
     emptyCart(shopper);
     Object.assign(basketOf(shopper), {
       order,
+      payment: paidBefore(shopper, order),
       lines: order.order_items.map(toCartLine),
       comment: order.customer_comment ?? null,
       leaveUnattended: order.leave_unattended ?? null,

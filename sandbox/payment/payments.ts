@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
 import { basketOf } from '../cart/state';
 import { type Area, bodyOf, kept, notFound, Refusal, registered, type Shopper, type World } from '../world';
@@ -19,16 +20,22 @@ const paymentBody = v.looseObject({
   auth_capture: v.nullish(v.looseObject({ web_url: v.optional(v.pipe(v.string(), v.url())) })),
 });
 
-/** How a shopper means to pay for his cart: as last time. The next one has its own gift cards. */
-const paymentOf = kept(
+/** How a shopper means to pay for his own cart: as last time. The next one has its own gift cards. */
+const ownPaymentOf = kept(
   (shopper: Shopper): Record<string, unknown> => ({
     payment_type: shopper.ready?.hasHistory ? 'auth_capture' : '',
-    cart_id: basketOf(shopper).ids.grocery,
-    href: '/cart/payment',
     gift_cards: [],
   }),
 );
-export const endPayment = (shopper: Shopper) => void Object.assign(paymentOf(shopper), { gift_cards: [] });
+export const endPayment = (shopper: Shopper) => void Object.assign(ownPaymentOf(shopper), { gift_cards: [] });
+
+/** What a placed order begins with when it takes the cart's place. */
+export const paidBefore = (shopper: Shopper, { gift_cards, payment_instruments = [], payment_type }: Order) => ({
+  ...ownPaymentOf(shopper),
+  payment_type,
+  ...(payment_type && payment_instruments[0] && { [payment_type]: { payment_instrument: payment_instruments[0] } }),
+  gift_cards,
+});
 
 const cardBody = v.object({
   ext_id: v.pipe(v.string(), v.nonEmpty('This card could not be read.')),
@@ -64,7 +71,15 @@ export const payments: Area = (app, world) => {
     return { payer_token: token, token, transaction_setup_id, has_cards: storedCards(shopper).length > 0 };
   };
 
-  app.get('/cart/payment', (context) => context.json(paymentOf(context.var.shopper)));
+  /** That of the cart, which may be a placed order by now. */
+  const paymentOf = (shopper: Shopper) => basketOf(shopper).payment ?? ownPaymentOf(shopper);
+  const recordOf = (shopper: Shopper) => ({
+    ...paymentOf(shopper),
+    cart_id: basketOf(shopper).ids.grocery,
+    href: '/cart/payment',
+  });
+
+  app.get('/cart/payment', (context) => context.json(recordOf(context.var.shopper)));
   app.put('/cart/payment', async (context) => {
     const payment = paymentOf(context.var.shopper);
     const body = await bodyOf(context, paymentBody);
@@ -77,7 +92,7 @@ export const payments: Area = (app, world) => {
       payPalPayments(world).set(id, undefined);
       payment.paypal = { approval_url: `${world.outsideUrl}/paypal/${id}` };
     }
-    return context.json(payment);
+    return context.json(recordOf(context.var.shopper));
   });
 
   app.get('/user/payment', (context) => {

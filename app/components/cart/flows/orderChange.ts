@@ -7,6 +7,7 @@ import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { CHANGED_KEY } from '../core/cartSync';
 import { idOf } from '../core/optimisticList';
@@ -96,6 +97,7 @@ export class OrderChange {
       await this.strayed.bringLeftBehind();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
+    get(OrderChoices).changeBegins(order.id);
     await keepOrderedLines(this.services, order);
     this.tellOfCart();
     this.tab.begin(temporaryState);

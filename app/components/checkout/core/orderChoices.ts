@@ -135,14 +135,24 @@ export class OrderChoices {
     if (contact) this.made.set(this.subjectOf(order), { ...NOTHING, contact });
   }
 
+  /** What was chosen for an earlier change of it went with that one. */
+  changeBegins(order: Id) {
+    const subject = this.subjectOf(order);
+    const { contact } = this.made.get(subject) ?? NOTHING;
+    this.made.set(subject, { ...NOTHING, contact });
+  }
+
   private forgetAll() {
     this.made.clear();
     this.keepInTab();
   }
 
-  /** Cards stay out of it. */
+  /** Cards stay out of it. But who has taken out all gift cards of his placed order doesn't find them there again. */
   private keepInTab() {
-    const made = [...this.made].map(([subject, choice]) => [subject, { ...choice, payment: {} }]);
+    const made = [...this.made].map(([subject, choice]) => {
+      const { gift_cards } = choice.payment;
+      return [subject, { ...choice, payment: gift_cards?.length === 0 ? { gift_cards } : {} }];
+    });
     const { dateOfBirth } = this.services.cartService;
     leaveInTab(KEY, { made, ordering: this.ordering && { ...this.ordering, dateOfBirth } });
   }

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import { Turns } from '../../../shared/util/turns';
@@ -8,8 +8,8 @@ import * as api from './cartPaymentApi';
 
 /** How the shopper will pay for his cart: the one place where the record is kept. It is replaced, never written into. */
 export class CartPaymentStore {
-  /** The server's. It doesn't undo what the shopper has chosen, of which it hears with the order. */
-  private stored: CartPayment | undefined = undefined;
+  /** The server's, by what is ordered. They don't undo what the shopper has chosen, of which it hears with the order. */
+  private readonly stored = observable.map<string, CartPayment>({}, { deep: false });
   private readonly giftCardTurns = new Turns();
   private giftCardChange: Promise<void> | undefined = undefined;
 
@@ -20,13 +20,19 @@ export class CartPaymentStore {
     });
   }
 
+  private get choices() {
+    return this.services.get(OrderChoices);
+  }
+
   get payment(): CartPayment | undefined {
-    const { payment } = this.services.get(OrderChoices).current;
-    return this.stored && { ...this.stored, ...this.orderedWith, ...payment };
+    const { current, subject } = this.choices;
+    const stored = this.stored.get(subject);
+    return stored && { ...stored, ...this.orderedWith(stored), ...current.payment };
   }
 
   async fetch(cartId?: Id) {
-    return this.take(await api.fetchPayment(this.services, cartId));
+    const { subject } = this.choices;
+    return this.take(await api.fetchPayment(this.services, cartId), subject);
   }
 
   /** The server's record can't be had: the shopper chooses anew, and the order brings it there. */
@@ -36,13 +42,14 @@ export class CartPaymentStore {
 
   /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
   update(changes: Partial<CartPayment>) {
-    const choices = this.services.get(OrderChoices);
+    const { choices } = this;
     choices.choose({ payment: { ...choices.current.payment, ...changes } });
   }
 
   /** The caller tells what goes wrong. */
   async save(payment: CartPayment) {
-    return this.take(await api.savePayment(this.services, payment));
+    const { subject } = this.choices;
+    return this.take(await api.savePayment(this.services, payment), subject);
   }
 
   /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
@@ -55,10 +62,12 @@ export class CartPaymentStore {
 
   private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0]) {
     if (!this.payment) return;
+    const { subject } = this.choices;
     const cards = change(this.payment.gift_cards ?? []);
     const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
     const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
-    this.update({ gift_cards: saved.gift_cards ?? [] });
+    // The change of an order may be over by now.
+    if (subject === this.choices.subject) this.update({ gift_cards: saved.gift_cards ?? [] });
   }
 
   private endGiftCardChange(change: Promise<void>) {
@@ -77,22 +86,22 @@ export class CartPaymentStore {
 
   /** The next order has a record of its own. */
   forget() {
-    this.stored = undefined;
+    this.stored.clear();
   }
 
-  private take(payment: CartPayment) {
-    this.stored = payment;
+  private take(payment: CartPayment, subject = this.choices.subject) {
+    this.stored.set(subject, payment);
     return payment;
   }
 
   /** A placed order that is being changed is paid as before, unless the shopper chooses anew. */
-  private get orderedWith(): Partial<CartPayment> {
+  private orderedWith(stored: CartPayment): Partial<CartPayment> {
     const { gift_cards, payment_type, payment_instruments } = this.services.cartService.getCartOrder() ?? {};
     const payment_instrument = payment_instruments?.[0];
     return {
       ...(payment_type && { payment_type }),
       ...(payment_type && payment_instrument && { [payment_type]: { payment_instrument } }),
-      ...(gift_cards && !this.stored?.gift_cards?.length && { gift_cards }),
+      ...(gift_cards && !stored.gift_cards?.length && { gift_cards }),
     };
   }
 }

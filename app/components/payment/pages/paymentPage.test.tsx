@@ -33,6 +33,21 @@ test('an order that is being changed is paid as before, but for gift cards that 
   expect(store.payment?.gift_cards).toEqual([]);
 });
 
+test('a placed order that another device puts in the cart’s place shows how it is paid', async () => {
+  const { sandbox, services } = await openToPay({
+    signedIn: 'emma',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
+  const { cartService, getHistory, http } = services;
+  sandbox.changeOrder(7001, { gift_cards: CARDS });
+  getHistory().push('/checkout/payment');
+  await screen.findAllByRole('button', { name: 'Place Order' });
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await cartService.fetch();
+  await screen.findByText(/from gift card #6006491234567890/);
+});
+
 test('the order waits for its payment, and is placed with a billing address that is stored', async () => {
   const { sandbox, services } = await openToPay({
     signedIn: 'emma',

@@ -3,15 +3,24 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
-import { useServices } from '../../../shell/services';
+import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderStopped, orderChanged } from '../../checkout/core/shownOrder';
 import { withPerson } from '../../checkout/steps/withPerson';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
+import { CartPaymentStore } from '../core/cartPayment';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 import { paymentTypesFor } from '../core/paymentTypes';
 import { useCartPayment } from '../core/useCartPayment';
 import { saveBillingAddress } from '../step/billingAddress';
+
+/** Without the server's record the page is of use all the same. */
+export async function fetchPayment({ cartService, get }: Services) {
+  const store = get(CartPaymentStore);
+  const cartId = cartService.getCartId();
+  await store.fetch().catch(() => store.startEmpty(cartId ?? ''));
+}
 
 /** What the older payment page knows and does. */
 export function usePaymentPage() {
@@ -49,6 +58,11 @@ export function usePaymentPage() {
     };
     const ends = [
       rootScope.on('reservationExpired', schedule),
+      // Another device may put a placed order in the cart's place.
+      reaction(
+        () => get(OrderChoices).subject,
+        () => void fetchPayment(services),
+      ),
       reaction(isScheduled, (isStill) => isStill || schedule(), { fireImmediately: true }),
     ];
     return () => {

@@ -1,0 +1,117 @@
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../../shared/records/order';
+import type { CartPayment, GiftCard } from '../../../shared/records/payment';
+import { openServices } from '../../../testing';
+import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
+import { Orders } from '../../account/orders/orders';
+import { CheckoutService } from '../../checkout/core/checkoutService';
+import { loadSteps } from '../../checkout/steps/loadSteps';
+import { OpenSteps } from '../../checkout/steps/openSteps';
+import '../../checkout/pages/orderPages';
+import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
+import '../pages/paymentPages';
+import { CartPaymentStore } from './cartPayment';
+import { PaymentGateway } from './paymentGateway';
+
+/** Gift cards by their last digit. */
+const cardOf = (digit: string) => ({ card_number: `600649123456789${digit}`, amount: '3.00' });
+const digitsOf = (cards: readonly GiftCard[] = []) => cards.map(({ card_number }) => card_number.at(-1)).join('');
+
+const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 205, hasTimeslot: true } as const;
+
+type Services = Tab['services'];
+const changeOrder = async ({ cartService, get }: Services) =>
+  cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+
+/** What happens on a page where the shopper pays. His own cart has card 9. */
+const steps = {
+  change: changeOrder,
+  /** The server may not know yet what the order was paid with. */
+  empty: ({ http }: Services) => http.request('PUT', ['cart', 'payment'], { body: { gift_cards: [] } }),
+  add: (services: Services) => addGiftCard(services, cardOf('2')),
+  remove: (services: Services) => removeGiftCard(services, cardOf('1')),
+  discard: ({ cartService }: Services) => cartService.cancelOrderModification(),
+  async order({ cartService, get }: Services) {
+    const payment = { ...get(CartPaymentStore).payment, payment_type: 'cash' } as CartPayment;
+    const cart_id = cartService.getCartId() ?? 0;
+    await get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService('cash'), { cart_id });
+  },
+};
+
+const ways: [way: string, before: string, after: string, own: string][] = [
+  ['change order', '', '', '9'],
+  ['lose change order', '', '', '9'],
+  ['change empty reload order', '1', '1', '9'],
+  ['change remove order', '1', '', '9'],
+  ['change remove reload order', '1', '', '9'],
+  ['change remove discard', '1', '1', '9'],
+  ['change remove reload discard', '1', '1', '9'],
+  ['change remove discard change order', '1', '1', '9'],
+  ['change add reload order', '1', '12', '9'],
+  ['change add discard', '', '', '9'],
+  ['order', '', '', ''],
+];
+
+test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string, ...typeof way] => [page, ...way])))(
+  'gift cards pay what they were given for: %s, %s',
+  async (page, way, before, after, own) => {
+    const { sandbox, services } = openServices('/404', {
+      profile: 'fullPayment',
+      shopper: { ...shopper, cart: [{ id: 1204, quantity: 2 }] },
+    });
+    sandbox.changeOrder(7001, { gift_cards: [...before].map(cardOf), payment_type: 'cash', payment_instruments: [] });
+    const { act, close, open } = openBrowser();
+    /** As the page does when it begins. */
+    const look = (tab: Tab) =>
+      act(tab, async () => {
+        await tab.services.router.stateService.go(`main.checkout.${page}`, {}, { reload: true });
+        if (page === 'checkoutPage') await loadSteps(tab.services, new OpenSteps(tab.services)).catch(() => {});
+      });
+    async function start(device = newDevice(sandbox.newShopper(shopper))) {
+      const tab = await open(device);
+      vi.spyOn(tab.services.errorModalService, 'open').mockResolvedValue(undefined as never);
+      await look(tab);
+      return tab;
+    }
+    let tab = await start();
+    await act(tab, () => addGiftCard(tab.services, cardOf('9')));
+    for (const step of way.split(' ')) {
+      if (step === 'lose') {
+        sandbox.fail('GET /cart/payment', 500);
+        continue;
+      }
+      if (step === 'reload') {
+        await close(tab);
+        tab = await start(tab.device);
+        continue;
+      }
+      await act<unknown>(tab, () => steps[step as keyof typeof steps](tab.services));
+      // The time that was held has gone with the order.
+      if (step === 'order' || step === 'discard') sandbox.newShopper({ signedIn: 'emma', hasTimeslot: true });
+      await look(tab);
+    }
+    const order = await services.http.request<Order>('GET', ['orders', 7001]);
+    const record = await services.http.request<CartPayment>('GET', ['cart', 'payment']);
+    const shown = tab.services.get(CartPaymentStore).payment;
+    expect([order, record, shown].map((one) => digitsOf(one?.gift_cards))).toEqual([after, own, own]);
+  },
+);
+
+test('a gift card for an order whose change is discarded meanwhile doesn’t reach the shopper’s own cart', async () => {
+  const { sandbox, services } = openServices('/404', { profile: 'fullPayment', shopper });
+  const payments = services.get(CartPaymentStore);
+  await vi.waitFor(() => expect(services.auth.user).toBeTruthy());
+  await changeOrder(services);
+  await payments.fetch();
+  let answer = () => {};
+  const answering = new Promise<Response>((resolve) => {
+    answer = () => resolve(Response.json({ gift_cards: [cardOf('2')] }));
+  });
+  sandbox.answer('PUT /cart/payment', () => answering);
+  const adding = addGiftCard(services, cardOf('2'));
+  await services.cartService.cancelOrderModification();
+  answer();
+  await adding;
+  await payments.fetch();
+  expect(payments.payment?.gift_cards).toEqual([]);
+});
