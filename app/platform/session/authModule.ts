@@ -107,11 +107,12 @@ export class AuthModule {
   }
 
   getUserProfile() {
-    return this.request('GET_USER_PROFILE', () => this.api.user.getProfile(), this.mergeProfile);
+    return this.request('GET_USER_PROFILE', () => this.withNewer(() => this.api.user.getProfile()), this.mergeProfile);
   }
 
   updateUserProfile(profile: object) {
-    return this.request('UPDATE_USER_PROFILE', () => this.api.user.updateProfile(profile), this.mergeProfile);
+    const update = () => this.api.user.updateProfile(profile);
+    return this.request('UPDATE_USER_PROFILE', () => this.withNewer(update, profile), this.mergeProfile);
   }
 
   getUserContext() {
@@ -178,14 +179,19 @@ export class AuthModule {
   }
 
   /** What was changed since the request left is newer than its answer, but for what the request itself has changed. */
-  private async withNewer(ask: () => Promise<User>, { store_id, ...changes }: UserChanges = {}): Promise<User> {
+  private async withNewer<Answer extends Partial<User>>(
+    ask: () => Promise<Answer>,
+    { store_id, ...changes }: UserChanges = {},
+  ): Promise<Answer> {
     const before = this.user;
     const choices = this.services.get(Choices);
     const own = Object.keys(store_id === undefined ? changes : { ...changes, store: store_id });
     const isAmidChoice = choices.unanswered > 0;
     const answer = await ask();
     const { user } = this;
-    if (!before || !user || !sameId(before.id, answer.id) || !sameId(user.id, answer.id)) return answer;
+    // A profile need not say whose it is.
+    const { id = user?.id } = answer;
+    if (!before || !user || !sameId(before.id, id) || !sameId(user.id, id)) return answer;
     const isNewer = (name: keyof User) =>
       !own.includes(name) &&
       (!deepEqual(user[name], before[name]) || (isAmidChoice && (name === 'store' || name === 'context')));

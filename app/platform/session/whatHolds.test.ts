@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { isAvailable } from '../../components/context/timeslots/timeslotFacts';
+import type { User } from '../../shared/records/user';
 import { openServices } from '../../testing';
 import { CHOSEN } from './choices';
 
@@ -94,4 +95,19 @@ test('who hears by the profile that he gets his groceries in another way by now 
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'delivery' } });
   await authModule.getUserProfile();
   await expect.poll(() => [auth.getStore(), auth.getContext().intent]).toEqual([205, 'delivery']);
+});
+
+test('a profile that was asked for before the shopper chose another way doesn’t undo that', async () => {
+  const { auth, authModule } = (await openPickup()).services;
+  const { id: _, ...older } = await authModule.api.user.getProfile();
+  let answer = (_: Partial<User>) => {};
+  const answered = new Promise<Partial<User>>((resolve) => {
+    answer = resolve;
+  });
+  vi.spyOn(authModule.api.user, 'getProfile').mockReturnValueOnce(answered);
+  const asked = auth.getProfile();
+  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
+  answer({ ...older, first_name: 'Olivia' });
+  await asked;
+  expect(auth.user).toMatchObject({ first_name: 'Olivia', context: { intent: 'delivery' } });
 });
