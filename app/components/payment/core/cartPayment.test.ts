@@ -40,7 +40,7 @@ const steps = {
 
 const ways: [way: string, before: string, after: string, own: string][] = [
   ['change order', '', '', '9'],
-  ['lose change order', '', '', '9'],
+  ['reload lose change order', '', '', '9'],
   ['change empty reload order', '1', '1', '9'],
   ['change remove order', '1', '', '9'],
   ['change remove reload order', '1', '', '9'],
