@@ -51,10 +51,11 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   const before = checkout.deliveryAddress ?? undefined;
   const selected = await checkout.getSelectedDeliveryAddress(!order);
   await person.catch(() => {});
-  const found: UserAddress = order
+  const found: UserAddress | undefined = order
     ? { ...order.delivery_address, phone_number: order.ext_data?.phone_number ?? selected?.phone_number }
-    : (selected ?? auth.getAddressFromContext());
-  const address = withPerson(services, found);
+    : selected;
+  // What isn't in the address book, or not any more, the shopper looks over first.
+  const address = found ? withPerson(services, found) : auth.getAddressFromContext();
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
   await checkPlace(services, steps, address);

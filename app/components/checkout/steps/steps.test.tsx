@@ -360,6 +360,25 @@ test('who chooses another address between two visits to the checkout has its not
   }
 });
 
+test('nothing goes to an address that has been deleted until the shopper says so', async () => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, auth, cartService } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home] = await addressList.getAddresses();
+  await auth.setContext({ ...auth.getContextFromAddress(home ?? {}), intent: 'delivery', address_id: home?.id });
+  const steps = async () => {
+    const flow = new CheckoutFlow(services);
+    const leave = flow.start();
+    await waitFor(() => expect(flow.steps.open).not.toBeNull());
+    leave();
+    return flow.steps.open;
+  };
+  expect(await steps()).toBe('schedule');
+  await addressList.deleteAddress(home?.id ?? '');
+  expect(await steps()).toBe('delivery');
+});
+
 test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
