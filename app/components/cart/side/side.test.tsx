@@ -7,6 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
+import { APPEND } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
@@ -79,6 +80,19 @@ test.each<[what: string, ...change: Parameters<Services['http']['request']>]>([
   await telling;
   await goToCheckout(services);
   expect(handOver).toHaveBeenCalledOnce();
+});
+
+test('whoever has added to an order that waits for more goods elsewhere reads at the checkout that it isn’t updated', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  const { cartService, cartStoreService, get, http } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await cartService.fetch(true);
+  expect(cartStoreService.fields?.order?.id).toBe(7001);
+  const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  void goToCheckout(services);
+  await screen.findByText(/^Your order hasn't been updated/);
+  expect(handOver).not.toHaveBeenCalled();
 });
 
 test.each<[string, (services: Services) => unknown]>([

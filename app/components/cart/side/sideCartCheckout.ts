@@ -5,6 +5,7 @@ import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { differences, namesOf, type ShownOrder, shownOrder } from '../../checkout/core/shownOrder';
+import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { OrderChange } from '../flows/orderChange';
@@ -35,8 +36,8 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   const shown = shownOrder(services);
   if (!(await services.get(OrderChange).giveCartBack())) return;
-  const changes = await changesSince(services, shown);
-  if (changes) return services.errorModalService.tell(texts.placeChanged.replace('${changes}', changes));
+  const news = await newsSince(services, shown);
+  if (news) return services.errorModalService.tell(news);
   await services
     .get(OneCartService)
     .openCheckout()
@@ -49,14 +50,17 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     });
 }
 
-/** What another device has changed since, by name: the shopper sees it here before the order is made from it. */
-async function changesSince(services: Services, shown: ShownOrder) {
+/** What another device has changed since: the shopper reads it here before the order is made from it. */
+async function newsSince(services: Services, shown: ShownOrder) {
   const { auth, cartStoreService, reservationService } = services;
   // Whoever has no connection reads it on the next step.
   await Promise.all([auth.fetch(), cartStoreService.getShoppingList(true), reservationService.fetch()]).catch(() => {});
   const changed = differences(shown, shownOrder(services));
+  // What he has added to the order isn't in the cart that he finds instead.
+  if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;
   // Right after the page was opened its time may not be known yet, and the hosted checkout shows the note.
-  return namesOf(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
+  const changes = namesOf(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
+  return changes && texts.placeChanged.replace('${changes}', changes);
 }
 
 function goToCheckoutPage({ cartService, config, eComLightService, router }: Services) {
