@@ -3,7 +3,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { cartTurn } from '../core/cartLock';
-import { ChangingTab } from './changingTab';
+import { ChangingTab, holdsOrder } from './changingTab';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
 import { OwnCart } from './ownCart';
@@ -35,10 +35,10 @@ export function followOrderChange(services: Services) {
     if (!isDone) checkSoon();
   }
 
-  /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
+  /** No page shows when the shopper is about to be taken to his order: what he pressed there would go with the change. */
   async function leadOn() {
     rootScope.isLeaving = true;
-    await cartStoreService.getShoppingList(true).catch(() => {});
+    if (!cartStoreService.fields) await cartStoreService.getShoppingList(true).catch(() => {});
     if (cartStoreService.fields) await run(services, (change) => change.check());
     rootScope.isLeaving = false;
   }
@@ -46,11 +46,14 @@ export function followOrderChange(services: Services) {
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
   appEventBus.on('auto-cancel-modification', checkSoon);
   router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
-  const firstPage = router.transitionService.onSuccess(
+  router.transitionService.onSuccess(
     {},
-    () => {
-      firstPage();
-      if (rootScope.isTemporaryModifyExpired && tab.isThis) void leadOn();
+    (transition) => {
+      const { name: from } = transition.from();
+      const { pages } = tab;
+      // On the first page nobody knows the cart yet. The page where goods are added sees to its end itself.
+      const isLeft = !from || (rootScope.modifyingOrder && holdsOrder(pages) && from.includes(String(pages)));
+      if (rootScope.isTemporaryModifyExpired && tab.isThis && isLeft) void leadOn();
     },
     // The page is uncovered before.
     { priority: -1 },

@@ -57,6 +57,17 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
+test('who leaves the pages of a change can press nothing before he is at his order', async () => {
+  const { services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
+  const { cartService, get, rootScope, router } = services;
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.cartV2'));
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  await router.stateService.go('main.home');
+  expect(rootScope.isLeaving).toBe(true);
+  await screen.findByRole('heading', { name: 'Order 7001', level: 1 });
+  expect(rootScope.isLeaving).toBe(false);
+});
+
 test('an order waits for its goods also when somebody shops on another device', async () => {
   const { order, services } = await openCart();
   await services.cartService.enterModifyState(order, false, 'main.account.orderHistory.order.edit.append');
