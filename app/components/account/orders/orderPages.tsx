@@ -1,10 +1,11 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
-import { type Id, sameId } from '../../../shared/records/common';
+import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { showAddress } from '../../../shell/addresses';
 import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
+import { APPEND } from '../../cart/addOn/addingItems';
 import { ChangingTab } from '../../cart/flows/changingTab';
 import { accountPage } from '../frame/accountPage';
 import { groupsOf } from './details/lineGroups';
@@ -53,7 +54,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     {
       name: EDIT,
       data: { title: orderHistory, breadcrumbs: [...below(orderDetails, ORDER), { label: texts.orderEditItems }] },
-      ...accountPage(EditPage, { edit: (transition) => openEdit(services, transition.params().id) }),
+      ...accountPage(EditPage, { edit: (transition) => openEdit(services, transition) }),
       onExit: (transition) => {
         // What is left to look for more goods is gone on with by the next editor alone.
         const comesBack = transition.entering().some(({ name }) => name === EDIT) || isAdding(services);
@@ -61,11 +62,15 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       },
     },
     {
-      name: `${EDIT}.append`,
+      name: APPEND,
       data: { title: editing.addItemsToOrder },
       redirectTo: () =>
         orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
-      ...page(AddItemsPage, { order: () => orders.orderEditItemStash?.order as Order }, 'fixed-content@'),
+      ...page(
+        AddItemsPage,
+        { order: async (transition) => (await fetched<OrderEdit>(transition, 'edit')).order },
+        'fixed-content@',
+      ),
       onExit: (transition) => {
         transition.promise.then(
           () => endAdding(services),
@@ -103,7 +108,8 @@ function endAdding(services: Services) {
 }
 
 /** The order as it was placed, with the lines that the shopper has left to look for more goods or to sign in. */
-async function openEdit(services: Services, id: Id) {
+async function openEdit(services: Services, transition: Transition) {
+  const { id } = transition.params();
   const orders = services.get(Orders);
   const { orderEditItemStash: left } = orders;
   const stash = sameId(left?.order.id, id) ? left : undefined;
@@ -113,7 +119,10 @@ async function openEdit(services: Services, id: Id) {
       orders.fetchToEdit(id),
       services.catalogCategoriesService.fetchCategories().catch(() => []),
     ]);
-    return new OrderEdit(services, order, categories, stash);
+    const edit = new OrderEdit(services, order, categories, stash);
+    // As after a lost connection: the shopper is still looking for goods.
+    if (transition.to().name === APPEND) edit.leaveLines();
+    return edit;
   } catch (failure) {
     orders.orderEditItemStash ??= stash;
     throw failure;

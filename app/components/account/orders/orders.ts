@@ -41,9 +41,13 @@ export class Orders {
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
+    window.addEventListener('pagehide', ({ persisted }) => {
+      // A page that the browser keeps comes back with it.
+      if (this.orderEditItemStash && !persisted) this.keepInTab(this.orderEditItemStash);
+    });
   }
 
-  /** For a sign-in that leaves the page. The order itself is fetched again. */
+  /** For a page that is left, or loaded anew. The order itself is fetched again. */
   keepInTab({ order: { id }, ...changes }: OrderEditStash) {
     leaveInTab(KEY, { ...changes, order: { id } });
   }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -17,6 +18,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   const services = useServices();
   const [adding] = useState(() => new AddingItems(services, order));
   useEffect(() => void adding.open(), [adding]);
+  useEffect(() => services.get(UnsavedWork).hold(() => true), [services]);
   const { globals, transitionService } = services.router;
   // Entered anew, as after a lost request, the page would begin without what was added.
   useEffect(() => {

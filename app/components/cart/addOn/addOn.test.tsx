@@ -85,6 +85,19 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await screen.findByText(/^New items have been appended/);
 });
 
+test('whoever adds goods to an order stays with them when the connection is gone for a while', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  const { cartService, offline } = services;
+  await press('Add Items To Order');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  await waitFor(() => expect(cartService.syncing).toBe(false));
+  offline.goOffline();
+  await waitFor(() => expect(offline.isPageKept).toBe(true));
+  offline.goOnline();
+  await press('Continue');
+  await screen.findByText(/^New items have been appended/);
+});
+
 test('Back from goods that were added to an order asks before they are lost, and leads from a search to the list before', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartService, router } = services;

@@ -285,6 +285,19 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 
+test('the changed lines wait for more goods also when the page on which these are looked for is loaded anew', async () => {
+  openShop(EDIT, { shopper });
+  const wanted = await addOne();
+  await press('Add Items To Order');
+  await screen.findAllByRole('button', { name: /^Add to order / });
+  window.dispatchEvent(new Event('pagehide'));
+  cleanup();
+  openShop(`${EDIT}/append`, { shopper });
+  await press('Continue');
+  await screen.findAllByLabelText(/^Item quantity/i);
+  expect(quantityFields()[0]?.value).toBe(wanted);
+});
+
 /** Gives what lets the server hear of it. */
 async function saveSlowly({ sandbox, services }: Shop) {
   const saved = vi.spyOn(services.get(Orders), 'modify');

@@ -283,11 +283,15 @@ export class OrderEdit {
     }
   }
 
-  /** The lines wait here while the shopper looks for more goods. */
-  addItemsToOrder() {
-    const { get, router } = this.services;
-    get(Orders).orderEditItemStash = this.stash;
+  /** They wait while the shopper looks for more goods. */
+  leaveLines() {
+    this.services.get(Orders).orderEditItemStash = this.stash;
     this.isOver = true;
+  }
+
+  addItemsToOrder() {
+    const { router } = this.services;
+    this.leaveLines();
     router.stateService.go(`${EDIT}.append`, { id: this.order.id }).catch(() => {
       this.isOver = false;
     });
