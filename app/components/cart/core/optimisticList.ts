@@ -31,6 +31,8 @@ const keyOf = ({ pseudo_product, store_product }: Keyed) =>
 const keyOfProduct = (product: ListProduct) =>
   keyOf(typeof product === 'string' ? { pseudo_product: { name: product } } : { store_product: product });
 
+type RemovedPart = LeftPart & { item: CartItem };
+
 /** Finds what belongs to a line among many. */
 function byLine<Entry extends Parameters<typeof isItemMatching>[0]>(entries: readonly Entry[]) {
   const groups = groupBy(entries, (entry) => keyOf(entry as Keyed));
@@ -59,7 +61,7 @@ export class OptimisticList {
   /** Lines that have reached another cart than the one they were changed in: nobody had told this page of it. */
   strayed: readonly CartItem[] = [];
   /** Lines that are being taken away all at once: the server hasn't answered yet. */
-  private removed: readonly CartItem[] | undefined = undefined;
+  private removed: readonly RemovedPart[] | undefined = undefined;
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
   private readonly fieldChanges = new ChangeQueue<Partial<ListFields>>();
@@ -113,7 +115,13 @@ export class OptimisticList {
   }
 
   removeAll() {
-    this.removed = this.saved?.items ?? [];
+    const [savedOf, changesOf] = [byLine(this.saved?.items ?? []), byLine(this.itemDeltas.all)];
+    const added = this.items.filter((item) => !savedOf(item).length);
+    this.removed = [...(this.saved?.items ?? []), ...added].map((item) => ({
+      item: { ...item, quantity: 0 },
+      // What is on its way may have reached the server.
+      changes: { quantity: { value: 0, seen: [item, ...changesOf(item)].map(({ quantity }) => quantity) } },
+    }));
     this.clear();
   }
 
@@ -263,11 +271,7 @@ export class OptimisticList {
   }
 
   private get removedParts() {
-    const gone = (this.removed ?? []).filter((item) => !this.find(item));
-    return gone.map(({ quantity, ...item }) => ({
-      item: { ...item, quantity: 0 },
-      changes: { quantity: { value: 0, seen: [quantity] } },
-    }));
+    return (this.removed ?? []).filter(({ item }) => !this.find(item));
   }
 
   private goOnWith(parts: readonly LeftPart[], isCopy = false) {

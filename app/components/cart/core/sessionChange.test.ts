@@ -101,6 +101,20 @@ test('a cart that is emptied as its page closes is empty, also in the other tab'
   await waitFor(() => expect(other.services.cartService.countItems()).toBe(0));
 });
 
+test('an emptied cart has nothing of what was on its way when its page closed', async () => {
+  const { act, apple, close, first, next, open } = await openTabs({
+    intent: 'pickup',
+    cart: [{ id: 102, quantity: 3 }],
+  });
+  const tab = await open();
+  next.trouble = 'answer on its way';
+  act(tab, () => void tab.services.cartService.addItem(apple));
+  await waitFor(async () => expect(await saved(first)).toHaveLength(2));
+  act(tab, () => void tab.services.cartService.clearItems());
+  await close(tab);
+  await waitFor(async () => expect(await saved(first)).toEqual([]));
+});
+
 test('what is chosen while the cart is emptied outlives the page, also when it is as much as before', async () => {
   const { act, apple, close, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
   const tab = await open();
