@@ -44,8 +44,8 @@ export const Place = observer(function Place() {
   );
   const isDelivery = auth.intent.delivery();
   const { address_id, deliveryPostalCode, street_address } = auth.getContext();
-  // Until the address is there, its postal code will do.
-  const { value: address = { postal_code: deliveryPostalCode ?? undefined } } = useFetched(
+  // Until the address book is there, and for an address that isn't in it.
+  const { value: address = auth.getAddressFromContext() } = useFetched(
     [isDelivery, address_id, street_address, deliveryPostalCode].join(),
     async () => (isDelivery ? get(CheckoutService).getSelectedDeliveryAddress() : undefined),
   );

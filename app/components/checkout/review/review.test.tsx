@@ -1,6 +1,7 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { ServicesContext } from '../../../shell/services';
 import { openServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchOne } from '../../product/record/productsApi';
@@ -8,6 +9,7 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { checkoutCartContinue } from './continueToCheckout';
+import { Place } from './FulfillmentRows';
 
 const APPLE = { id: 101, quantity: 1 };
 const HAM = 301;
@@ -124,6 +126,19 @@ test('the newer cart leads phones, too, to all ways to shop', async () => {
   });
   const link = await screen.findByRole('link', { name: 'Continue Ordering' });
   expect(link.getAttribute('href')).toBe('/shop');
+});
+
+test('an address that isn’t in the address book is read in full', async () => {
+  const { services } = await openCart();
+  services.auth.updateUser({
+    context: { intent: 'delivery', deliveryPostalCode: '27514', street_address: '420 Westwood Drive' },
+  });
+  render(
+    <ServicesContext value={services}>
+      <Place />
+    </ServicesContext>,
+  );
+  await screen.findByText('420 Westwood Drive, 27514');
 });
 
 test('whoever would rather clip his coupons is at the offers of his cart', async () => {
