@@ -54,7 +54,11 @@ test.each<[membership: 'never' | 'former' | 'year', body: object, error: number]
 });
 
 test('members have a large order brought for nothing, also the one with which they have joined, and when it is changed', async () => {
-  const cart = [1204, 502].map((id) => ({ id, quantity: 3 }));
+  // Large before its offers.
+  const cart = [
+    { id: 1204, quantity: 3 },
+    { id: 502, quantity: 2 },
+  ];
   const delivery = { intent: 'delivery', storeId: 205, signedIn: 'olivia', hasTimeslot: true } as const;
   const { ask } = open({ ...delivery, cart, membership: 'former' });
   const before = await ask('GET', '/cart');

@@ -101,7 +101,7 @@ export function priceOrder(
 /** Whoever has become a member with an order has its delivery fee back. */
 export function waiveDelivery(totals: OrderTotals): OrderTotals {
   const cents = toCents(totals.fees?.delivery_fee);
-  if (!cents || toCents(totals.product_total) < FREE_FROM) return totals;
+  if (!cents || toCents(totals.pre_discount_product_total) < FREE_FROM) return totals;
   const waived = { delivery_fee: money(0) };
   return { ...totals, ...waived, fees: { ...totals.fees, ...waived }, total: money(toCents(totals.total) - cents) };
 }
