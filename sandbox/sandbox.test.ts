@@ -99,7 +99,9 @@ test('the maker’s checkout orders what its page has shown, also what is out of
     shown: page.match(/name="shown" value="([^"]+)"/)?.[1] ?? '',
   });
   const before = fieldsOf(await send({}));
+  expect(await send(before)).not.toContain('changed meanwhile');
   await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 139 }, quantity: 2 }] });
+  expect(await send(before)).toContain('Your order has changed meanwhile.');
   const refusal = await send(before, '/order');
   expect(refusal).toContain('Your order has changed meanwhile.');
   expect(await send(fieldsOf(refusal), '/order')).toContain('Thank you for your order!');

@@ -11,6 +11,8 @@ import { Refusal } from '../world';
 import { checkoutPage, offered, orderPage } from './hostedPages';
 import type { OutsideArea } from './index';
 
+const CHANGED = 'Your order has changed meanwhile. Please look it over before you place it.';
+
 /** The maker's pages: the checkout, and the course of an order. */
 export const hosted: OutsideArea = (outside, world) => {
   const backToShop = html`<a class="button" href="${world.shopUrl}/">Back to the shop</a>`;
@@ -25,6 +27,9 @@ export const hosted: OutsideArea = (outside, world) => {
 
   outside.post('/hosted/checkout/:user', async (context) => {
     const { form, ticket, token } = await enter(context);
+    // The page comes anew for another time, and may bring other goods.
+    const [goods] = offered(world, ticket, form).shown.split('|');
+    if (form.shown && form.shown.split('|')[0] !== goods) form.error = CHANGED;
     return context.html(checkoutPage(world, ticket, token, backToShop, form));
   });
 
@@ -35,8 +40,7 @@ export const hosted: OutsideArea = (outside, world) => {
     // The second press of a double one.
     if (ticket.placed) return thank(ticket.placed);
     try {
-      if (form.shown && form.shown !== offered(world, ticket, form).shown)
-        throw new Refusal(409, 40900, 'Your order has changed meanwhile. Please look it over before you place it.');
+      if (form.shown && form.shown !== offered(world, ticket, form).shown) throw new Refusal(409, 40900, CHANGED);
       const [date = '', id] = (form.window ?? '').split('/');
       if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);

@@ -65,7 +65,7 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
   )}`;
 }
 
-/** What the shopper can order now, at the time that he has chosen; `shown` is another one as soon as it changes. */
+/** What the shopper can order now; `shown` is another one as soon as it changes: the goods, then the time and total. */
 export function offered(world: World, { cart: only, shopper }: Ticket, form: Record<string, string>) {
   const { store, context } = shopper.user;
   const held = reservationOf(shopper);
@@ -76,7 +76,7 @@ export function offered(world: World, { cart: only, shopper }: Ticket, form: Rec
   const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
   const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
   const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
-  const shown = [cart.order?.id, context?.intent, store?.id, chosen?.timeslot.id, ...lines, cart.total].join();
+  const shown = `${[cart.order?.id, context?.intent, store?.id, ...lines]}|${[chosen?.timeslot.id, cart.total]}`;
   return { held, open, chosen, cart, shown };
 }
 
