@@ -26,6 +26,8 @@ export class Choices {
 
   /** Waits for those that were made before. */
   async settled() {
+    // A choice shows a moment before it is sent.
+    await Promise.resolve();
     await this.turns.take(async () => {});
   }
 }

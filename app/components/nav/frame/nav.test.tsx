@@ -53,6 +53,19 @@ test('another store has banners of its own, on every page; a picture alone is ca
   expect([...asked]).toEqual([702, 205]);
 });
 
+test('announcements are asked for again once the server knows the new way of shopping', async () => {
+  const { sandbox, services } = openShop('/faq', { shopper });
+  const answer = async () => {
+    const { context } = await services.userApi.user.get();
+    return Response.json({ items: [banner(1, { media: { type: 'text', text: `For ${context?.intent}` } })] });
+  };
+  sandbox.answer('GET /placements/header_banner', answer, 9);
+  await screen.findByRole('link', { name: 'For pickup' });
+  sandbox.delay('PATCH /user/context', 50);
+  await act(() => services.auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' }));
+  expect(await screen.findByRole('link', { name: 'For delivery' })).toBeTruthy();
+});
+
 test.each([
   { phone: false, signedIn: false },
   { phone: false, signedIn: true },
