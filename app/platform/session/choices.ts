@@ -26,8 +26,6 @@ export class Choices {
 
   /** Waits for those that were made before. */
   async settled() {
-    // A choice shows a moment before it is sent.
-    await Promise.resolve();
     await this.turns.take(async () => {});
   }
 }
