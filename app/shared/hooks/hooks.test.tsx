@@ -56,6 +56,20 @@ test('what sticks under the header makes room for one that is higher than usual'
   header.remove();
 });
 
+test('what was taken away while it stuck doesn’t stick when it comes back', () => {
+  const Bar = ({ hidden = false }) => {
+    const sticky = useSticky({ bodyClass: 'stuck' });
+    return hidden ? null : <div {...sticky} />;
+  };
+  const { rerender } = render(<Bar />);
+  fireEvent.scroll(document);
+  expect(document.body.classList.contains('stuck')).toBe(true);
+  rerender(<Bar hidden />);
+  fireEvent.scroll(document);
+  rerender(<Bar />);
+  expect(document.body.classList.contains('stuck')).toBe(false);
+});
+
 test('a stored state takes up what was stored, unless the shopper was faster', async () => {
   const setItem = vi.fn(async () => {});
   const services = { storage: { getItem: async () => ['old'], setItem } };

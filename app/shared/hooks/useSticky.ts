@@ -17,7 +17,8 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
   const [isWide, setWide] = useState(true);
   const [top, setTop] = useState(offset);
   const check = useEffectEvent((isScrolled: boolean) => {
-    if (!ref.current) return;
+    // The page may have taken it away for a while.
+    if (!ref.current) return setSticky(false);
     const wide = window.innerWidth >= minWidth;
     setWide(wide);
     const room = offset && Math.max(offset, headerHeight());
