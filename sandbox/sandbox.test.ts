@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Timeslot } from '../app/shared/records/store';
 import { createSandbox } from './server';
 
 /** A sandbox, and a way to ask it as somebody. */
@@ -36,7 +37,7 @@ test.each<[route: string, body: unknown, status: number, error: number]>([
   expect(refusal).toMatchObject({ status, error, message: expect.stringMatching(/\S/) });
 });
 
-test('a session begins without a user, is a guest, then a registered shopper with the cart of the guest, and ends', async () => {
+test('a session begins without a user, is a guest, then a registered shopper with the cart and the time of the guest, and ends', async () => {
   const { ask } = open();
   const { session_token: token } = await ask('', 'POST', '/user_sessions', { binary: 'web-ecom' });
   expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 404, error: 40400 });
@@ -44,6 +45,9 @@ test('a session begins without a user, is a guest, then a registered shopper wit
   expect(await ask(token, 'POST', '/trellisco/checkout', {})).toMatchObject({ status: 403, error: 40304 });
   const items = [{ store_product: { id: 502 }, quantity: 2 }];
   for (const path of ['/cart', '/user_lists/default']) await ask(token, 'PUT', path, { items });
+  const { items: times } = await ask(token, 'GET', '/timeslots?fulfillment_type=pickup');
+  const free = times.find(({ timeslot }: { timeslot: Timeslot }) => !timeslot.unavailable);
+  const { id: reservation } = await ask(token, 'POST', '/cart/reservation', free);
 
   const redirect_response = 'http://localhost:3000/social-redirect/dunmore_idp?token=abc';
   const login = { identifier_polytype: 'dunmore_idp', identifier_data: { redirect_response } };
@@ -51,6 +55,7 @@ test('a session begins without a user, is a guest, then a registered shopper wit
   expect(await ask(token, 'GET', '/user')).toMatchObject({ first_name: 'Emma', status: 'complete' });
   for (const path of ['/cart', '/user_lists/default'])
     expect(await ask(token, 'GET', path)).toMatchObject({ items: [{ id: 502, quantity: 2 }] });
+  expect(await ask(token, 'GET', '/cart/reservation')).toMatchObject({ id: reservation });
 
   await ask(token, 'DELETE', '/auth', {});
   expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 401, error: 40102 });

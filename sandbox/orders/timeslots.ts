@@ -102,6 +102,11 @@ const entryBody = v.looseObject({
 });
 
 export const timeslots: Area = (app, world) => {
+  world.onSignIn.push((guest, shopper) => {
+    if (guest.user.status !== 'trial') return;
+    held(shopper).reservation = reservationOf(shopper) ?? reservationOf(guest);
+    dropReservation(guest);
+  });
   app.get('/timeslots/:mode?', (context) => {
     const { fulfillment_type, user_timezone } = context.req.query();
     if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
