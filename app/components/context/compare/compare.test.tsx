@@ -99,7 +99,7 @@ test('the window shows goods that another device has put into the cart, too', as
   const { cartService, compareCartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   await http.request('PUT', ['cart'], { body: { items: [{ store_product: { id: 101 }, quantity: 1 }] } });
-  sandbox.fail('POST /cart/compare/store', 200, 1, price);
+  sandbox.fail('POST /cart/compare/store', 200, 1, { ...price, product_blackout: null });
   void compareCartService.compareCart(true, 'store', { store_id: 205 });
   const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
   await dialog.findByText(/Apple/);

@@ -126,9 +126,10 @@ const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: S
     analytics.logEvent('store selector search', 'submit', 'search', terms);
     // On phones the keyboard covers what was found.
     field.current?.blur();
+    const { activeElement } = document;
     await finder.search();
     // The shopper may have gone on already.
-    if (document.activeElement === document.body) onFound();
+    if (document.activeElement === activeElement) onFound();
   }
   return (
     <form className="store-search" onSubmit={search}>

@@ -5,6 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
+import type { Services } from '../../../shell/services';
 import { openShop, press, putOrderInCart, type ShopOptions } from '../../../testing';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import { confirmChange } from './saveChoice';
@@ -257,15 +258,34 @@ test('a list of stores that fails says so, and can be tried again', async () => 
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
 });
 
-test('the list follows the place that is typed, and is read next', async () => {
-  const { services } = await openPage(buyer);
+async function lookForStores(services: Services, text: string) {
   void services.shoppingSelectorService.open('storeSelector');
   const field = await screen.findByRole('searchbox', { name: 'Enter City or Zip code' });
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
-  await userEvent.type(field, 'durham{Enter}');
+  await userEvent.type(field, text);
+  return field;
+}
+
+test.each(['key', 'button'])('the list follows the place that is looked for by %s, and is read next', async (how) => {
+  const { services } = await openPage(buyer);
+  const field = await lookForStores(services, how === 'key' ? 'durham{Enter}' : 'durham');
+  const form = within(field.closest('form') as HTMLElement);
+  if (how === 'button') await userEvent.click(form.getByRole('button', { name: 'Search' }));
   await waitFor(() => expect(screen.getAllByRole('button', { name: /^Select / })).toHaveLength(1));
   const found = screen.getByRole('button', { name: 'Select Dunmore Ninth Street' });
   await waitFor(() => expect(document.activeElement).toBe(found.closest('ul')));
+});
+
+test('who types on while a place is looked for stays at the field', async () => {
+  const { services } = await openPage(buyer);
+  const find = vi.spyOn(services.storesService, 'findPlace').mockImplementation(async () => {
+    screen.getByRole('searchbox', { name: 'Enter City or Zip code' }).focus();
+    return { center: { latitude: 36, longitude: -79 }, bbox: undefined };
+  });
+  const field = await lookForStores(services, 'nowhere{Enter}');
+  await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
+  expect(find).toHaveBeenCalled();
+  expect(document.activeElement).toBe(field);
 });
 
 test('where several banners deliver, the shopper picks one, once', async () => {
