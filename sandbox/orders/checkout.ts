@@ -40,10 +40,13 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   const { isDelivery } = way;
   if (isDelivery && !address?.address1) throw new Refusal(400, 40001, 'Please tell us where to deliver your order.');
 
-  const storeId = shopper.user.store?.id ?? 0;
+  const { store } = shopper.user;
+  const storeId = store?.id ?? 0;
   const details: Partial<Order> & Pick<Order, 'order_items'> = {
     ...priceOrder(lines, { world, shopper, storeId, way, codes: basket.codes }),
     ...payment,
+    store_id: storeId,
+    store,
     fulfillment_type: isDelivery ? 'delivery' : type === 'catering' ? 'catering_pickup' : 'pickup',
     fulfillment_date: reservation.fulfillment_date,
     timeslot: reservation.timeslot,

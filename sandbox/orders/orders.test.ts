@@ -48,6 +48,14 @@ test('the cart becomes an order and is free again; it knows when the store has b
   expect(await ask('DELETE', '/cart/modify_order')).toMatchObject({ order: null, items: [] });
 });
 
+test('an order that is changed at another store is fetched there', async () => {
+  const ask = testClient({ signedIn: true });
+  await ask('POST', '/cart/modify_order', { order: await ask('GET', '/orders/7001') });
+  await ask('PATCH', '/user', { store_id: 205 });
+  expect(await ask('POST', '/orders', { payment_type: 'cash' })).toMatchObject({ id: 7001, store_id: 205 });
+  expect(await ask('GET', '/orders/7001')).toMatchObject({ store: { id: 205 } });
+});
+
 test('an order tells what its goods cost, and apart from them its subscription', async () => {
   const ask = testClient({ signedIn: true });
   const { order_items, estimated_totals: before } = await ask('GET', '/orders/7001');
