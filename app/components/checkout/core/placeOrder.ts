@@ -119,14 +119,17 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
   }
 }
 
+/** Whoever knows why reads it no second time. Answers whether he is led somewhere. */
+export async function answerStop({ errorInspector, errorModalService }: Services, stop: OrderStopped) {
+  const isTold = !stop.message || errorInspector.hasShown(stop.cause);
+  if (!isTold) await errorModalService.open(stop.message, texts.ok).catch(() => {});
+  return Boolean(stop.goOn());
+}
+
 /** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */
 async function answerFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
   const { errorInspector, errorModalService, get, registrationService } = services;
-  if (failure instanceof OrderStopped) {
-    const isTold = !failure.message || errorInspector.hasShown(failure.cause);
-    if (!isTold) await errorModalService.open(failure.message, texts.ok).catch(() => {});
-    return void failure.goOn();
-  }
+  if (failure instanceof OrderStopped) return void (await answerStop(services, failure));
   const refusal = readApiError(failure);
   if (isSessionOver(refusal)) return;
   if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)

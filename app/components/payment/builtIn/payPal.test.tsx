@@ -57,3 +57,13 @@ test('what was not paid is told, and the shopper pays otherwise', async () => {
   await isAt('main.checkout.payment');
   expect(services.cartService.getItems()).toHaveLength(1);
 });
+
+test('who has read why the order can’t be placed reads nothing more', async () => {
+  const { address, isAt, open, sandbox, services } = await comeBack();
+  services.get(OrderChoices).orderingBegins({ ...shownOrder(services), total: '100' });
+  const tell = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
+  sandbox.fail('POST /cart/validate', 400, 1, { message: 'Milk is sold out' });
+  open(address);
+  await isAt('main.checkout.payment');
+  expect(tell.mock.calls.map(([message]) => message)).toEqual(['Milk is sold out']);
+});

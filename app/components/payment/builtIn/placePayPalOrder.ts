@@ -7,7 +7,7 @@ import { confirmOrder } from '../../checkout/core/confirmOrder';
 import { SENT_ORDER } from '../../checkout/core/followSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
-import { finishOrder, handingOver } from '../../checkout/core/placeOrder';
+import { answerStop, finishOrder, handingOver } from '../../checkout/core/placeOrder';
 import { OrderStopped } from '../../checkout/core/shownOrder';
 import { texts as orderTexts } from '../../checkout/core/texts';
 import { CartPaymentStore } from '../core/cartPayment';
@@ -40,8 +40,10 @@ export async function placePayPalOrder(services: Services) {
   try {
     if (isSent ? await showOrder(services, sent) : await place(services, payment)) return;
   } catch (failure) {
-    await errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, 'OK').catch(() => {});
-    if (failure instanceof OrderStopped && failure.goOn()) return;
+    const { message } = readApiError(failure);
+    if (!(failure instanceof OrderStopped))
+      await errorModalService.open(message || texts.defaultErrorMessage, 'OK').catch(() => {});
+    else if (await answerStop(services, failure)) return;
   } finally {
     get(OrderChoices).orderingEnds();
   }
