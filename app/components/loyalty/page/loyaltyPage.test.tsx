@@ -53,6 +53,11 @@ test('a card that was linked on another device meanwhile stays', async () => {
   await userEvent.type(field, '400100200398{Enter}');
   await screen.findByRole('row', { name: 'Linked 400100200398' });
   screen.getByRole('row', { name: 'Linked 400100200311' });
+  // Neither does it come twice.
+  await userEvent.clear(field);
+  await userEvent.type(field, '400100200311{Enter}');
+  await screen.findByText('Card added successfully!');
+  screen.getByRole('row', { name: 'Linked 400100200311' });
 });
 
 test('on a phone the card has the window, and what else there is takes its place until Back', async () => {

@@ -29,10 +29,11 @@ export function useCardChanges() {
     notice,
     clearNotice: () => setNotice(undefined),
     async addCard(card_number: string) {
-      const add = (cards: readonly LoyaltyCard[]) => [
-        ...cards,
-        cards.length ? { card_number } : { card_number, primary_card: true },
-      ];
+      const add = (cards: readonly LoyaltyCard[]) => {
+        // Its answer may have been lost, or another device has linked it.
+        if (cards.some((card) => card.card_number === card_number)) return cards;
+        return [...cards, cards.length ? { card_number } : { card_number, primary_card: true }];
+      };
       const isAdded = await save(add, texts.loyaltyCardAddedSuccess);
       if (isAdded) userAnalytics.logUserLinkLoyaltyCard();
     },
