@@ -82,12 +82,14 @@ test('a refused update goes with the next', async () => {
 });
 
 test.each([
-  { times: 1, told: 0 },
-  { times: 4, told: 1 },
-])('a press that is refused $times times goes again by itself, and is told $told times', async ({ times, told }) => {
+  { status: 400, times: 1, told: 0 },
+  { status: 400, times: 4, told: 1 },
+  { status: 429, times: 1, told: 0 },
+])('a press that is refused with $status $times times goes again by itself, and is told $told times', async (row) => {
+  const { status, times, told } = row;
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
-  sandbox.fail('PUT /cart', 400, times);
+  sandbox.fail('PUT /cart', status, times);
   await pressed(() => cartService.addItem(apple), 2000);
   expect(services.modals.windows).toHaveLength(0);
   if (told) {

@@ -9,7 +9,7 @@ import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import type { ItemOrProduct } from './cartItems';
 import { ListFacts } from './listFacts';
-import { isRefusal, RefusedChanges } from './refusedChanges';
+import { goesAgain, RefusedChanges } from './refusedChanges';
 import type { ShoppingListStore } from './shoppingListStore';
 import { SyncFailures } from './syncFailures';
 import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntentChanged } from './trialCart';
@@ -135,7 +135,7 @@ export class CartSync extends ListFacts {
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
       this.requestFails(failure, quiet);
-      const isTold = !quiet || failure instanceof RefusedChanges || isRefusal(failure);
+      const isTold = !quiet || failure instanceof RefusedChanges || goesAgain(failure);
       if (isTold) this.failures.tell(failure, tryAgain, !quiet && !isPress);
       return undefined;
     });
@@ -241,7 +241,7 @@ export class CartSync extends ListFacts {
    */
   private requestFails(failure: unknown, isOwnTry: boolean) {
     const { status } = readApiError(failure);
-    const isOver = status && status < 500 && status !== 429 && !isRefusal(failure);
+    const isOver = status && status < 500 && !goesAgain(failure);
     if (isOver || failure instanceof RefusedChanges) return;
     // Who has just asked for it doesn't wait long.
     this.pause = isOwnTry ? Math.min(this.pause * 2, LONGEST_PAUSE) : FIRST_PAUSE;

@@ -1,4 +1,4 @@
-import { readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ListFields } from './optimisticList';
 
@@ -20,3 +20,7 @@ export class RefusedChanges extends Error {
 
 /** The server has understood the request and won't do it, however often it is asked. */
 export const isRefusal = (failure: unknown) => [400, 404, 409, 410, 422].includes(readApiError(failure).status);
+
+/** It goes a second time before anybody is told: that shows whether a line is to blame, or the server was only busy. */
+export const goesAgain = (failure: unknown) =>
+  isRefusal(failure) || readApiError(failure).status === API_ERROR_CODES.TOO_MANY_REQUESTS;

@@ -4,7 +4,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { spokenName } from '../../product/record/products';
-import { isRefusal, RefusedChanges } from './refusedChanges';
+import { goesAgain, RefusedChanges } from './refusedChanges';
 import { texts } from './texts';
 
 /** What the shopper is told when his changes don't reach the server. */
@@ -28,7 +28,7 @@ export class SyncFailures {
     if (this.last === failure || failure instanceof LostCode) return;
     this.last = failure;
     if (failure instanceof RefusedChanges) void errorModalService.tell(this.nameRefused(failure));
-    else if (isRefusal(failure)) {
+    else if (goesAgain(failure)) {
       const isKnown = this.isRefused && !this.refusalNotice;
       this.isRefused = true;
       if (!isWaitedFor && !isKnown) return;
