@@ -17,7 +17,7 @@ const run = (services: Services, step: (change: OrderChange) => Promise<void>) =
 
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {
-  const { appEventBus, cartService, cartStoreService, rootScope, router } = services;
+  const { appEventBus, cartService, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(ChangingTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -29,6 +29,8 @@ export function followOrderChange(services: Services) {
   }
 
   function look(name = '') {
+    // Whoever has lost the connection comes back to where he was.
+    if (offline.isShown) return;
     const isDone = name === 'main.checkout.confirmation';
     const { pages } = tab;
     rootScope.isTemporaryModifyExpired = !(isDone || !pages || name.includes(pages));

@@ -68,6 +68,23 @@ test('who leaves the pages of a change can press nothing before he is at his ord
   expect(rootScope.isLeaving).toBe(false);
 });
 
+test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {
+  const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout', phone: true });
+  const { cartService, get, offline, rootScope, router } = services;
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  await at('main.checkout.cartV2');
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  sandbox.offline();
+  offline.goOffline();
+  await at('offline');
+  expect(rootScope.isLeaving).toBe(false);
+  sandbox.offline(false);
+  offline.goOnline();
+  await userEvent.click(await screen.findByRole('button', { name: 'Connect' }));
+  await at('main.checkout.cartV2');
+  expect(rootScope).toMatchObject({ isTemporaryModifyExpired: false, modifyingOrder: true });
+});
+
 test('an order waits for its goods also when somebody shops on another device', async () => {
   const { order, services } = await openCart();
   await services.cartService.enterModifyState(order, false, 'main.account.orderHistory.order.edit.append');
