@@ -7,6 +7,9 @@ const PAGES = 'isTemporaryModify';
 /** What the order held when it came into the cart. */
 export const ORDERED_LINES = 'kovra-ordered-lines';
 
+/** What follows a change, whichever way it ends. */
+export const ORDER_PAGE = 'main.account.orderHistory.order';
+
 /** Beside these pages an order only waits for more goods: then the cart holds those, and nothing that was ordered. */
 export const holdsOrder = (pages?: string | null) => !pages || pages.startsWith('main.checkout');
 

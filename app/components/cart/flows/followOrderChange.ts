@@ -3,7 +3,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { cartTurn } from '../core/cartLock';
-import { ChangingTab, holdsOrder } from './changingTab';
+import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
 import { OwnCart } from './ownCart';
@@ -20,6 +20,7 @@ export function followOrderChange(services: Services) {
   const { appEventBus, cartService, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(ChangingTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isLed = false;
 
   function checkSoon() {
     clearTimeout(timer);
@@ -29,6 +30,7 @@ export function followOrderChange(services: Services) {
   }
 
   function look(name = '') {
+    isLed = false;
     // Whoever has lost the connection comes back to where he was.
     if (offline.isShown) return;
     const isDone = name === 'main.checkout.confirmation';
@@ -37,25 +39,32 @@ export function followOrderChange(services: Services) {
     if (!isDone) checkSoon();
   }
 
-  /** No page shows when the shopper is about to be taken to his order: what he pressed there would go with the change. */
+  /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
   async function leadOn() {
     rootScope.isLeaving = true;
-    if (!cartStoreService.fields) await cartStoreService.getShoppingList(true).catch(() => {});
+    await cartStoreService.getShoppingList(true).catch(() => {});
     if (cartStoreService.fields) await run(services, (change) => change.check());
     rootScope.isLeaving = false;
   }
 
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
   appEventBus.on('auto-cancel-modification', checkSoon);
+  // What was pressed on another page would go with the change. Who can't be led to his order gets there the next time.
+  router.transitionService.onBefore({}, (transition) => {
+    const { pages } = tab;
+    const id = cartStoreService.fields?.order?.id;
+    const [from = '', to = ''] = [transition.from().name, transition.to().name];
+    const isLeft = pages && holdsOrder(pages) && from.includes(pages) && !to.includes(pages) && tab.isThis;
+    if (isLed || !id || !isLeft || to.startsWith(ORDER_PAGE) || offline.isOffline) return true;
+    isLed = true;
+    return router.stateService.target(ORDER_PAGE, { id });
+  });
   router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
-  router.transitionService.onSuccess(
+  const firstPage = router.transitionService.onSuccess(
     {},
-    (transition) => {
-      const { name: from } = transition.from();
-      const { pages } = tab;
-      // On the first page nobody knows the cart yet. The page where goods are added sees to its end itself.
-      const isLeft = !from || (rootScope.modifyingOrder && holdsOrder(pages) && from.includes(String(pages)));
-      if (rootScope.isTemporaryModifyExpired && tab.isThis && isLeft) void leadOn();
+    () => {
+      firstPage();
+      if (rootScope.isTemporaryModifyExpired && tab.isThis) void leadOn();
     },
     // The page is uncovered before.
     { priority: -1 },

@@ -57,15 +57,26 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test('who leaves the pages of a change can press nothing before he is at his order', async () => {
-  const { services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
+test('who leaves the checkout of a change comes to his order, and elsewhere only when that can’t be had', async () => {
+  const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
   const { cartService, get, rootScope, router } = services;
-  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.cartV2'));
-  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
-  await router.stateService.go('main.home');
-  expect(rootScope.isLeaving).toBe(true);
-  await screen.findByRole('heading', { name: 'Order 7001', level: 1 });
-  expect(rootScope.isLeaving).toBe(false);
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  const leave = () => router.stateService.go('main.home').catch(() => {});
+  const begin = async () => cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  await at('main.checkout.cartV2');
+  await begin();
+  sandbox.fail('GET /orders/7001', 500);
+  await leave();
+  await at('main.checkout.cartV2');
+  await leave();
+  await at('main.home');
+  await at('main.account.orderHistory.order');
+  expect(rootScope.modifyingOrder).toBe(false);
+  await begin();
+  await router.stateService.go('main.checkout.cartV2');
+  await leave();
+  await at('main.account.orderHistory.order');
+  await waitFor(() => expect(rootScope.modifyingOrder).toBe(false), { timeout: 3000 });
 });
 
 test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {

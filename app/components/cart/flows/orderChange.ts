@@ -11,14 +11,12 @@ import { OrderChoices } from '../../checkout/core/orderChoices';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { CHANGED_KEY } from '../core/cartSync';
 import { idOf } from '../core/optimisticList';
-import { ChangingTab, holdsOrder } from './changingTab';
+import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
 import { StrayedGoods } from './strayedGoods';
 import { texts } from './texts';
-
-const ORDER_PAGE = 'main.account.orderHistory.order';
 
 /** A placed order takes the cart's place to be changed, and gives it back however that ends. */
 export class OrderChange {

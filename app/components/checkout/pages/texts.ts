@@ -2,7 +2,7 @@ import { wording } from '../../../shell/wording';
 import { texts as above } from '../core/texts';
 
 const AGREEMENT =
-  'By placing your order you agree to our <a href="/terms">Terms and Conditions</a> and our <a href="/privacy">Privacy Policy</a>. ${cardNotice}';
+  'By placing your order you agree to our <a href="/terms" target="_blank">Terms and Conditions</a> and our <a href="/privacy" target="_blank">Privacy Policy</a>. ${cardNotice}';
 
 export const texts = wording(
   {
