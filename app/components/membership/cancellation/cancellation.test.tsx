@@ -50,6 +50,15 @@ test('a cancellation whose answer was lost counts, and leads back to the shop', 
   await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main\.shop/));
 });
 
+test('a cancellation that was lost on its way is made up for by “Retry”', async () => {
+  const { sandbox } = openMembership(PAGE, { membership: 'year' });
+  for (const _ of [1, 2]) await press('Continue to Cancel');
+  sandbox.answer('PUT /subscriptions', () => Promise.reject(new TypeError('Failed to fetch')));
+  await press('Cancel membership');
+  await press('Retry');
+  await screen.findByText('Your Express membership is ended.');
+});
+
 test('what can no more be done with a membership that has ended leads away from its cancellation', async () => {
   const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText(/can remind you before your membership renews!$/);

@@ -142,7 +142,7 @@ export class Membership {
     const hasFailed = await rootScope.loadDuring(request()).then(
       () => false,
       (failure) => {
-        errorInspector.tell(failure);
+        errorInspector.tell(failure, async () => void (await this.change(request, follow)));
         return true;
       },
     );
