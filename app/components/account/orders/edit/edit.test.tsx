@@ -184,6 +184,13 @@ test('what was changed stays with its product when the order has other numbers b
   ]);
 });
 
+test('an order that has stayed as it was goes on as it was left, with two lines of one product too', () => {
+  const placed = [line('1', 11), line('2', 11)];
+  const order = { id: 1, order_items: placed } as Order;
+  const modifyOrderItems = placed.map((item, at) => ({ ...item, quantity: at + 4, sub_total: '9.00' }));
+  expect(openingLines(order, { order, placed, modifyOrderItems })).toEqual(modifyOrderItems);
+});
+
 test('a save waits for the amounts; a refused one leaves the edit on the screen', async () => {
   const { sandbox, services } = openShop(EDIT, { shopper });
   const [field] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];

@@ -66,6 +66,7 @@ export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderIte
 
 /** The lines that the order has by now, under numbers of its own, with what the shopper has changed since it had those before. */
 export function rebased(wanted: readonly OrderItem[], before: readonly OrderItem[], now: readonly OrderItem[]) {
+  if (!isChanged(now, before)) return [...wanted];
   const find = (lines: readonly OrderItem[], line: OrderItem) => lines.find((one) => isItemMatching(one, line));
   const lines = now.flatMap((line) => {
     const [old, own] = [find(before, line), find(wanted, line)];
