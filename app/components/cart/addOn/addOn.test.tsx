@@ -2,8 +2,9 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop, press } from '../../../testing';
+import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
-import { APPEND } from './addingItems';
+import { AddingItems, APPEND } from './addingItems';
 
 const MILK = 201;
 const HAM_WITH_OPTIONS = 301;
@@ -83,6 +84,17 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await press('Continue');
   await press('Retry');
   await screen.findByText(/^New items have been appended/);
+});
+
+test('goods that an order holds already can be added to it, and stay when their page is loaded anew', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  await press('Add Items To Order');
+  await screen.findAllByRole('button', { name: /^Add to order / });
+  const { cartStoreService, get } = services;
+  const order = await get(Orders).fetch(7001);
+  await cartStoreService.put(orderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })));
+  await new AddingItems(services, order).open();
+  expect(services.cartService.items).toHaveLength(order.order_items.length);
 });
 
 test('whoever adds goods to an order stays with them when the connection is gone for a while', async () => {

@@ -47,8 +47,10 @@ export class AddingItems {
     const { auth, cartStoreService: cart, get } = this.services;
     await Promise.all([cart.getShoppingList(true), auth.fetch()]);
     const isThere = sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND;
-    const isInCart = (line: OrderItem) => cart.items.some((item) => isItemMatching(item, line));
-    if (!isThere || this.order.order_items.every(isInCart)) return false;
+    // The order's own goods are still to leave it. Some of them may have been added once more.
+    const isAsOrdered = (line: OrderItem) =>
+      cart.items.some((item) => isItemMatching(item, line) && item.quantity === line.quantity);
+    if (!isThere || this.order.order_items.every(isAsOrdered)) return false;
     get(ChangingTab).begin(APPEND);
     return true;
   }
