@@ -38,7 +38,8 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
   const { addressList, config, rootScope } = useServices();
   const book = useAddressBook(props);
   const { notice, opened } = book;
-  const isAdding = opened && !opened.id;
+  // Another device may have deleted the one that is open.
+  const isAdding = opened && !addressList.getAddressFromId(opened.id);
   const Title = textHeader ? 'h3' : 'h2';
 
   const form = (

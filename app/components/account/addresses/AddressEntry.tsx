@@ -68,7 +68,7 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
           variant="link"
           aria-label={`${texts.edit} ${place}`}
           disabled={isFixed}
-          onClick={() => book.edit(address)}
+          onClick={() => void book.edit(address)}
         >
           {texts.edit}
         </Button>

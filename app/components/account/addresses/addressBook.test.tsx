@@ -83,6 +83,35 @@ test('the address that orders go to is corrected there too', async () => {
   await waitFor(() => expect([auth.getStore(), auth.getContext().deliveryPostalCode]).toEqual([644, '28209']));
 });
 
+test.each([
+  ['corrected', '9 Elm Road, Apt 2B, Chapel Hill, NC 27516'],
+  ['deleted', '9 Elm Road, Chapel Hill, NC 27516'],
+])('an address that was %s on another device meanwhile is saved with what is changed here', async (change, line) => {
+  const user = userEvent.setup();
+  const { services } = openShop(PAGE, { shopper });
+  const { addressList, http } = services;
+  const entry = await screen.findByRole('button', { name: /^Edit 418/ });
+  const { id = '', ...address } = addressList.getDefault() ?? {};
+  if (change === 'deleted') await http.request('DELETE', ['user_addresses', id], { body: { id } });
+  else await http.request('PUT', ['user_addresses', id], { body: { ...address, address2: 'Apt 2B' } });
+  await user.click(entry);
+  if (change === 'deleted') await screen.findByText('Add Address');
+  else await waitFor(() => expect(field(/Address 2/)).toBe('Apt 2B'));
+  await user.clear(screen.getByLabelText(/Address 1/));
+  await user.type(screen.getByLabelText(/Address 1/), '9 Elm Road{Enter}');
+  await screen.findByText(line);
+});
+
+test('the page shows what another device has saved since', async () => {
+  const { services } = openShop('/account/profile', { shopper });
+  const { addressList, http, router } = services;
+  await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
+  const { id = '', ...address } = addressList.getDefault() ?? {};
+  await http.request('PUT', ['user_addresses', id], { body: { ...address, address2: 'Apt 2B' } });
+  router.urlService.url(PAGE);
+  await screen.findByText(/Apt 2B/);
+});
+
 test('an empty book asks for the first address, with what the profile knows', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });
@@ -92,8 +121,8 @@ test('an empty book asks for the first address, with what the profile knows', as
   sandbox.fail('GET /user/profile', 200, 2, { context });
   await user.type(await screen.findByLabelText(/City/), 'Raleigh');
   letThrough();
-  await waitFor(() => expect(field(/Address 1/)).toBe('1 Main St'));
-  expect([field(/City/), field(/Select a state/), field(/Zip code/)]).toEqual(['Raleigh', 'NC', '27701']);
+  const fields = [/Address 1/, /City/, /Select a state/, /Zip code/];
+  await waitFor(() => expect(fields.map(field)).toEqual(['1 Main St', 'Raleigh', 'NC', '27701']));
 });
 
 test('an address that nobody knows goes back to its form, with all that was typed', async () => {

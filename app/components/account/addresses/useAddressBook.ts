@@ -49,10 +49,13 @@ export function useAddressBook(props: AddressBookProps) {
     setOpened((now) => now && (now === address ? { ...known, ...Object.fromEntries(given) } : now));
   }
 
-  function edit(address: UserAddress) {
+  async function edit(address: UserAddress) {
     if (rootScope.modifyingTrelliscoOrder) return;
     setNotice(undefined);
     show(address);
+    // Saved as it stands here, it would lose what another device has corrected since.
+    await addressList.fetchAddresses().catch(() => {});
+    setOpened((now) => (now === address ? (addressList.getAddressFromId(address.id) ?? now) : now));
   }
 
   async function choose(address: UserAddress, saveSelectedAddress?: boolean) {
@@ -118,13 +121,13 @@ export function useAddressBook(props: AddressBookProps) {
     if (!match) return void (currentAddress.postal_code && add(currentAddress));
     setSelectedId(match.id);
     if (isAddressComplete(match, optionalFields)) void choose(match);
-    else edit(match);
+    else void edit(match);
   });
   const reopen = useEffectEvent((address: UserAddress) => {
     // Its form is still there, with all that has been typed.
     if (opened && opened.id === address.id) return;
     const saved = addressList.getAddressFromId(address.id);
-    if (saved) edit(saved);
+    if (saved) void edit(saved);
     else void add(address);
   });
   useEffect(() => {
