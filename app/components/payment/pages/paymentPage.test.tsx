@@ -117,6 +117,20 @@ test('a time that has gone meanwhile is told, and leads back to where one is cho
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
 });
 
+test('who pays for an order whose change has ended elsewhere is led to it, not to a time for his own cart', async () => {
+  const { services } = await openToPay({ signedIn: 'emma', cart: [{ id: 1204, quantity: 2 }] });
+  const { cartService, get, getHistory, http, router } = services;
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false);
+  getHistory().push('/checkout/payment');
+  const [place] = await screen.findAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
+  await waitFor(() => expect(cartService.cartFinalTotal).toBeTruthy());
+  await waitFor(() => expect([place?.disabled, place?.getAttribute('aria-busy')]).toEqual([false, null]));
+  await http.request('DELETE', ['cart', 'modify_order']);
+  if (place) await userEvent.click(place);
+  await press('Ok');
+  await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
+});
+
 test.each([
   ['a zip code alone', undefined, 'address'],
   ['an address elsewhere', '9 Second Street', 'confirmation'],

@@ -109,6 +109,8 @@ export function usePaymentPage() {
   }
   /** The order wasn't placed: what it needs may have gone elsewhere. */
   async function lookAgain() {
+    // He is led to his order, or to his cart.
+    if (rootScope.pageAskedFor) return;
     void validateCart();
     await reservationService.fetch().catch(() => {});
     if (!reservationService.reservation) void router.stateService.go('main.checkout.reservation.confirmation');
