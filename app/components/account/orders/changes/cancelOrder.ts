@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { orFind } from '../../../../platform/http/lostAnswers';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
@@ -12,8 +13,13 @@ import { texts } from './texts';
 /** Cancels an order and shows it anew. */
 export async function cancelOrder(services: Services, order: Order) {
   const { cartService, cartStoreService: cart, get } = services;
+  const orders = get(Orders);
+  async function findCancelled() {
+    const placed = await orders.fetch(order.id, true);
+    return placed.status === 'cancelled' ? placed : undefined;
+  }
   try {
-    await get(Orders).cancel(order);
+    await orFind<unknown>(orders.cancel(order), findCancelled);
   } catch (failure) {
     return answerFailure(services, order, failure);
   }

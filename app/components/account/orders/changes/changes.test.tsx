@@ -39,8 +39,13 @@ test('whoever cancels an order that only takes requests for more is not told to 
   expect(screen.queryByText("No, Don't Cancel")).toBeNull();
 });
 
-test('an order is cancelled after a question, and then shows as cancelled', async () => {
-  const { stateService } = openShop('/404', { shopper }).services.router;
+test.each([
+  ['an answer', false],
+  ['a lost one', true],
+])('an order is cancelled after a question, and after %s shows as cancelled', async (_, isLost) => {
+  const { sandbox, services } = openShop('/404', { shopper });
+  const { stateService } = services.router;
+  if (isLost) sandbox.lose('DELETE /orders/:id');
   const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
   await stateService.go('main.account.orderHistory.order', { id: 7001, message: 'Your order has been modified' });
   await screen.findByText('Your order has been modified');
