@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -26,10 +26,16 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
 }: EmptyResultsContextSwitcherProps) {
   const services = useServices();
   const [switching, setSwitching] = useState<ShoppingMode>();
-  const { auth, config, lang, rootScope } = services;
+  const { auth, authModule, config, lang, rootScope } = services;
 
   const { intent } = auth.getContext();
   const context = intent && config.shoppingSelector[intent].title;
+  // The server has looked in another way of shopping then, which another device has chosen.
+  const isOtherWay =
+    (intent === 'pickup' && showPickupContextSwitch) || (intent === 'delivery' && showDeliveryContextSwitch);
+  useEffect(() => {
+    if (isOtherWay) void authModule.whatHolds.catchUp();
+  }, [authModule, isOtherWay]);
 
   async function change(mode: ShoppingMode) {
     setSwitching(mode);

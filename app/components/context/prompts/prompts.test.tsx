@@ -57,3 +57,12 @@ test('who doesn’t want to leave the cart behind stays with pickup', async () =
   await waitFor(() => expect(services.shoppingContextService.modeInUse).toBe('pickup'));
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
 });
+
+test('who searches after another device has chosen another way of shopping reads which', async () => {
+  const { services } = openShop('/faq', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  await services.auth.ready();
+  const elsewhere = { intent: 'delivery', shopping_mode: 'delivery', deliveryPostalCode: '27514' };
+  await services.http.request('PATCH', ['user', 'context'], { body: elsewhere });
+  await services.router.stateService.go('main.search', { search_term: 'wine' });
+  await screen.findByText('Unavailable for Delivery: wine');
+});
