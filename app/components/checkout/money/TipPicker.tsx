@@ -21,8 +21,11 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
   const services = useServices();
   const { cartService, config } = services;
   const { tip_percent, tip_total } = cartService.fields ?? { tip_percent: null, tip_total: null };
-  const [percent, setPercent] = useState(() => readPercent(tip_percent));
-  const [amount, setAmount] = useState(() => (tip_total == null ? '' : String(Number(tip_total))));
+  /** The cart keeps a percentage until the shopper has named his amount. */
+  const [isNaming, setNaming] = useState(false);
+  const [typed, setTyped] = useState<string>();
+  const percent = isNaming ? CUSTOM : readPercent(tip_percent);
+  const amount = typed ?? (tip_total == null ? '' : String(Number(tip_total)));
   const [error, setError] = useState('');
   const field = useRef<HTMLDivElement>(null);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -38,11 +41,11 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
 
   function tipChangedPercent(chosen: number) {
     stopTyping();
-    setPercent(chosen);
+    setNaming(chosen === CUSTOM);
+    setTyped(undefined);
     setError('');
     tipIsValidCallback({ isValid: true });
     if (chosen === CUSTOM) {
-      setAmount(String(Number(cartService.fields?.tip_total ?? 0)));
       setTimeout(() => {
         const input = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
         input?.focus();
@@ -54,20 +57,21 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     void save(fields, { option: chosen, customAmount: null });
   }
 
-  function tipChangedValue(typed: string) {
+  function tipChangedValue(value: string) {
     stopTyping();
-    const isValid = isTipValid(Number(typed));
+    const isValid = isTipValid(Number(value));
     setError(isValid ? '' : texts.tipErrorMsg);
     tipIsValidCallback({ isValid });
-    const customAmount = isValid ? Number(typed) : 0;
-    setAmount(typed ? String(customAmount) : '');
+    const customAmount = isValid ? Number(value) : 0;
+    setNaming(false);
+    setTyped(value ? undefined : value);
     void save({ tip_percent: null, tip_total: String(customAmount) }, { option: 'value', customAmount });
   }
 
-  function type(typed: string) {
-    setAmount(typed);
+  function type(value: string) {
+    setTyped(value);
     clearTimeout(typing.current);
-    typing.current = setTimeout(() => tipChangedValue(typed), TYPING);
+    typing.current = setTimeout(() => tipChangedValue(value), TYPING);
   }
 
   /** A cart without a tip gets the usual one. */

@@ -120,6 +120,11 @@ test('a cart without a tip gets the usual one; an amount that can’t be is refu
   await waitFor(() => expect(cartService.cart?.tip_total).toBe('4.00'));
   expect(tipIsValidCallback).toHaveBeenLastCalledWith({ isValid: true });
   expect(onTipApplied).toHaveBeenCalledTimes(4);
+
+  // Another device chooses.
+  await services.http.request('PUT', ['cart'], { body: { tip_percent: 15, items: [] } });
+  await cartService.fetch();
+  await waitFor(() => expect(screen.getByRole<HTMLInputElement>('radio', { name: '15%' }).checked).toBe(true));
 });
 
 test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: boolean }, rows: string[]]>([
