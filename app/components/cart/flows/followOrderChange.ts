@@ -22,21 +22,23 @@ export function followOrderChange(services: Services) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isLed = false;
 
-  function checkSoon() {
+  function checkSoon(pause = PAUSE) {
     clearTimeout(timer);
     timer = setTimeout(() => {
       if (rootScope.modifyingOrder) void run(services, (change) => change.check());
-    }, PAUSE);
+    }, pause);
   }
 
   function look(name = '') {
+    // Whoever was led to his order may go on from there at once.
+    const pause = isLed ? 0 : PAUSE;
     isLed = false;
     // Whoever has lost the connection comes back to where he was.
     if (offline.isShown) return;
     const isDone = name === 'main.checkout.confirmation';
     const { pages } = tab;
     rootScope.isTemporaryModifyExpired = !(isDone || !pages || name.includes(pages));
-    if (!isDone) checkSoon();
+    if (!isDone) checkSoon(pause);
   }
 
   /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
@@ -48,7 +50,7 @@ export function followOrderChange(services: Services) {
   }
 
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
-  appEventBus.on('auto-cancel-modification', checkSoon);
+  appEventBus.on('auto-cancel-modification', () => checkSoon());
   // What was pressed on another page would go with the change. Who can't be led to his order gets there the next time.
   router.transitionService.onBefore({}, (transition) => {
     const { pages } = tab;

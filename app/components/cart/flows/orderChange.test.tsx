@@ -76,7 +76,10 @@ test('who leaves the checkout of a change comes to his order, and elsewhere only
   await router.stateService.go('main.checkout.cartV2');
   await leave();
   await at('main.account.orderHistory.order');
-  await waitFor(() => expect(rootScope.modifyingOrder).toBe(false), { timeout: 3000 });
+  await leave();
+  const isOver = () => !rootScope.modifyingOrder && !cartService.isCancellingOrderModification;
+  await waitFor(() => expect(isOver()).toBe(true), { timeout: 3000 });
+  expect(router.globals.current.name).toBe('main.home');
 });
 
 test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {

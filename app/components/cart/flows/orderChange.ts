@@ -255,7 +255,7 @@ export class OrderChange {
       if (!this.tab.isThis) return this.cancelOrderModification(null);
       const { name = '' } = router.globals.current;
       // Who is at his order stays there.
-      return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? name : ORDER_PAGE);
+      return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? null : ORDER_PAGE);
     }
     await cartService.fetch(true).catch(() => {});
     if (rootScope.modifyingOrder && !cartStoreService.fields?.order?.can_modify) await this.tellTooLate();
