@@ -53,6 +53,14 @@ test.each([
   await expect(cartService.validateCart()).resolves.toBe(true);
 });
 
+test('a tip for a delivery is not charged at a pickup, where none can be given', async () => {
+  const { cartService, services } = await openCart([1204]);
+  await services.http.request('PUT', ['cart'], { body: { items: [], tip_percent: '10' } });
+  await cartService.fetch();
+  await cartService.validateCart();
+  expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' });
+});
+
 test('a check without an answer is up to who asked for it', async () => {
   const { cartService, sandbox } = await openCart([1204]);
   sandbox.fail('POST /cart/validate', 502);

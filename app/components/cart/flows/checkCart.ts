@@ -26,6 +26,7 @@ const {
 /** Keeps the totals of a cart that can be ordered, and tells the shopper what is wrong with one that can't. */
 export async function checkCart(services: Services, payload: object): Promise<void> {
   const { cartService, cartStoreService } = services;
+  await dropHiddenTip(services);
   const cart = await cartStoreService.validateCart(payload).catch((failure) => answer(services, failure, payload));
   if (!cart) return;
   // A cart may hold groceries beside what is ordered from the caterer.
@@ -33,6 +34,13 @@ export async function checkCart(services: Services, payload: object): Promise<vo
   cartService.setCartFinalTotal(total);
   cartService.setFinalTaxTotal(tax_total);
   cartService.listStored();
+}
+
+/** A tip for a delivery would be charged unseen where the store takes none, as at a pickup. */
+async function dropHiddenTip({ cartService }: Services) {
+  if (cartService.isTippingEnabled() || !Number(cartService.fields?.tip_total)) return;
+  cartService.updateFields({ tip_percent: null, tip_total: '0' });
+  await cartService.sync();
 }
 
 /** Rejects unless a second check has found nothing wrong. */

@@ -61,7 +61,7 @@ const COLA = { item_type: 'store_product', store_product: { id: 801 }, quantity:
 
 test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?: Shopper]>([
   ['the items', put({ items: [COLA] })],
-  ['the total', put({ tip_total: '7.00' })],
+  ['the total', put({ tip_total: '7.00' }), { signedIn: 'olivia', intent: 'delivery' }],
   ['the store', ({ http }) => http.request('PATCH', ['user'], { body: { store_id: 312 } })],
   ['the time', ({ chooseTime }) => chooseTime()],
   ['the delivery instructions', put({ comment: 'Ring twice' }), { signedIn: 'olivia', intent: 'delivery' }],
