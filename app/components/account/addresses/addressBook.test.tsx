@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
 import { openShop, press } from '../../../testing';
 import { accountPage } from '../frame/accountPage';
 import { AddressBook, type AddressBookProps } from './AddressBook';
@@ -148,10 +149,11 @@ test('an address that nobody knows goes back to its form, with all that was type
 const field = (label: RegExp) => (screen.getByLabelText(label) as HTMLInputElement).value;
 
 /** The book as another page has it. */
-async function openBook(props: AddressBookProps) {
+async function openBook(props: AddressBookProps, before?: (services: Services) => Promise<unknown>) {
   const shop = openShop('/account', { shopper });
   const { router, runtimeRoutes } = shop.services;
   await screen.findByRole('navigation', { name: 'Account' });
+  await before?.(shop.services);
   const Page = () => <AddressBook {...props} />;
   runtimeRoutes.addState('main.account.test', accountPage(Page));
   await router.stateService.go('main.account.test');
@@ -174,6 +176,19 @@ test('the place that the host has is picked, and given up with its address', asy
   await user.click(screen.getByRole('button', { name: /^Delete 418/ }));
   await user.click(await screen.findByRole('button', { name: 'Yes' }));
   await waitFor(() => expect(pick).toHaveBeenLastCalledWith({}, undefined));
+});
+
+test('the place that the host has is looked over first when another device has deleted it', async () => {
+  const pick = vi.fn();
+  const place = { address1: '418 Westwood Drive', city: 'Chapel Hill', postal_code: '27516' };
+  const props = { selectableAddresses: 'radio', selectAddressCallback: pick, currentAddress: place } as const;
+  await openBook(props, async ({ addressList, http }) => {
+    const [{ id = '' } = {}] = await addressList.getAddresses();
+    await http.request('DELETE', ['user_addresses', id], { body: { id } });
+  });
+  await screen.findByText('Add Address');
+  expect(field(/Address 1/)).toBe('418 Westwood Drive');
+  expect(pick).not.toHaveBeenCalled();
 });
 
 test('an address is picked only after prescriptions in the cart are given up', async () => {

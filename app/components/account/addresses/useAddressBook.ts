@@ -114,6 +114,8 @@ export function useAddressBook(props: AddressBookProps) {
 
   /** Opens what is missing, and picks the address that the host has already. */
   const start = useEffectEvent((saved: readonly UserAddress[]) => {
+    // Whoever was quicker has chosen already.
+    if (opened || selectedId) return;
     const { currentAddress, hideAddressFormOnLoad } = props;
     if (!saved.length) return void (hideAddressFormOnLoad || add(currentAddress));
     if (selectableAddresses !== 'radio' || !currentAddress) return;
@@ -131,9 +133,12 @@ export function useAddressBook(props: AddressBookProps) {
     else void add(address);
   });
   useEffect(() => {
-    addressList.getAddresses().then(start, (reason) => {
-      setNotice({ type: 'error', text: refusalText(services, reason) });
+    // Another device may have changed the book. Without a connection the one from before has to do.
+    const newest = addressList.fetchAddresses().catch((reason) => {
+      if (!addressList.hasAddressItems) throw reason;
+      return addressList.addressItems;
     });
+    newest.then(start, (reason) => setNotice({ type: 'error', text: refusalText(services, reason) }));
     return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
   }, [addressList, rootScope, services]);
 
