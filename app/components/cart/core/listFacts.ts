@@ -267,7 +267,8 @@ export abstract class ListFacts {
     const { comment, leave_unattended, promo_codes: codes, tip_percent, tip_total } = this.fields ?? {};
     const promo_codes = codes?.length ? codes : undefined;
     const wishes = Object.entries({ comment, leave_unattended, promo_codes, tip_percent, tip_total });
-    return Object.fromEntries(wishes.filter(([, value]) => value));
+    // "Not at my door" and an emptied note are wishes, too.
+    return Object.fromEntries(wishes.filter(([, value]) => value != null));
   }
 
   getCartId(type: CartType = this.getCurrentCartType()) {

@@ -222,12 +222,13 @@ test('when an order leaves the cart just as the next one comes, the own cart isn
 
 test('whoever discards a change that was begun on another device has his own goods again', async () => {
   const { cartService, order, services, state } = await openCart();
-  cartService.updateFields({ comment: 'Ring twice', promo_codes: ['WELCOME5'] });
+  const wishes = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
+  cartService.updateFields(wishes);
   await cartService.sync();
   await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
   await cartService.fetch(true);
   expect(await state()).toMatchObject({ order: 7001 });
   await cartService.cancelOrderModification();
   expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
-  expect(cartService.fields).toMatchObject({ comment: 'Ring twice', promo_codes: ['WELCOME5'] });
+  expect(cartService.fields).toMatchObject(wishes);
 });
