@@ -72,7 +72,7 @@ function reportFailedStart(services: Services, failure: unknown) {
   if (maintenance.active || offline.isOfflineTriggered) return;
   const { invalidSession, invalidSessionMessage, reload } = texts;
   errorModalService.open(invalidSessionMessage, reload, undefined, invalidSession).then(
-    () => window.location.reload(),
+    () => rootScope.reloadPage(),
     // The window was closed, or its code could not be fetched either.
     () => {
       rootScope.isStranded = true;

@@ -42,6 +42,7 @@ export function answerCallbacks(services: Services) {
   const { modals, rootScope, router } = services;
   const { stateService, transitionService, urlService } = router;
   let callback: RawParams | undefined;
+  let opened = '';
 
   transitionService.onBefore(
     { to: NAME },
@@ -49,11 +50,16 @@ export function answerCallbacks(services: Services) {
       if (transition.options().source !== 'url') return true;
       const { provider, ...answer } = transition.params();
       callback = { provider, ...answer, address: callbackAddress(services) };
+      opened = window.location.href;
       showAddress(router, urlService.path());
       return stateService.target(NAME, { provider }, { inherit: false, reload: true });
     },
     FIRST,
   );
+  // Without a session nobody has answered yet: the page that is loaded next does.
+  rootScope.on('reloadPage', () => {
+    if (callback) window.history.replaceState(window.history.state, '', opened);
+  });
   transitionService.onSuccess({ to: NAME }, (transition) => {
     const received = callback;
     callback = undefined;

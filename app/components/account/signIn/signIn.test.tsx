@@ -255,6 +255,19 @@ test('a guest keeps his goods when his account is changing an order on another d
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(CART);
 });
 
+test('who comes back to a page that gets no session is signed in by the one that is loaded next', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const address = '/social-redirect/dunmore_idp?token=abc#end';
+  const { sandbox } = openShop(address);
+  sandbox.lose('POST /user_sessions');
+  const reload = watchLocation('reload');
+  const button = await screen.findByRole('button', { name: 'Reload' });
+  expect(window.location.href).not.toMatch(/[?#]/);
+  await userEvent.click(button);
+  await expect.poll(() => reload).toHaveBeenCalledOnce();
+  expect(window.location.href).toBe(window.location.origin + address);
+});
+
 test('a sign-in of which only the answer was lost holds', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const { authModule } = services;
