@@ -35,9 +35,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     typing.current = undefined;
   }
 
-  async function save(fields: Partial<TipFields>, tip: TipSelection) {
-    if (await saveTip(services, fields, tip)) onTipApplied();
-  }
+  const save = (fields: Partial<TipFields>, tip: TipSelection) => void saveTip(services, fields, tip, onTipApplied);
 
   function tipChangedPercent(chosen: number) {
     stopTyping();
@@ -54,7 +52,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
       });
     }
     const fields = chosen === CUSTOM ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };
-    void save(fields, { option: chosen, customAmount: null });
+    save(fields, { option: chosen, customAmount: null });
   }
 
   function tipChangedValue(value: string) {
@@ -65,7 +63,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     const customAmount = isValid ? Number(value) : 0;
     setNaming(false);
     setTyped(value ? undefined : value);
-    void save({ tip_percent: null, tip_total: String(customAmount) }, { option: 'value', customAmount });
+    save({ tip_percent: null, tip_total: String(customAmount) }, { option: 'value', customAmount });
   }
 
   function type(value: string) {

@@ -40,10 +40,10 @@ export const TipPickerModal = observer(function TipPickerModal({
     modals
       .open(
         () => TipWindow,
-        { fulfillmentType },
+        { fulfillmentType, onTipApplied },
         { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' },
       )
-      .result.then(onTipApplied, () => {});
+      .result.catch(() => {});
   return (
     <Button variant="link" onClick={open}>
       {label}
@@ -61,9 +61,10 @@ function choiceOf({ cartService, config }: Services): TipSelection {
 
 const TipWindow = observer(function TipWindow({
   fulfillmentType,
+  onTipApplied,
   close,
   dismiss,
-}: WindowProps & { fulfillmentType: string }) {
+}: WindowProps & Omit<TipPickerModalProps, 'label'>) {
   const services = useServices();
   const { config, get, mobileService } = services;
   const [initial] = useState(() => choiceOf(services));
@@ -93,7 +94,11 @@ const TipWindow = observer(function TipWindow({
     const fields = isCustom
       ? { tip_percent: null, tip_total: String(customAmount) }
       : { tip_percent: option, ...(!Number(option) && { tip_total: '0' }) };
-    if (await saveTip(services, fields, { option, customAmount })) return close();
+    const onSaved = () => {
+      close();
+      onTipApplied();
+    };
+    if (await saveTip(services, fields, { option, customAmount }, onSaved)) return;
     setError(texts.defaultErrorMessage);
     setSaving(false);
   }

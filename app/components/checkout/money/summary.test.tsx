@@ -1,9 +1,9 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, type ShopOptions } from '../../../testing';
+import { openServices, press, type ShopOptions } from '../../../testing';
 import { CheckoutService } from '../core/checkoutService';
 import { CartSummary } from './CartSummary';
 import { CartTotals } from './CartTotals';
@@ -86,6 +86,26 @@ test.each([{ amount: '3.5', tip: { tip_percent: null, tip_total: '3.50' } }, { a
     if (!tip) return void (await screen.findByText(/^Not a valid tip/));
     await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
     expect(cartService.cart).toMatchObject(tip);
+  },
+);
+
+test.each(['still open', 'closed'])(
+  'a tip whose answer was lost counts once the server has it, its window %s',
+  async (end) => {
+    const { cartService, sandbox, services } = await openCart();
+    const onTipApplied = vi.fn();
+    draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
+    await press('Change');
+    fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
+    sandbox.lose('PUT /cart');
+    await press('Apply');
+    const retry = await screen.findByRole('button', { name: 'Retry' });
+    if (end === 'closed') act(() => services.modals.windows[0]?.dismiss());
+    expect(onTipApplied).not.toHaveBeenCalled();
+    await userEvent.click(retry);
+    await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
+    expect(cartService.cart?.tip_percent).toBe('15');
+    expect(services.modals.windows).toEqual([]);
   },
 );
 

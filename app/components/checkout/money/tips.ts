@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
@@ -31,10 +32,30 @@ export function getTipAmount({ cartService, config }: Services, percent: number)
   return (percent * toCents(base)) / 100 / 100;
 }
 
-/** Saves the cart with its tip. The shopper is told of a failure. */
-export async function saveTip({ cartService, get }: Services, fields: Partial<TipFields>, tip: TipSelection) {
+/**
+ * Saves the cart with its tip. The shopper is told of a failure; the cart then tries again by itself. `onSaved` follows once
+ * the server has the tip, unless the page is gone.
+ */
+export async function saveTip(
+  { cartService, get, router }: Services,
+  fields: Partial<TipFields>,
+  tip: TipSelection,
+  onSaved: () => void,
+) {
+  const page = router.globals.current;
   cartService.updateFields(fields);
   const success = Boolean(await cartService.sync());
   get(CheckoutAnalytics).editTipOptions({ tip, success });
+  if (success) onSaved();
+  else
+    void when(() => !cartService.currentEnterpriseService?.hasUnsentChanges).then(() => {
+      // It may have been refused, or another one chosen.
+      if (router.globals.current === page && isTipOf(cartService.fields, fields)) onSaved();
+    });
   return success;
 }
+
+const isEqual = (one: unknown, other: unknown) => Number(one ?? 0) === Number(other ?? 0);
+
+const isTipOf = (cart: Services['cartService']['fields'], { tip_percent, tip_total }: Partial<TipFields>) =>
+  isEqual(cart?.tip_percent, tip_percent) && (tip_total === undefined || isEqual(cart?.tip_total, tip_total));
