@@ -180,11 +180,13 @@ test.each<[string, Partial<Timeslot>, string]>([
   expect(rows()[0]?.textContent).toBe(text);
 });
 
-test('the shopper reserves a timeslot and goes on; the page leads to the shop’s own pages only', async () => {
+test.each<[what: string, trouble: (server: ReturnType<typeof openBuyer>['sandbox']) => void]>([
+  ['the cart after it', (server) => server.fail('GET /cart', 400)],
+  ['the answer', (server) => server.lose('POST /cart/reservation')],
+])('who reserves a timeslot and doesn’t get %s goes on, to the shop’s own pages only', async (_, trouble) => {
   const { sandbox, services } = openBuyer('/timeslot?redirect=https://elsewhere.example/shop');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
-  // The time is held all the same.
-  sandbox.fail('GET /cart', 400, 1);
+  trouble(sandbox);
   await userEvent.click(select as HTMLElement);
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
   expect(services.reservationService.reservation?.timeslot.fulfillment_type).toBe('pickup');

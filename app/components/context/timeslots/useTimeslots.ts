@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AnalyticsHelper } from '../../../analytics/flows/analyticsHelper';
 import { API_ERROR_CODES, type ApiError, readApiError } from '../../../platform/http/apiFailure';
+import { orFind } from '../../../platform/http/lostAnswers';
 import type { Query } from '../../../platform/http/path';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -8,6 +9,7 @@ import { useServices } from '../../../shell/services';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
+import { isEqualTimeSlot } from './timeslotFacts';
 import { CHECKOUT_PAGE } from './timeslotService';
 import { fetchTimeslots as requestTimeslots, userTimezone } from './timeslotsApi';
 
@@ -80,7 +82,11 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       if (isOutdated()) return;
       if (!comparison) return fail();
       host.onAfterCartCompareConfirm?.(comparison);
-      await reservationService.makeReservation({ ...entry, cart_id: cartId() });
+      const cart_id = cartId();
+      await orFind(reservationService.makeReservation({ ...entry, cart_id }), async () => {
+        const held = await reservationService.fetch({ cart_id });
+        return held && isEqualTimeSlot(held, entry) ? held : undefined;
+      });
       if (isOutdated()) return;
       if (!isCheckoutPage) analytics.logSegmentEvent('availability.select_timeslot', { fulfillment_date, timeslot });
     } catch (failure) {
