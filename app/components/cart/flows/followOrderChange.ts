@@ -20,25 +20,21 @@ export function followOrderChange(services: Services) {
   const { appEventBus, cartService, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(ChangingTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let isLed = false;
 
-  function checkSoon(pause = PAUSE) {
+  function checkSoon() {
     clearTimeout(timer);
     timer = setTimeout(() => {
       if (rootScope.modifyingOrder) void run(services, (change) => change.check());
-    }, pause);
+    }, PAUSE);
   }
 
   function look(name = '') {
-    // Whoever was led to his order may go on from there at once.
-    const pause = isLed ? 0 : PAUSE;
-    isLed = false;
     // Whoever has lost the connection comes back to where he was.
     if (offline.isShown) return;
     const isDone = name === 'main.checkout.confirmation';
     const { pages } = tab;
     rootScope.isTemporaryModifyExpired = !(isDone || !pages || name.includes(pages));
-    if (!isDone) checkSoon(pause);
+    if (!isDone) checkSoon();
   }
 
   /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
@@ -50,16 +46,17 @@ export function followOrderChange(services: Services) {
   }
 
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
-  appEventBus.on('auto-cancel-modification', () => checkSoon());
-  // What was pressed on another page would go with the change. Who can't be led to his order gets there the next time.
+  appEventBus.on('auto-cancel-modification', checkSoon);
+  // What was pressed on another page would go with the change: that ends first, as by "Discard Changes".
   router.transitionService.onBefore({}, (transition) => {
     const { pages } = tab;
     const id = cartStoreService.fields?.order?.id;
     const [from = '', to = ''] = [transition.from().name, transition.to().name];
     const isLeft = pages && holdsOrder(pages) && from.includes(pages) && !to.includes(pages) && tab.isThis;
-    if (isLed || !id || !isLeft || to.startsWith(ORDER_PAGE) || offline.isOffline) return true;
-    isLed = true;
-    return router.stateService.target(ORDER_PAGE, { id });
+    if (!id || !isLeft || offline.isOffline) return true;
+    return run(services, (change) => change.cancelOrderModification(null)).then(
+      (isOver) => !isOver || to.startsWith(ORDER_PAGE) || router.stateService.target(ORDER_PAGE, { id }),
+    );
   });
   router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
   const firstPage = router.transitionService.onSuccess(

@@ -57,29 +57,29 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
 });
 
-test('who leaves the checkout of a change comes to his order, and elsewhere only when that can’t be had', async () => {
+test('who leaves the checkout of a change comes to his order, with his own cart for what he presses there', async () => {
   const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
-  const { cartService, get, rootScope, router } = services;
-  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  const { cartApi, cartService, get, productsService, router } = services;
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state), { timeout: 3000 });
+  const order = await get(Orders).fetch(7001);
+  const begin = async () => {
+    await cartService.enterModifyState(order, false, 'main.checkout');
+    await router.stateService.go('main.checkout.cartV2');
+  };
   const leave = () => router.stateService.go('main.home').catch(() => {});
-  const begin = async () => cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
   await at('main.checkout.cartV2');
   await begin();
-  sandbox.fail('GET /orders/7001', 500);
   await leave();
-  await at('main.checkout.cartV2');
+  await at('main.account.orderHistory.order');
+  await cartService.addItem(await productsService.getProduct(201));
+  expect(linesOf((await cartApi.get()).items)).toBe('101:3,201:1,401:1');
+
+  // What can't be ended keeps nobody there.
+  await begin();
+  sandbox.fail('DELETE /cart/modify_order', 500);
   await leave();
   await at('main.home');
   await at('main.account.orderHistory.order');
-  expect(rootScope.modifyingOrder).toBe(false);
-  await begin();
-  await router.stateService.go('main.checkout.cartV2');
-  await leave();
-  await at('main.account.orderHistory.order');
-  await leave();
-  const isOver = () => !rootScope.modifyingOrder && !cartService.isCancellingOrderModification;
-  await waitFor(() => expect(isOver()).toBe(true), { timeout: 3000 });
-  expect(router.globals.current.name).toBe('main.home');
 });
 
 test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {

@@ -147,7 +147,7 @@ export class CheckoutFlow {
   /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
   private followLines() {
     const { cartService, router } = this.services;
-    if (this.checkout.isPlacingOrder) return;
+    if (this.checkout.isPlacingOrder || cartService.isCancellingOrderModification) return;
     if (cartService.countItems()) void this.check.run(true);
     // A window may say why.
     else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
