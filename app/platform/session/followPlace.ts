@@ -22,11 +22,16 @@ const PAUSE = 100;
  * around it get its departments.
  */
 export function followPlace(services: Services) {
-  const { catalogCategoriesService, loadingModule, rootScope, router, shoppingSelectorService } = services;
-  const { globals, transitionService } = router;
+  const { catalogCategoriesService, eComLightService, loadingModule, rootScope, router, shoppingSelectorService } =
+    services;
+  const { globals, stateService, transitionService } = router;
   let shown: string | undefined;
+  let wasCatering = false;
   transitionService.onStart({}, () => {
     shown = placeOf(services);
+  });
+  transitionService.onSuccess({}, () => {
+    wasCatering = eComLightService.inEComLightMode;
   });
 
   const isChanging = () =>
@@ -42,8 +47,12 @@ export function followPlace(services: Services) {
       }
       const { includes } = globals.transition?.$to() ?? globals.$current;
       const hasGoods = SHELVES.some((state) => includes[state]);
+      if (place === shown || !hasGoods) return;
+      // Entered again, a page of catering would bring everybody back who has left that shop in another tab.
+      const leadsBack = includes['main.shop.category'] || includes['main.product'];
+      if (wasCatering && leadsBack && eComLightService.isEnteredByPages) void stateService.go('main.home');
       // Another store's list may have fewer pages.
-      if (place !== shown && hasGoods) rootScope.reloadState({ page: null }, true).catch(() => {});
+      else rootScope.reloadState({ page: null }, true).catch(() => {});
     },
     { delay: PAUSE },
   );

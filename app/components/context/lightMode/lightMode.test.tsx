@@ -107,3 +107,15 @@ test('a full cart is offered to come along first, and who declines stays', async
   expect(close).toHaveBeenCalled();
   expect(auth.getContext().shopping_mode).toBe('pickup');
 });
+
+test('who leaves it in another tab is not brought back by a page of catering here', async () => {
+  const shopper = { intent: 'pickup', storeId: 205 } as const;
+  const { auth, router, userApi } = openServices('/', { profile: 'cateringShop', shopper }).services;
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+  await auth.setContext({ intent: 'catering' });
+  await expect.poll(() => router.globals.current.name).toBe('main.shop.category');
+  await userApi.user.updateContext({ intent: 'pickup', shopping_mode: 'pickup' });
+  await auth.fetch();
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+  expect(await userApi.user.getContext()).toMatchObject({ shopping_mode: 'pickup' });
+});
