@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { type MouseEvent, useEffect, useState } from 'react';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { WindowHeader } from '../../../shared/kit/Window';
 import type { Order } from '../../../shared/records/order';
+import { opensHere } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { AddingItems, APPEND, EDIT } from './addingItems';
@@ -32,12 +33,17 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
     adding.leave();
     return false;
   });
+  function askFirst(event: MouseEvent<HTMLAnchorElement>) {
+    if (!hasAdded || !opensHere(event)) return;
+    event.preventDefault();
+    adding.leave();
+  }
   return (
     <div className="add-items">
       {services.mobileService.isMobile ? (
         <WindowHeader onBack={isLoading ? undefined : () => adding.leave()}>{texts.addItemsToOrder}</WindowHeader>
       ) : (
-        <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} />
+        <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} onClick={askFirst} />
       )}
       <div className="add-on-content">
         {adding.isReady ? <OrderSearch order={order} suggested={upsellResults} /> : <LoadingDots />}

@@ -110,7 +110,7 @@ test('whoever adds goods to an order stays with them when the connection is gone
   await screen.findByText(/^New items have been appended/);
 });
 
-test('Back from goods that were added to an order asks before they are lost, and leads from a search to the list before', async () => {
+test('Back and the logo ask before goods that were added to an order are lost, and Back leads from a search to the list before', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartService, router } = services;
   await press('Add Items To Order');
@@ -124,6 +124,9 @@ test('Back from goods that were added to an order asks before they are lost, and
   await press('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
   expect(router.globals.current.name).toBe(APPEND);
+  await userEvent.click(screen.getByRole('link', { name: 'Dunmore' }));
+  await press('Keep Editing');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
   expect(cartService.items).toHaveLength(1);
   history.back();
   await press('Discard Changes');

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import { StateLink } from '../../../shell/StateLink';
+import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import './SimplifiedHeader.css';
 import { texts } from '../texts';
@@ -11,12 +11,15 @@ interface SimplifiedHeaderProps {
   screenReaderTitle?: string;
   /** State that the logo leads to. */
   customUiSref?: string;
+  /** For a press on the logo. */
+  onClick?: StateLinkProps['onClick'];
 }
 
 /** The logo alone, for pages where the navigation would distract. */
 export const SimplifiedHeader = observer(function SimplifiedHeader({
   screenReaderTitle,
   customUiSref = 'main.home',
+  onClick,
 }: SimplifiedHeaderProps) {
   const { utilService } = useServices();
   const { click } = useAnalyticsProps();
@@ -27,7 +30,7 @@ export const SimplifiedHeader = observer(function SimplifiedHeader({
           <h1>{screenReaderTitle}</h1>
         </VisuallyHidden>
       )}
-      <StateLink id="simplified-header-home-logo" to={customUiSref} {...click('nav logo', 'click')}>
+      <StateLink id="simplified-header-home-logo" to={customUiSref} onClick={onClick} {...click('nav logo', 'click')}>
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} height="36" />
       </StateLink>
     </nav>
