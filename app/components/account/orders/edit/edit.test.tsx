@@ -176,11 +176,12 @@ test('what was found for an order raises its lines, or follows them under a free
 test('what was changed stays with its product when the order has other numbers by now', () => {
   const placed = [line('1', 11), line('2', 12), line('3', 13)];
   const modifyOrderItems = placed.map((item) => ({ ...item, quantity: item.id === 12 ? 2 : 5 }));
-  const order = { id: 1, order_items: [line('1', 12), line('2', 13)] } as Order;
+  const order = { id: 1, order_items: [line('1', 12), line('2', 13), line('3', 14)] } as Order;
   const lines = openingLines(order, { order, placed, modifyOrderItems });
   expect(lines.map(({ id, line_number, quantity }) => [id, line_number, quantity])).toEqual([
     [12, '1', 2],
     [13, '2', 5],
+    [14, '3', 2],
   ]);
 });
 

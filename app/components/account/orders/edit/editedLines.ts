@@ -57,8 +57,11 @@ function appendedLine(item: CartItem, lines: readonly OrderItem[]): OrderItem {
   };
 }
 
-const choicesOf = (line: OrderItem) =>
-  JSON.stringify([numberOf(line), line.quantity, line.customer_comment || '', Boolean(line.allow_substitutions)]);
+/** Another product may have the number by now. */
+const choicesOf = (line: OrderItem) => {
+  const { allow_substitutions: mayReplace, customer_comment: note, quantity, store_product } = line;
+  return JSON.stringify([numberOf(line), store_product?.id, quantity, note || '', Boolean(mayReplace)]);
+};
 
 /** Whether the shopper wants anything else than he has ordered. Amounts follow from that. */
 export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderItem[]) =>
