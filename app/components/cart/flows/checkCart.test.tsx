@@ -53,12 +53,17 @@ test.each([
   await expect(cartService.validateCart()).resolves.toBe(true);
 });
 
-test('a tip for a delivery is not charged at a pickup, where none can be given', async () => {
+test.each([
+  ['is not charged at a pickup, where none can be given', 'pickup', '0.00'],
+  ['stays when another tab has chosen a delivery', 'delivery', '1.00'],
+] as const)('a tip for a delivery %s', async (_, intent, tip_total) => {
   const { cartService, services } = await openCart([1204]);
-  await services.http.request('PUT', ['cart'], { body: { items: [], tip_percent: '10' } });
+  const { http } = services;
+  await http.request('PATCH', ['user', 'context'], { body: { intent, deliveryPostalCode: '27701' } });
+  await http.request('PUT', ['cart'], { body: { items: [], tip_total: '1' } });
   await cartService.fetch();
   await cartService.validateCart();
-  expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' });
+  expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total });
 });
 
 test('a check without an answer is up to who asked for it', async () => {

@@ -37,8 +37,10 @@ export async function checkCart(services: Services, payload: object): Promise<vo
 }
 
 /** A tip for a delivery would be charged unseen where the store takes none, as at a pickup. */
-async function dropHiddenTip({ cartService }: Services) {
+async function dropHiddenTip({ auth, cartService }: Services) {
   if (cartService.isTippingEnabled() || !Number(cartService.fields?.tip_total)) return;
+  // It may have been given in another tab, which has chosen a delivery.
+  if (!(await succeeds(auth.fetch())) || cartService.isTippingEnabled()) return;
   cartService.updateFields({ tip_percent: null, tip_total: '0' });
   await cartService.sync();
 }
