@@ -111,10 +111,19 @@ export class CheckoutService {
   async getSelectedDeliveryAddress(forceAddressBook = false): Promise<UserAddress | undefined> {
     const { addressList, auth, cartService, config } = this.services;
     const { delivery_address } = cartService.getCartOrder() ?? {};
-    if (!forceAddressBook && delivery_address) return delivery_address;
+    if (!forceAddressBook && delivery_address && this.isShoppedFor(delivery_address)) return delivery_address;
     const addresses = await addressList.fetchAddresses();
     if (!config.enableMultipleDeliveryAddresses) return addresses[0];
     return addresses.find(({ id }) => sameId(id, auth.getContext().address_id));
+  }
+
+  /** Who changes an order may have chosen another address for it since. */
+  private isShoppedFor(address: UserAddress) {
+    const { auth } = this.services;
+    const [chosen, ordered] = [auth.getContext(), auth.getContextFromAddress(address)];
+    return (['address_id', 'deliveryPostalCode', 'street_address'] as const).every(
+      (part) => !chosen[part] || !ordered[part] || String(chosen[part]) === String(ordered[part]),
+    );
   }
 
   get orderDeliveryInstructions() {

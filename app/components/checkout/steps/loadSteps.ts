@@ -51,8 +51,9 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   const before = checkout.deliveryAddress ?? undefined;
   const selected = await checkout.getSelectedDeliveryAddress(!order);
   await person.catch(() => {});
-  const found: UserAddress | undefined = order
-    ? { ...order.delivery_address, phone_number: order.ext_data?.phone_number ?? selected?.phone_number }
+  const isOrdered = selected && selected === order?.delivery_address;
+  const found: UserAddress | undefined = isOrdered
+    ? { ...selected, phone_number: order.ext_data?.phone_number ?? selected.phone_number }
     : selected;
   // What isn't in the address book, or not any more, the shopper looks over first.
   const address = found ? withPerson(services, found) : auth.getAddressFromContext();

@@ -6,6 +6,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { openServices, openShop, press, type Shopper } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -359,6 +360,26 @@ test('who chooses another address between two visits to the checkout has its not
     leave();
   }
 });
+
+test.each(['pickup', 'delivery'])(
+  'a %s that is being changed goes to the address that is chosen meanwhile',
+  async (way) => {
+    const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+    const { sandbox, services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+    const { addressList, auth, cartService, get } = services;
+    await waitFor(() => expect(cartService.cart).toBeDefined());
+    const [home, office] = await addressList.getAddresses();
+    if (way === 'delivery') sandbox.changeOrder(7001, { fulfillment_type: way, delivery_address: home });
+    await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+    for (const address of [home, office]) {
+      if (way === 'pickup' || address === office)
+        await auth.setContext({ ...auth.getContextFromAddress(address ?? {}), intent: 'delivery' });
+      const leave = new CheckoutFlow(services).start();
+      await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(address?.address1));
+      leave();
+    }
+  },
+);
 
 test('nothing goes to an address that has been deleted until the shopper says so', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
