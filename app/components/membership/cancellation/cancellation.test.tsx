@@ -50,10 +50,14 @@ test('a cancellation whose answer was lost counts, and leads back to the shop', 
   await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main\.shop/));
 });
 
-test('a cancellation that was lost on its way is made up for by “Retry”', async () => {
+test.each([
+  ['was lost on its way', 'PUT /subscriptions'],
+  ['counts, but of which nobody has heard,', 'GET /subscriptions/current'],
+])('a cancellation that %s is made up for by “Retry”', async (_, lost) => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   for (const _ of [1, 2]) await press('Continue to Cancel');
-  sandbox.answer('PUT /subscriptions', () => Promise.reject(new TypeError('Failed to fetch')));
+  sandbox.lose('PUT /subscriptions');
+  sandbox.answer(lost, () => Promise.reject(new TypeError('Failed to fetch')));
   await press('Cancel membership');
   await press('Retry');
   await screen.findByText('Your Express membership is ended.');

@@ -159,7 +159,9 @@ export class Membership {
     } catch (failure) {
       // It may have been changed or ended elsewhere, or by this request, of which only the answer was lost.
       const current = await this.getCurrentSubscription(true).catch(() => undefined);
-      if (!current || saysNo(failure) || !isChanged(current, changes)) throw failure;
+      // What has ended can't be ended again.
+      const isRefused = saysNo(failure) && !changes.cancel;
+      if (!current || isRefused || !isChanged(current, changes)) throw failure;
       return current;
     }
   }
