@@ -4,6 +4,7 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
+import { texts as changing } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
 import { SideCartContent } from './SideCartContent';
@@ -87,6 +88,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
         <>
           {!isMobile && <SkipLink to="#content" label={texts.aria.skipSideCart} text={texts.skipSideCart} />}
           <SideCartHeader onSort={setSort} />
+          {hasOneCart && <OrderInCart />}
           <SideCartContent sort={sort} onSort={setSort} />
           {!isMobile && (
             <SkipLink to="#side-cart-container" label={texts.aria.reviewSideCart} text={texts.reviewSideCart} />
@@ -94,6 +96,19 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
         </>
       )}
     </div>
+  );
+});
+
+/** The open cart covers the banner that says whose goods these are. Another device may have put them there. */
+const OrderInCart = observer(function OrderInCart() {
+  const { cartService, lang } = useServices();
+  const order = cartService.fields?.order;
+  if (!order) return null;
+  return (
+    <p className="side-cart-order">
+      <strong>{lang.templateAsString(changing.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
+      {order.can_modify && <span>{changing.modifyingOrderInstructions}</span>}
+    </p>
   );
 });
 

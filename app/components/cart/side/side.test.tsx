@@ -108,6 +108,15 @@ test.each<[string, (services: Services) => unknown]>([
   await waitFor(() => expect(cartService.countItems()).toBe(2));
 });
 
+test('the open cart says that its goods are those of an order that another device changes', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  await services.http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  services.sideCartService.openSideCart();
+  const panel = await screen.findByRole('dialog', { name: 'Cart' });
+  await within(panel).findByText('Modifying Order #7001');
+});
+
 test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;
