@@ -3,12 +3,13 @@ import type { Services } from '../../../shell/services';
 
 /** Changes the way of shopping. A change that the server refuses is told, undone and answered with false. */
 export async function switchMode(services: Services, mode: ShoppingMode): Promise<boolean> {
-  const { auth, errorInspector } = services;
+  const { auth, errorInspector, rootScope } = services;
   const context = auth.getContext();
   const before = auth.getCurrentShoppingMode();
+  const isOrderMoved = rootScope.modifyingOrder && before !== mode;
   try {
     await auth.setIntent(mode);
-    leaveTimeBehind(services, before);
+    leaveTimeBehind(services, before, isOrderMoved);
     return true;
   } catch (failure) {
     auth.updateUser({ context });
@@ -17,11 +18,18 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
   }
 }
 
-/** The shop for catering has times of its own: who has gone there or come back gives up the one that he holds. */
-export function leaveTimeBehind({ auth, config, reservationService }: Services, before?: ShoppingMode) {
+/**
+ * The shop for catering has times of its own: who has gone there or come back gives up the one that he holds. So does who has
+ * a placed order fetched or brought elsewhere.
+ */
+export function leaveTimeBehind(
+  { auth, config, reservationService }: Services,
+  before?: ShoppingMode,
+  isOrderMoved = false,
+) {
   const now = auth.getCurrentShoppingMode();
   const hasChangedShop = config.eComLight.enabled && (before === 'catering') !== (now === 'catering');
   const source = now === 'catering' ? 'tl_timeslot' : 'internal';
-  if (hasChangedShop && reservationService.reservation?.timeslot.source === source)
+  if (isOrderMoved || (hasChangedShop && reservationService.reservation?.timeslot.source === source))
     void reservationService.deleteReservation();
 }

@@ -106,7 +106,8 @@ async function saveStoreAndContext(
     auth.updateUser({ context: oldContext });
     throw failure;
   }
-  leaveTimeBehind(services, oldMode);
+  const isOtherPlace = mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
+  leaveTimeBehind(services, oldMode, isForOrder && (isNewStore || mode !== oldMode || isOtherPlace));
   auth.sendAvailableStoreContexts();
   // It follows the shopper by itself.
   await cartService.cartFetchPromise;

@@ -7,6 +7,7 @@ import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Services } from '../../../shell/services';
 import { openShop, press, putOrderInCart, type ShopOptions } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
@@ -152,6 +153,17 @@ test('a placed order that another device changes keeps its store and way', async
   await press('Ok');
   await isClosed();
   expect([auth.getStore(), (await userApi.user.get()).store?.id]).toEqual([312, 312]);
+});
+
+test('a placed order that is to be fetched elsewhere needs another time', async () => {
+  const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
+  const { cartService, get, reservationService, shoppingSelectorService } = services;
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  expect(reservationService.reservation).toBeTruthy();
+  void shoppingSelectorService.open('storeSelector');
+  await press('Select Dunmore Ninth Street');
+  await isClosed();
+  await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
 
 test('who has closed the selector is asked nothing more', async () => {
