@@ -34,9 +34,10 @@ export function compare(
   const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';
   const [goods, otherGoods] = [goodsFor(shopper, world), goodsIn(storeId, world)];
   const [now, then] = [price(lines, goods, shopper), price(lines, otherGoods, shopper)];
-  const after = new Map(then.map((line) => [line.id, line]));
+  // By line: two cakes of one order share their id.
+  const after = new Map(then.map((priced) => [priced.line, priced]));
 
-  const lost = now.filter(({ id }) => !after.has(id));
+  const lost = now.filter(({ line }) => !after.has(line));
   const refused = then.filter(({ product }) => mode !== 'catering' && !isSoldFor(mode, product));
   const kept = then.filter((line) => !refused.includes(line));
   const ready = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
@@ -57,8 +58,8 @@ export function compare(
         ({ product }) => fulfillment_date && product.lead_time && dayjs(fulfillment_date).isBefore(ready(product)),
       )
       .map(({ product }) => ({ id: product.id, message: 'It takes longer to prepare.' })),
-    product_pricing: now.flatMap(({ id, product, unit }) => {
-      const new_price = after.get(id)?.unit;
+    product_pricing: now.flatMap(({ line, product, unit }) => {
+      const new_price = after.get(line)?.unit;
       return new_price && new_price !== unit ? { id: product.id, new_price, old_price: unit } : [];
     }),
     offers: completed(now, goods).flatMap(({ id }) => (stillCompleted.has(id) ? [] : { id })),

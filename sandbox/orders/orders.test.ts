@@ -48,6 +48,18 @@ test('the cart becomes an order and is free again; it knows when the store has b
   expect(await ask('DELETE', '/cart/modify_order')).toMatchObject({ order: null, items: [] });
 });
 
+test('two cakes of one order are each compared with themselves', async () => {
+  const ask = testClient({ signedIn: true });
+  const cake = (size: number) => ({
+    store_product: { id: 421 },
+    quantity: 1,
+    product_config: { options: [{ id: 3, base: { id: size } }] },
+  });
+  const order = await ask('POST', '/orders/7001/modify', { order_items: [cake(300), cake(301)] });
+  await ask('POST', '/cart/modify_order', { order });
+  expect(await ask('POST', '/cart/compare/timeslot', {})).toEqual({});
+});
+
 test('an order that is changed at another store is fetched there', async () => {
   const ask = testClient({ signedIn: true });
   await ask('POST', '/cart/modify_order', { order: await ask('GET', '/orders/7001') });
