@@ -228,3 +228,21 @@ test('when the check after a promo code is refused, the shopper reads what he ca
   await press('Try Again');
   await waitFor(() => expect(isOff()).toBe(false));
 });
+
+test('who has chosen another time for an order isn’t asked for it again after a lost connection', async () => {
+  const { services } = openShop('/', { profile: 'inAppCheckout', shopper: { signedIn: 'emma' }, phone: true });
+  const { cartService, get, offline, router } = services;
+  await waitFor(() => expect(services.auth.user).toBeDefined());
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  await router.stateService.go('main.checkout.checkoutPage', { initialStep: 'schedule' });
+  await press(/^Select 9:00AM/);
+  await waitFor(() =>
+    expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Update Order' }).disabled).toBe(false),
+  );
+  offline.goOffline();
+  await waitFor(() => expect(router.globals.current.name).toBe('offline'));
+  offline.goOnline();
+  await press('Connect');
+  await screen.findByRole('button', { name: 'Update Order' });
+  expect(router.globals.params.initialStep).toBeNull();
+});

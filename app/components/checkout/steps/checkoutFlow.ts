@@ -98,13 +98,15 @@ export class CheckoutFlow {
 
   /** What changes without the shopper, or elsewhere. */
   private follow(uncover: () => void) {
-    const { cartService, get, reservationService } = this.services;
+    const { cartService, get, reservationService, router } = this.services;
     const validation = get(AlcoholValidation);
     let settling: ReturnType<typeof setTimeout> | undefined;
     const settle = (open: StepName | null) => {
       clearTimeout(settling);
       // The shopper has come to it on his way.
       if (open && open === this.initialStep) this.initialStep = null;
+      // Whoever comes back after a lost connection has been at it.
+      if (!open && !this.initialStep) router.globals.params.initialStep = null;
       if (!open) settling = setTimeout(() => this.settle(uncover), SETTLED);
     };
     this.ends.push(
