@@ -24,3 +24,13 @@ journey('a product is looked at over the shelf, then on its own page', async ({ 
     .first()
     .waitFor();
 });
+
+journey(
+  'the price alert and an offer leave room for the list',
+  async ({ page, open }) => {
+    await open('/search?search_term=pasta', { ...shopper, signedIn: true });
+    await page.getByRole('button', { name: 'Add to Save for Later Lists' }).first().click();
+    await page.getByPlaceholder('Enter New List Name').waitFor();
+  },
+  { profile: 'fullCells', only: 'desktop' },
+);
