@@ -28,7 +28,9 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
 /** What the cart or the placed order says already: only a shopper who was asked and hasn't answered is asked again. */
 export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
   const checkout = get(CheckoutService);
-  if (checkout.orderDeliveryInstructions?.leaveUnattended === null && !rootScope.modifyingOrder) return;
+  // The shopper's own cart is empty for a moment when the change of an order ends elsewhere.
+  const saysNothing = checkout.orderDeliveryInstructions?.leaveUnattended === null || !cartService.countItems();
+  if (saysNothing && !rootScope.modifyingOrder) return;
   const { leaveUnattended } = rootScope.modifyingOrder
     ? cartService.getModifyOrderDeliveryInstruction()
     : cartService.getOrderDeliveryInstruction();

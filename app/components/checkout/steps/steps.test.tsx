@@ -415,6 +415,16 @@ test('after a reload a shopper is only asked again about his door if he has not 
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended: null });
 });
 
+test('what a shopper has answered about his door holds while his own cart is on its way back', async () => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  get(CheckoutService).setOrderDeliveryInstructions(true);
+  void cartService.clearItems();
+  takeNoteOfCart(services);
+  expect(get(CheckoutService).orderDeliveryInstructions).toEqual({ leaveUnattended: true });
+});
+
 test('a time that runs out opens its step; the shopper comes back to where he was', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
