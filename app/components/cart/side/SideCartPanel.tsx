@@ -6,6 +6,7 @@ import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import { texts as changing } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
+import { holdsOrder } from '../flows/changingTab';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
 import { SideCartContent } from './SideCartContent';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
@@ -101,13 +102,15 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
 
 /** The open cart covers the banner that says whose goods these are. Another device may have put them there. */
 const OrderInCart = observer(function OrderInCart() {
-  const { cartService, lang } = useServices();
+  const { auth, cartService, lang } = useServices();
   const order = cartService.fields?.order;
   if (!order) return null;
+  // While it waits elsewhere for more goods the checkout would end its change.
+  const canBeOrdered = order.can_modify && holdsOrder(auth.getContext().isTemporaryModify);
   return (
     <p className="side-cart-order">
       <strong>{lang.templateAsString(changing.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
-      {order.can_modify && <span>{changing.modifyingOrderInstructions}</span>}
+      {canBeOrdered && <span>{changing.modifyingOrderInstructions}</span>}
     </p>
   );
 });

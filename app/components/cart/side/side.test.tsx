@@ -117,6 +117,23 @@ test('the open cart says that its goods are those of an order that another devic
   await within(panel).findByText('Modifying Order #7001');
 });
 
+test('nobody is sent to the checkout with an order that waits elsewhere for more goods', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  const { auth, cartService, http, sideCartService } = services;
+  const begin = async (isTemporaryModify: string | null) => {
+    await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify } });
+    await auth.fetch();
+  };
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await begin(APPEND);
+  await cartService.fetch(true);
+  sideCartService.openSideCart();
+  await waitFor(() => expect(screen.getAllByText(/^Modifying Order #7001/)).toHaveLength(2));
+  expect(screen.queryByText('Complete checkout to update your order')).toBeNull();
+  await begin(null);
+  await waitFor(() => expect(screen.getAllByText('Complete checkout to update your order')).toHaveLength(2));
+});
+
 test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;

@@ -4,6 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { holdsOrder } from '../../cart/flows/changingTab';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import './OrderBanner.css';
 import { texts } from './texts';
@@ -11,7 +12,7 @@ import { texts } from './texts';
 /** Which placed order the cart is, for how it is fulfilled, and the way out. */
 export const OrderBanner = observer(function OrderBanner({ order }: { order: OrderUnderChange }) {
   const services = useServices();
-  const { appEventBus, cartService, lang, reservationService, shoppingContextService } = services;
+  const { appEventBus, auth, cartService, lang, reservationService, shoppingContextService } = services;
   const { click } = useAnalyticsProps();
   const { reservation } = reservationService;
   const mode = shoppingContextService.getShoppingModeTitle();
@@ -26,7 +27,7 @@ export const OrderBanner = observer(function OrderBanner({ order }: { order: Ord
           params={{ id: order.id }}
         >
           <strong>{`${number}: ${[mode, time].filter(Boolean).join(', ')}`}</strong>
-          <span>{texts.modifyingOrderInstructions}</span>
+          {holdsOrder(auth.getContext().isTemporaryModify) && <span>{texts.modifyingOrderInstructions}</span>}
         </StateLink>
       ) : (
         <strong>{texts.orderCantBeModified}</strong>
