@@ -26,6 +26,8 @@ interface Rest {
   order?: Id;
   /** The orders that were placed before. */
   placed?: readonly Id[];
+  /** Another device changes the order, and brings the cart back by itself unless it is put away. */
+  isOthers?: boolean;
 }
 
 /** The clocks of server and device may differ by as much. */
@@ -43,12 +45,14 @@ export class EarlierCart {
   }
 
   /** Another device has put the order there: this one still knows what was there before. */
-  keepReplaced() {
+  keepReplaced(isOthers = false) {
     const { cartStoreService: cart, get, legacyStorage } = this.services;
     const { seen } = get(OwnCart);
-    if (this.isKept || !seen) return;
+    if (this.isOthers && !isOthers) legacyStorage.setItem(REST, { ...this.rest, isOthers });
+    if (this.isKept || !seen || (isOthers && !seen.items.length)) return;
     legacyStorage.setItem(CONTEXT, seen.context);
-    this.keepGoods({ isAway: true, at: seen.at, fields: seen.fields, order: cart.fields?.order?.id }, seen.items);
+    const order = cart.fields?.order?.id;
+    this.keepGoods({ isAway: true, at: seen.at, fields: seen.fields, order, isOthers }, seen.items);
   }
 
   private keepGoods(rest: Rest, items: readonly CartItem[]) {
@@ -124,6 +128,17 @@ export class EarlierCart {
 
   get isAway() {
     return this.rest?.isAway === true;
+  }
+
+  private get isOthers() {
+    return this.rest?.isOthers === true;
+  }
+
+  /** The other device has seen to it. */
+  get isBroughtBack() {
+    const { items } = this.services.cartStoreService;
+    const isThere = (item: CartItem) => items.some((line) => line.quantity > 0 && isItemMatching(line, item));
+    return this.isOthers && Boolean(this.items?.some(isThere));
   }
 
   /** No order has taken its place, and none will. */

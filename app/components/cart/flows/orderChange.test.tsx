@@ -146,7 +146,7 @@ test.each([
     expect(await held()).toBe(before);
     await http.request('DELETE', ['cart', 'modify_order']);
     await cartService.fetch(true);
-    await waitFor(async () => expect(await held()).toBe(`${product.id}:9`));
+    await waitFor(async () => expect(await held()).toBe(`101:3,${product.id}:9,401:1`));
   },
 );
 

@@ -209,7 +209,11 @@ export class OrderChange {
     const { cartApi, cartService, cartStoreService: cart } = this.services;
     const { earlier } = this;
     await cart.getShoppingList(true);
-    if (cart.fields?.order) return earlier.goesAway();
+    if (cart.fields?.order) {
+      earlier.keepReplaced(true);
+      return earlier.goesAway();
+    }
+    if (earlier.isBroughtBack) earlier.forget();
     if (earlier.isAway) {
       await earlier.forgetOrdered();
       if (await this.context.isChosenAnew()) earlier.forgetContext();

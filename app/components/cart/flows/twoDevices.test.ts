@@ -53,11 +53,15 @@ const steps = {
     await get(OrderChange).check();
   },
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
+  // Her page at the hosted checkout is closed after it.
+  'orders and goes': ({ services: { http } }: Tab) => http.request('DELETE', ['cart', 'modify_order']),
   looks: async ({ services: { auth, cartService } }: Tab) => {
     await cartService.fetch(true);
     await auth.fetch();
   },
   'takes bread': (tab: Tab) => put(tab, BREAD),
+  'takes out the milk': async ({ services: { cartService, productsService } }: Tab) =>
+    cartService.updateItemQuantity((await productsService.getProduct(MILK)) as StoreProduct, 0),
   'takes a third milk': (tab: Tab) => put(tab, MILK, 3),
   moves: ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
   orders: async ({ services }: Tab) => {
@@ -105,6 +109,19 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     '',
   ],
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
+  [['she reschedules', 'he looks', 'she orders and goes', 'he looks'], `${MILK}:2`],
+  [
+    [
+      'he takes bread',
+      'she looks',
+      'she reschedules',
+      'he looks',
+      'she discards',
+      'she takes out the milk',
+      'he looks',
+    ],
+    `${BREAD}:1`,
+  ],
   [['he orders', 'he reschedules the new order', 'he reschedules', 'he orders'], ''],
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
