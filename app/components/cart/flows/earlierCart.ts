@@ -190,6 +190,8 @@ export class EarlierCart {
 
   private remove(key: string) {
     const { legacyStorage } = this.services;
+    // It waits for its own shopper, who may have to sign in again first.
+    if (!this.rest) return;
     legacyStorage.removeItem(key);
     if (!this.isKept) legacyStorage.removeItem(REST);
   }

@@ -1,0 +1,22 @@
+import { waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { openServices } from '../../../testing';
+import { EarlierCart } from './earlierCart';
+import { OrderChange } from './orderChange';
+
+test('a cart that an order has replaced waits for its shopper, who has to sign in again first', async () => {
+  const { sandbox, services } = openServices('/404', {
+    shopper: { signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { auth, cartService, get, sessionToken } = services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  const earlier = get(EarlierCart);
+  earlier.keep(true);
+  await sessionToken.setToken(sandbox.newShopper());
+  await auth.fetch();
+  expect(earlier.items).toBeNull();
+  await get(OrderChange).follow();
+  await sessionToken.setToken(sandbox.newShopper({ signedIn: 'emma' }));
+  await auth.fetch();
+  expect(earlier.items).toHaveLength(1);
+});
