@@ -6,7 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { Reservation } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openServices, openShop, press } from '../../../testing';
+import { openServices, openShop, press, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
@@ -245,4 +245,16 @@ test('who has chosen another time for an order isn’t asked for it again after 
   await press('Connect');
   await screen.findByRole('button', { name: 'Update Order' });
   expect(router.globals.params.initialStep).toBeNull();
+});
+
+test('who leaves the checkout of an order’s change isn’t asked for what his own cart needs', async () => {
+  const shopper: Shopper = { signedIn: 'olivia', cart: [{ id: 1101, quantity: 2 }] };
+  const { services } = openShop('/account/order-history/order/7001', { profile: 'inAppCheckout', shopper });
+  const { modals, router } = services;
+  await press('Reschedule');
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'), { timeout: 5000 });
+  const open = vi.spyOn(modals, 'open');
+  router.stateService.go('main.home').catch(() => {});
+  await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'), { timeout: 5000 });
+  expect(open).not.toHaveBeenCalled();
 });

@@ -54,6 +54,12 @@ export class CheckoutFlow {
     return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated && !this.check.isRunning;
   }
 
+  /** Another page is on its way. The change of an order ends before it comes: then this one has the shopper's own cart. */
+  private get isLeft() {
+    const { cartService, rootScope } = this.services;
+    return cartService.isCancellingOrderModification || Boolean(rootScope.pageAskedFor);
+  }
+
   /** Returns what ends it. */
   start() {
     const cover = deferred();
@@ -81,6 +87,7 @@ export class CheckoutFlow {
     const { cartService, router } = this.services;
     this.checkout.setError(null);
     await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
+    while (this.isLeft) await when(() => !this.isLeft);
     if (isGoing() && !cartService.countItems()) return this.followLines();
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
     if (!isGoing()) return;
@@ -149,7 +156,7 @@ export class CheckoutFlow {
   /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
   private followLines() {
     const { cartService, router } = this.services;
-    if (this.checkout.isPlacingOrder || cartService.isCancellingOrderModification) return;
+    if (this.checkout.isPlacingOrder || this.isLeft) return;
     if (cartService.countItems()) void this.check.run(true);
     // A window may say why.
     else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
@@ -157,7 +164,7 @@ export class CheckoutFlow {
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */
   private async askForAge() {
-    if (this.checkout.isPlacingOrder) return;
+    if (this.checkout.isPlacingOrder || this.isLeft) return;
     if (await succeeds(this.services.get(AlcoholValidation).open())) void this.check.run(true);
   }
 
