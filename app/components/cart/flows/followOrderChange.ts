@@ -91,7 +91,7 @@ function followOthers(services: Services) {
       if (strayed.length) void run(services, (change) => change.takeOut(strayed, Boolean(before?.order), seen));
       else own.look();
       const turn = cartTurn(legacyStorage);
-      isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
+      isBehind ||= turn !== followed || (Boolean(before ?? cart?.order) && cart?.order?.id !== before?.order?.id);
       const isSomethingKept = cart && !cart.order && (legacyStorage.getItem('preModifyCart') || left.items.length);
       if (isFollowing || !(isBehind || isSomethingKept)) return;
       isFollowing = true;

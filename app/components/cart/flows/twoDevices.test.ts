@@ -110,6 +110,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   ],
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'she orders and goes', 'he looks'], `${MILK}:2`],
+  [['she reschedules', 'he reloads', 'she orders and goes', 'he looks'], `${MILK}:2`],
   [
     [
       'he takes bread',
