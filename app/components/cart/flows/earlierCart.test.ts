@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { fetchActions } from '../../../shell/later';
 import { openServices } from '../../../testing';
 import { EarlierCart } from './earlierCart';
 import { OrderChange } from './orderChange';
@@ -8,7 +9,7 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
   const { sandbox, services } = openServices('/404', {
     shopper: { signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] },
   });
-  const { auth, cartService, get, sessionToken } = services;
+  const { auth, cartService, get, productsService, sessionToken } = services;
   await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
   const earlier = get(EarlierCart);
   earlier.keep(true);
@@ -16,6 +17,11 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
   await auth.fetch();
   expect(earlier.items).toBeNull();
   await get(OrderChange).follow();
+  const follow = vi.spyOn(get(OrderChange), 'follow');
+  await cartService.addItem(await productsService.getProduct(201));
+  await cartService.sync();
+  await fetchActions();
+  expect(follow).not.toHaveBeenCalled();
   await sessionToken.setToken(sandbox.newShopper({ signedIn: 'emma' }));
   await auth.fetch();
   expect(earlier.items).toHaveLength(1);

@@ -134,11 +134,9 @@ export class EarlierCart {
     return this.rest?.isOthers === true;
   }
 
-  /** The other device has seen to it. */
+  /** The other device has seen to it. Which goods it has put there since is its own affair. */
   get isBroughtBack() {
-    const { items } = this.services.cartStoreService;
-    const isThere = (item: CartItem) => items.some((line) => line.quantity > 0 && isItemMatching(line, item));
-    return this.isOthers && Boolean(this.items?.some(isThere));
+    return this.isOthers && this.services.cartStoreService.items.some(({ quantity }) => quantity > 0);
   }
 
   /** No order has taken its place, and none will. */

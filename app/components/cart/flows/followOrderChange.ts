@@ -1,4 +1,5 @@
 import { reaction } from 'mobx';
+import { type Id, sameId } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -77,7 +78,7 @@ export function followOrderChange(services: Services) {
 
 /** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
 function followOthers(services: Services) {
-  const { cartStoreService, get, legacyStorage } = services;
+  const { auth, cartStoreService, get, legacyStorage } = services;
   const [left, own] = [get(LeftBehind), get(OwnCart)];
   let followed = cartTurn(legacyStorage);
   let isBehind = false;
@@ -92,7 +93,9 @@ function followOthers(services: Services) {
       else own.look();
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before ?? cart?.order) && cart?.order?.id !== before?.order?.id);
-      const isSomethingKept = cart && !cart.order && (legacyStorage.getItem('preModifyCart') || left.items.length);
+      // Another shopper of this browser may have left an earlier cart.
+      const { shopper } = legacyStorage.getItem<{ shopper?: Id }>('preModifyCart') ?? {};
+      const isSomethingKept = cart && !cart.order && (sameId(shopper, auth.user?.id) || left.items.length);
       if (isFollowing || !(isBehind || isSomethingKept)) return;
       isFollowing = true;
       isBehind = false;

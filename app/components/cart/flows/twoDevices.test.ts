@@ -111,6 +111,11 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'she orders and goes', 'he looks'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'she orders and goes', 'he looks'], `${MILK}:2`],
+  [['she reschedules', 'he looks', 'she orders and goes', 'he takes bread'], `${MILK}:2`],
+  [
+    ['she takes bread', 'she takes out the milk', 'she reschedules', 'he looks', 'she discards', 'he looks'],
+    `${BREAD}:1`,
+  ],
   [
     [
       'he takes bread',
