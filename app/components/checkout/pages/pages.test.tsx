@@ -59,6 +59,18 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
   expect(services.auth.getStore()).toBe(store ?? 205);
 });
 
+test('a placed order that is to be brought elsewhere needs another time on the older page, too', async () => {
+  const { sandbox, services } = openServices('/404', { profile: 'olderCheckout', shopper: { signedIn: 'emma' } });
+  const { addressList, cartService, get, reservationService } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home, office = {}] = await addressList.getAddresses();
+  sandbox.changeOrder(7001, { fulfillment_type: 'delivery', delivery_address: home });
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false);
+  expect(reservationService.reservation).toBeTruthy();
+  await settlePlace(services, office, { isOther: true, isAsked: false });
+  expect(reservationService.reservation).toBeNull();
+});
+
 test.each<[left: number, label: string, isExpired: boolean]>([
   [61 * 60 + 30, '1 hours 1 minutes', false],
   [60 * 60, 'Your time slot will expire in 60 minutes and 0 seconds', false],

@@ -84,25 +84,32 @@ test("back from PayPal's page, which the browser may have kept this one for, the
   expect(services.rootScope.isAppLoading).toBe(false);
 });
 
-test('the order goes to the address that is chosen in the header by then, in the name of the shopper', async () => {
-  const { services } = await openToPay({
-    signedIn: 'olivia',
-    intent: 'delivery',
-    hasTimeslot: true,
-    cart: [{ id: 1204, quantity: 2 }],
-  });
-  const { addressList, auth, get, getHistory } = services;
-  const [home = {}] = await addressList.getAddresses();
-  const choose = (address: typeof home) => auth.setContext(auth.getContextFromAddress(address));
-  await choose(home);
-  getHistory().push('/checkout/payment');
-  await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(home.address1));
-  const next = { ...home, id: undefined, address1: '9 Second Street', first_name: '', last_name: '' };
-  await choose(await addressList.saveAddress(next));
-  await waitFor(() =>
-    expect(get(CheckoutService).deliveryAddress).toMatchObject({ address1: '9 Second Street', first_name: 'Olivia' }),
-  );
-});
+test.each(['the order', 'an order that is being changed'])(
+  '%s goes to the address that is chosen in the header by then, in the name of the shopper',
+  async (what) => {
+    const { sandbox, services } = await openToPay({
+      signedIn: 'olivia',
+      intent: 'delivery',
+      hasTimeslot: true,
+      cart: [{ id: 1204, quantity: 2 }],
+    });
+    const { addressList, auth, cartService, get, getHistory } = services;
+    const [home = {}] = await addressList.getAddresses();
+    const choose = (address: typeof home) => auth.setContext(auth.getContextFromAddress(address));
+    await choose(home);
+    if (what !== 'the order') {
+      sandbox.changeOrder(7001, { fulfillment_type: 'delivery', delivery_address: home });
+      await cartService.enterModifyState(await get(Orders).fetch(7001), false);
+    }
+    getHistory().push('/checkout/payment');
+    await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(home.address1));
+    const next = { ...home, id: undefined, address1: '9 Second Street', first_name: '', last_name: '' };
+    await choose(await addressList.saveAddress(next));
+    await waitFor(() =>
+      expect(get(CheckoutService).deliveryAddress).toMatchObject({ address1: '9 Second Street', first_name: 'Olivia' }),
+    );
+  },
+);
 
 test('a time that has gone meanwhile is told, and leads back to where one is chosen', async () => {
   const { services } = await openToPay({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });

@@ -73,10 +73,7 @@ export function usePaymentPage() {
 
   /** Where the shopper shops for: he may choose another place in the header, or come here first. */
   const { address_id } = auth.getContext();
-  const isElsewhere =
-    config.enableMultipleDeliveryAddresses &&
-    !cartService.getCartOrder() &&
-    !sameId(checkout.deliveryAddress?.id, address_id);
+  const isElsewhere = config.enableMultipleDeliveryAddresses && !sameId(checkout.deliveryAddress?.id, address_id);
   const isAddressUnknown = isDelivery && (!checkout.deliveryAddress || isElsewhere);
   const takeAddress = useEffectEvent(async () => {
     await checkout.fetchContact();

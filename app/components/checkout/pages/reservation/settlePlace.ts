@@ -53,13 +53,17 @@ export async function settlePlace(services: Services, address: UserAddress, { is
 
 /** Shows first what it would do to the cart. */
 async function change(
-  { auth, compareCartService }: Services,
+  { auth, compareCartService, reservationService, rootScope }: Services,
   type: CartCompareType,
   params: CartCompareParams,
   context: UserContext,
 ) {
   if (!(await compareCartService.compareCart(true, type, params))) return false;
+  const { deliveryPostalCode: before } = auth.getContext();
   await auth.setContext(context);
+  // A placed order keeps its time unless it goes elsewhere.
+  if (rootScope.modifyingOrder && (type === 'store' || context.deliveryPostalCode !== before))
+    await reservationService.deleteReservation();
   return true;
 }
 
