@@ -8,7 +8,7 @@ import { texts } from '../texts';
 
 /** Covers the whole window while the shop is closed. */
 export const MaintenancePage = observer(function MaintenancePage() {
-  const { maintenance, utilService } = useServices();
+  const { maintenance, rootScope, utilService } = useServices();
   const [variant] = useState(maintenance.variant);
   const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = texts;
   const isDown = variant === 'siteDown';
@@ -19,7 +19,7 @@ export const MaintenancePage = observer(function MaintenancePage() {
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
         <h1>{isDown ? siteDown : underMaintenance}</h1>
         <p>{isDown ? siteDownMessage : underMaintenanceMessage}</p>
-        <Button variant="outline" onClick={() => window.location.reload()}>
+        <Button variant="outline" onClick={() => rootScope.reloadPage()}>
           {reload}
         </Button>
       </div>

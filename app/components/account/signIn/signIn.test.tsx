@@ -255,11 +255,13 @@ test('a guest keeps his goods when his account is changing an order on another d
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(CART);
 });
 
-test('who comes back to a page that gets no session is signed in by the one that is loaded next', async () => {
+test.each<[what: string, trouble: (server: ReturnType<typeof openShop>['sandbox']) => void]>([
+  ['that gets no session', (server) => server.lose('POST /user_sessions')],
+  ['of a closed shop', (server) => server.fail('POST /user_sessions', 503, 1, { error: 50301 })],
+])('who comes back to a page %s is signed in by the one that is loaded next', async (_, trouble) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const address = '/social-redirect/dunmore_idp?token=abc#end';
-  const { sandbox } = openShop(address);
-  sandbox.lose('POST /user_sessions');
+  trouble(openShop(address).sandbox);
   const reload = watchLocation('reload');
   const button = await screen.findByRole('button', { name: 'Reload' });
   expect(window.location.href).not.toMatch(/[?#]/);
