@@ -2,7 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
 import type { Id } from '../../../shared/records/common';
 import type { OrderContact } from '../../../shared/records/order';
-import type { CartPayment } from '../../../shared/records/payment';
+import type { CardPayment, CartPayment } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
@@ -53,6 +53,20 @@ interface Kept {
   made: [subject: string, choice: OrderChoice][];
   ordering?: Ordering;
 }
+
+/** Which card it is, without what one could pay with. */
+const keptCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
+  const { ext_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
+  return id ? { payment_instrument: { ext_id, id, last_four_digits, name, provider } } : undefined;
+};
+
+/** Who has taken out all gift cards of his placed order doesn't find them there again. */
+const keptPayment = ({ auth_capture, external_auth, gift_cards, payment_type }: Partial<CartPayment>) => ({
+  payment_type,
+  auth_capture: keptCard(auth_capture),
+  external_auth: keptCard(external_auth),
+  gift_cards: gift_cards?.length === 0 ? gift_cards : undefined,
+});
 
 /**
  * What was chosen belongs to what it was chosen for: the shopper's own cart until it is ordered, or a placed order while he
@@ -147,12 +161,11 @@ export class OrderChoices {
     this.keepInTab();
   }
 
-  /** Cards stay out of it. But who has taken out all gift cards of his placed order doesn't find them there again. */
   private keepInTab() {
-    const made = [...this.made].map(([subject, choice]) => {
-      const { gift_cards } = choice.payment;
-      return [subject, { ...choice, payment: gift_cards?.length === 0 ? { gift_cards } : {} }];
-    });
+    const made = [...this.made].map(([subject, choice]) => [
+      subject,
+      { ...choice, payment: keptPayment(choice.payment) },
+    ]);
     const { dateOfBirth } = this.services.cartService;
     leaveInTab(KEY, { made, ordering: this.ordering && { ...this.ordering, dateOfBirth } });
   }

@@ -115,3 +115,26 @@ test('a gift card for an order whose change is discarded meanwhile doesn’t rea
   await payments.fetch();
   expect(payments.payment?.gift_cards).toEqual([]);
 });
+
+test.each([
+  ['', { payment_type: 'cash' }],
+  ['', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
+  ['change', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
+] as const)('a reload keeps what the shopper has chosen to pay with: %s %o', async (way, chosen) => {
+  const { sandbox } = openServices('/404', { profile: 'fullPayment', shopper });
+  const { act, close, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ ...shopper, cart: [{ id: 1204, quantity: 2 }] }));
+  const look = (tab: Tab) =>
+    act(tab, async () => {
+      await tab.services.router.stateService.go('main.checkout.checkoutPage', {}, { reload: true });
+      await tab.services.get(CartPaymentStore).fetch();
+    });
+  const tab = await open(device);
+  if (way) await act(tab, () => changeOrder(tab.services));
+  await look(tab);
+  tab.services.get(CartPaymentStore).update(chosen);
+  await close(tab);
+  const next = await open(device);
+  await look(next);
+  expect(next.services.get(CartPaymentStore).payment).toMatchObject(chosen);
+});
