@@ -12,6 +12,7 @@ import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, pro
 import { CartSync } from './cartSync';
 import { followCart } from './followCart';
 import type { LoadedItem } from './loadListToCart';
+import { idOf } from './optimisticList';
 import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
@@ -126,7 +127,13 @@ export class CartService extends CartSync {
   }
 
   clear() {
-    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () => this.clearItems());
+    const shown = idOf(this.store.fields);
+    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, async () => {
+      // Another device may have put a placed order in its place, or taken that out.
+      await this.store.getShoppingList(true).catch(() => {});
+      if (idOf(this.store.fields) === shown) return this.clearItems();
+      await this.services.errorModalService.tell(texts.cartReplaced);
+    });
   }
 
   async clearItems(): Promise<void> {

@@ -38,10 +38,11 @@ function add({ cartService }: Services, item: LoadedItem) {
   const product = store_product ?? pseudo_product?.name;
   // A plan isn't bought again with the goods that it was ordered with.
   if (!product || isSubscription(store_product)) return true;
+  // Which of those in the cart is meant, only the shopper knows.
+  if (store_product?.product_config && !product_config) return false;
   const options = product_config?.options;
   if (cartService.getItem(product, options)?.quantity)
     void cartService.incrementItem(product, actual_quantity || quantity, product_config);
-  else if (store_product?.product_config && !product_config) return false;
   else if (store_product?.status !== false) void cartService.addItem(product, quantity || actual_quantity, options);
   return true;
 }

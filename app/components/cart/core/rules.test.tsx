@@ -239,6 +239,17 @@ test('a list comes into the cart once: known lines grow by what was brought, und
   await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, { message }));
 });
 
+test('a line without its choices is asked about, also when the cart has the product with others', async () => {
+  const { cartService, get, productDetailsModal } = await openCart({ shopper: { intent: 'pickup' } });
+  const open = vi.spyOn(productDetailsModal, 'open');
+  const ham = await get(301);
+  const [style] = ham.product_config?.options?.[0]?.items ?? [];
+  await cartService.addItem(ham, 1, style);
+  await cartService.loadListToCart([{ store_product: ham, quantity: 2, product_config: null }] as never);
+  expect(cartService.getItems()).toMatchObject([{ id: 301, quantity: 1 }]);
+  expect(open).toHaveBeenCalledOnce();
+});
+
 test('what the store lacks of a list is named', async () => {
   const { cartService, get, services } = await openCart({ shopper: { intent: 'pickup', storeId: 205 } });
   const tell = vi.spyOn(services.errorModalService, 'tell').mockResolvedValue();

@@ -1,4 +1,4 @@
-import { makeObservable, observableRef, reaction } from 'mobx';
+import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { Turns } from '../../../shared/util/turns';
@@ -143,9 +143,12 @@ export class ShoppingListStore extends ListFacts {
       const left = isNewcomer ? await leftStorage.find(idOf(saved)) : undefined;
       // An order that was placed elsewhere may have taken it along.
       const isNextCart = !isNewcomer && !owner.isGuest && idOf(saved) !== idOf(list.fields);
-      if (isNextCart) list.leaveBehind();
-      leftStorage.owner = owner;
-      list.take(saved, left?.parts, this.wasCutOff, Boolean(copy));
+      // Whoever follows the cart sees both at once.
+      runInAction(() => {
+        if (isNextCart) list.leaveBehind();
+        leftStorage.owner = owner;
+        list.take(saved, left?.parts, this.wasCutOff, Boolean(copy));
+      });
       this.wasCutOff = false;
       seen();
       left?.forget();

@@ -4,6 +4,7 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     aisle: 'Aisle',
+    cartReplaced: 'Please look at your cart again, because the items changed meanwhile.',
     checkoutSubmitInCatering: 'Place Order to Reserve',
     currentlyUnavailable: 'Currently Unavailable',
     department: 'Department',

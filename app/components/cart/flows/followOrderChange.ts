@@ -18,7 +18,7 @@ const run = (services: Services, step: (change: OrderChange) => Promise<void>) =
 
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {
-  const { appEventBus, cartService, cartStoreService, offline, rootScope, router } = services;
+  const { appEventBus, auth, cartService, cartStoreService, offline, rootScope, router } = services;
   const tab = services.get(ChangingTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -64,7 +64,9 @@ export function followOrderChange(services: Services) {
     {},
     () => {
       firstPage();
-      if (rootScope.isTemporaryModifyExpired && tab.isThis) void leadOn();
+      // Whose session has ended goes on when he has signed in again.
+      const isWaiting = auth.user?.status === 'trial' && !holdsOrder(tab.pages);
+      if (rootScope.isTemporaryModifyExpired && tab.isThis && !isWaiting) void leadOn();
     },
     // The page is uncovered before.
     { priority: -1 },

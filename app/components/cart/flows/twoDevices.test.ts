@@ -7,7 +7,8 @@ import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { linesOf, OrderStopped } from '../../checkout/core/shownOrder';
+import { confirmOrder } from '../../checkout/core/confirmOrder';
+import { linesOf, OrderStopped, shownOrder } from '../../checkout/core/shownOrder';
 import '../../checkout/pages/orderPages';
 import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -52,6 +53,8 @@ const steps = {
     await router.stateService.go('main.account.orderHistory');
     await get(OrderChange).check();
   },
+  'empties the cart': ({ services: { cartService } }: Tab) => cartService.clear(),
+  'presses too late': ({ services }: Tab) => confirmOrder(services, shownOrder(services)).catch(() => {}),
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
   // Her page at the hosted checkout is closed after it.
   'orders and goes': ({ services: { http } }: Tab) => http.request('DELETE', ['cart', 'modify_order']),
@@ -132,6 +135,9 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
+  [['he reschedules', 'she empties the cart', 'he discards'], `${MILK}:2`],
+  [['he reschedules', 'she looks', 'he discards', 'she empties the cart'], `${MILK}:2`],
+  [['he reschedules', 'she presses too late', 'she discards'], `${MILK}:2`],
   [['she looks for more goods', 'he reschedules', 'she adds them to the order'], ORDERED, 312, 7001],
   [
     ['he reschedules', 'she looks for more goods', 'she takes a third milk', 'he looks', 'he orders'],
@@ -155,6 +161,8 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
       return tab;
     }
     const devices = { he: await start(), she: await start() };
+    // The cart's answer comes after the user's.
+    if (way.includes('she presses too late')) sandbox.delay('GET /cart', 100, 9);
     for (const one of way) {
       const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
       const step = words.join(' ') as Step | 'reloads';
