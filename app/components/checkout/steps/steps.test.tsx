@@ -276,6 +276,18 @@ test('who came to choose a time is asked for it once', async () => {
   expect(flow.steps.open).toBeNull();
 });
 
+test('who gives his name and number with the address that he shops for keeps his time', async () => {
+  const { checkout, flow, reserve, services } = await openFlow('delivery');
+  const [home = {}] = await services.addressList.getAddresses();
+  const { address1, city, postal_code, province } = home;
+  checkout.setDeliveryAddress({ id: '', address1, city, postal_code, province });
+  await reserve();
+  const { reservation } = services.reservationService;
+  await flow.saveAddress({ ...home, address2: '' }, false);
+  expect(reservation).toBeTruthy();
+  expect(services.reservationService.reservation).toBe(reservation);
+});
+
 test('the same address keeps the time, another one needs a new one', async () => {
   const { checkout, flow, reserve, services } = await openFlow('delivery');
   const [home] = await services.addressList.getAddresses();

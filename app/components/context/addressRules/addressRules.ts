@@ -18,7 +18,7 @@ export const isUnsupportedPostalCode = (postalCode: string) =>
 
 /** Whether both lead to the same door, whoever lives there. */
 export const areAddressesSame = (one: UserAddress, other: UserAddress) =>
-  PLACE.every((field) => one[field] === other[field]);
+  PLACE.every((field) => (one[field] || '') === (other[field] || ''));
 
 export const isAddressComplete = (address: UserAddress = {}, optional: readonly Field[] = []) =>
   REQUIRED.every((field) => address[field] || optional.includes(field));

@@ -227,6 +227,23 @@ test('who has gone back to choose another store is left to it when his timeslot 
   expect(shoppingSelectorService.showing).toBe('timeslot');
 });
 
+test('a time that was chosen for an order isn’t the own cart’s when the order’s change has ended meanwhile', async () => {
+  const { sandbox, services } = openBuyer('/no-such-page');
+  const { cartService, reservationService, router, shoppingSelectorService } = services;
+  await waitFor(() => expect(router.globals.current.name).toBeTruthy());
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const getOrder = vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 7001 } as never);
+  void shoppingSelectorService.open('timeslot');
+  const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
+  const reserve = sandbox.hold('POST /cart/reservation');
+  await userEvent.click(select as HTMLElement);
+  getOrder.mockRestore();
+  const giveBack = vi.spyOn(reservationService, 'deleteReservation');
+  reserve();
+  await waitFor(() => expect(giveBack).toHaveBeenCalled());
+  await waitFor(() => expect(reservationService.reservation).toBeNull());
+});
+
 test('the times are those of the shopper’s own way, whatever was looked at in the selector', async () => {
   const { services } = openBuyer('/no-such-page');
   const { auth, modals, shoppingSelectorService } = services;

@@ -73,6 +73,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   async function reserve(entry: TimeslotEntry) {
     const { compareCartService, reservationService } = services;
     pressed.current = entry;
+    const order = cartService.getCartOrder()?.id;
     const isOutdated = () => pressed.current !== entry;
     const { fulfillment_date, timeslot } = entry;
     setError(undefined);
@@ -103,6 +104,8 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
     }
     // The time is held, whatever becomes of this.
     await cartService.fetch().catch(() => {});
+    // It was meant for an order whose change has ended on another device.
+    if (order && cartService.getCartOrder()?.id !== order) return reservationService.deleteReservation();
     if (!isOutdated()) host.navigateToNextStep?.();
   }
 
