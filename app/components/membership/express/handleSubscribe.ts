@@ -21,7 +21,7 @@ export async function handleSubscribe(services: Services, card: PaymentInstrumen
     await get(Membership).subscribe({ order_id, subscription_plan_id: trial.id, credit_card_id: card.id });
   };
   await join()
-    .catch(() => get(TlExpressModalService).open(mayTry ? 'FORM' : 'AD'))
+    .catch(() => get(TlExpressModalService).open(mayTry ? 'FORM' : 'AD', order_id))
     .catch(() => {});
   await get(Membership).refresh();
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
+import type { Id } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
 import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
@@ -21,6 +22,8 @@ import { useEntryActions } from './useEntryActions';
 
 interface TlExpressEntryProps {
   initialStep?: EntryStep;
+  /** The order that it begins with. */
+  orderId?: Id;
   /** What the button after a success does; without it the shopper goes home. */
   onSuccessRedirect?: () => void;
   /** The server has just told of the membership. */
@@ -29,7 +32,7 @@ interface TlExpressEntryProps {
 
 /** The way into the membership: what it gives, the card that pays it, and the thanks. */
 export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressEntryProps) {
-  const { initialStep = 'AD', isFresh = false, onSuccessRedirect } = props;
+  const { initialStep = 'AD', isFresh = false, orderId, onSuccessRedirect } = props;
   const services = useServices();
   const { get, router } = services;
   const { settings } = get(Membership);
@@ -77,6 +80,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
             {plan && <ChosenPlan plan={plan} />}
             <TlExpressForm
               planIdToSubscribeTo={planId}
+              orderId={orderId}
               onSubscriptionSuccess={() => setStep('SUCCESS')}
               onCancelFormClick={() => setStep('AD')}
             />

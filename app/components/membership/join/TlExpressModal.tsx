@@ -3,20 +3,23 @@ import { Button } from '../../../shared/kit/Button';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { TlExpressEntry } from './TlExpressEntry';
 import './TlExpressModal.css';
+import type { Id } from '../../../shared/records/common';
 import { texts } from './texts';
 import type { EntryStep } from './tlExpressModalService';
 
 /** The way into the membership, over the page. */
-export const TlExpressModal = observer(({ initialStep, dismiss }: WindowProps & { initialStep?: EntryStep }) => (
-  <div id="tlExpressModal">
-    <Button
-      variant="plain"
-      round
-      iconBefore="icon-close"
-      aria-label={texts.aria.modalClose}
-      autoFocus
-      onClick={() => dismiss()}
-    />
-    <TlExpressEntry initialStep={initialStep} onSuccessRedirect={dismiss} />
-  </div>
-));
+export const TlExpressModal = observer(
+  ({ initialStep, orderId, dismiss }: WindowProps & { initialStep?: EntryStep; orderId?: Id }) => (
+    <div id="tlExpressModal">
+      <Button
+        variant="plain"
+        round
+        iconBefore="icon-close"
+        aria-label={texts.aria.modalClose}
+        autoFocus
+        onClick={() => dismiss()}
+      />
+      <TlExpressEntry initialStep={initialStep} orderId={orderId} onSuccessRedirect={dismiss} />
+    </div>
+  ),
+);

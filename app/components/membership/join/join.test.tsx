@@ -92,3 +92,10 @@ test('a gift card serves once', async () => {
   await press('Redeem');
   await screen.findByText('Gift card redeemed successfully!');
 });
+
+test('who joins for the fee of the order that he has just placed names it', async () => {
+  const { sent } = openMembership('/checkout/confirmation/7001');
+  await press('Yes, start my FREE 14-day trial!');
+  await press(/Start free|Choose this/);
+  await waitFor(() => expect(sent).toMatchObject([{ order_id: 7001, ext_id: 'card_visa' }]));
+});

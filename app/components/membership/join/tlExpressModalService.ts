@@ -1,3 +1,4 @@
+import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { Membership } from '../express/membership';
 
@@ -9,9 +10,9 @@ export class TlExpressModalService {
   constructor(private readonly services: Services) {}
 
   /** Rejects when the shopper closes it. */
-  async open(initialStep?: EntryStep): Promise<void> {
+  async open(initialStep?: EntryStep, orderId?: Id): Promise<void> {
     const { get, modals } = this.services;
     const load = () => import('./TlExpressModal').then((code) => code.TlExpressModal);
-    await modals.open(load, { initialStep }, { label: get(Membership).settings.name, size: 'full' }).result;
+    await modals.open(load, { initialStep, orderId }, { label: get(Membership).settings.name, size: 'full' }).result;
   }
 }
