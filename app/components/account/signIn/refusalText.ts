@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { isSessionOver } from '../../../platform/session/sessionEnd';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -9,6 +10,8 @@ import { texts } from './texts';
 export function refusalText({ registrationService }: Services, reason: unknown): string {
   const failure = readApiError(reason);
   const { error, message, status } = failure;
+  // A window tells that already.
+  if (isSessionOver(failure)) return '';
   if (failure instanceof ApiFailure && !status) return texts.noConnection;
   if (error !== API_ERROR_CODES.PII_UNAUTHORIZED) return message || texts.defaultErrorMessage;
   registrationService.promptLoginHere().catch(() => {});

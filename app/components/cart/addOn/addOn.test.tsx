@@ -62,6 +62,9 @@ test('while goods are added to an order those of its store are suggested, and no
   await waitFor(() => expect(services.cartService.items).toHaveLength(1));
   expect(screen.queryByRole('button', { name: 'More cart options' })).toBeNull();
   expect(stores).toEqual([312]);
+  services.productDetailsModal.open(421);
+  await waitFor(() => expect(document.querySelector('.product-view-title')).toBeTruthy());
+  expect(screen.queryByRole('navigation', { name: /breadcrumb/i })).toBeNull();
 });
 
 test('goods that were added to an order outlive a lost search, and a lost connection on the way back', async () => {

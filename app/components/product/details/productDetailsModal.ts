@@ -15,12 +15,15 @@ export class ProductDetailsModal {
   constructor(private readonly services: Services) {}
 
   open(productId: Id, options: ProductDetailsOptions = {}, placement: ProductPlacement = {}) {
-    const { legacyModalService, modals } = this.services;
+    const { legacyModalService, modals, router } = this.services;
+    // Its links would lead away from goods that wait to be added to an order.
+    const isExternalRoutesDisabled =
+      placement.isExternalRoutesDisabled || router.stateService.includes('main.account.orderHistory.order.edit.append');
     legacyModalService.closeOpenModals();
     modals
       .open(
         () => import('./ProductDetailsWindow').then((code) => code.ProductDetailsWindow),
-        { productId, options, placement },
+        { productId, options, placement: { ...placement, isExternalRoutesDisabled } },
         { windowClass: 'product-details-modal', size: 'lg', label: texts.aria.productDetails },
       )
       .result.catch(() => {});
