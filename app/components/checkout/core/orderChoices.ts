@@ -56,8 +56,8 @@ interface Kept {
 
 /** Which card it is, without what one could pay with. */
 const keptCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
-  const { ext_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
-  return id ? { payment_instrument: { ext_id, id, last_four_digits, name, provider } } : undefined;
+  const { ext_id, ext_payer_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
+  return id ? { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } } : undefined;
 };
 
 /** Who has taken out all gift cards of his placed order doesn't find them there again. */

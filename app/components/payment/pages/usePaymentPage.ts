@@ -79,7 +79,8 @@ export function usePaymentPage() {
     await checkout.fetchContact();
     if (!isAddressUnknown) return;
     const address = await checkout.getSelectedDeliveryAddress();
-    checkout.setDeliveryAddress(address ? withPerson(services, address) : null);
+    // A placed order may know the place without its id.
+    checkout.setDeliveryAddress(address ? withPerson(services, { ...address, id: address.id ?? address_id }) : null);
   });
   useEffect(() => void takeAddress().catch(() => {}), [address_id]);
 
