@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import type { WindowProps } from '../../../shared/modals/modals';
+import type { Id } from '../../../shared/records/common';
 import { TlExpressEntry } from './TlExpressEntry';
 import './TlExpressModal.css';
-import type { Id } from '../../../shared/records/common';
 import { texts } from './texts';
 import type { EntryStep } from './tlExpressModalService';
 
