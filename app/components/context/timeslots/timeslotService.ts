@@ -84,12 +84,12 @@ export class TimeslotService {
 
   private async linkAccount() {
     const { router, shoppingSelectorService, trelliscoCustomerLinkModalService } = this.services;
-    // A page change closes the window, too: whoever comes to the checkout stays there.
+    // A page change closes the window, too: whoever comes to the checkout or leaves it stays where he is.
     const { page } = this;
     try {
       await trelliscoCustomerLinkModalService.openModal();
     } catch {
-      if (page === CHECKOUT_PAGE) await router.stateService.go('main.checkout.cart');
+      if ([page, this.page].every((one) => one === CHECKOUT_PAGE)) await router.stateService.go('main.checkout.cart');
       return;
     }
     if (this.areTimeslotsSelectable()) void shoppingSelectorService.open('timeslot');

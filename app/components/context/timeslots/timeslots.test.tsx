@@ -297,6 +297,30 @@ test('a list that can’t be had can be asked for again; a refusal of alcohol sa
   await screen.findByText('No beer on Sundays.');
 });
 
+const [CART, CHECKOUT, ELSEWHERE] = ['main.checkout.cart', 'main.checkout.checkoutPage', 'main.404'];
+test.each([
+  ['comes to the checkout stays there', ELSEWHERE, CHECKOUT, CHECKOUT],
+  ['leaves the checkout stays where he goes', CHECKOUT, ELSEWHERE, ELSEWHERE],
+  ['closes the question at the checkout comes to his cart', CHECKOUT, undefined, CART],
+])('who is asked to link his account for a time and %s', async (_, from, to, end) => {
+  const { sandbox, services } = openServices('/404', {
+    profile: 'accountLinks',
+    shopper: { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] },
+  });
+  const { cartService, modals, router, timeslotService, trelliscoCustomerLinkModalService: link } = services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  const go = vi.spyOn(router.stateService, 'go');
+  await router.stateService.go(from);
+  const ask = vi.spyOn(link, 'openModal');
+  sandbox.fail('GET /timeslots', 403, 1, { error: 40306 });
+  await timeslotService.getTimeslots('delivery');
+  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  if (to) await router.stateService.go(to);
+  else modals.dismissAll();
+  await Promise.allSettled(ask.mock.results.map(({ value }) => value));
+  expect(go.mock.lastCall?.[0]).toBe(end);
+});
+
 test('two selects give a timeslot: another day asks for the time again', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
