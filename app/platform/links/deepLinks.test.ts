@@ -38,6 +38,18 @@ test.each([
   },
 );
 
+test('the maker’s page of an order that a link has opened leads back to the orders, and opens once', async () => {
+  const { phone, windows } = holdPhone({ trouble: { storage: 'missing' } });
+  const { services } = openServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
+  const { globals } = services.router;
+  await expect.poll(() => globals.current.name).toBe('main.home');
+  phone.openLink('https://shop.example/account/order-history/order/7005');
+  await expect.poll(() => windows.length).toBe(1);
+  windows[0]?.close();
+  await expect.poll(() => globals.current.name).toBe('main.account.orderHistory');
+  expect(windows).toHaveLength(1);
+});
+
 test('host pages may lead the shopper on, and hear where he is', async () => {
   const { services } = openServices('/', { shopper: { intent: 'pickup' } });
   const { getHistory, kovraCommService, rootScope, router } = services;

@@ -35,6 +35,9 @@ export class OneCartService {
     addressList.fetchAddresses().catch(() => {});
     reservationService.fetch().catch(() => {});
     void rootScope.loadDuring(new Promise<void>((resolve) => rootScope.broadcast('cartRefresh', resolve)));
-    if (WITH_ORDERS.includes(router.globals.current.name ?? '')) rootScope.reloadState({}, true).catch(() => {});
+    const { current, transition } = router.globals;
+    // Another page on its way comes with all that is new. That of an order would lead to the maker's once more.
+    const isStaying = !transition || transition.to() === current;
+    if (isStaying && WITH_ORDERS.includes(current.name ?? '')) rootScope.reloadState({}, true).catch(() => {});
   }
 }
