@@ -174,6 +174,7 @@ test('emptying the cart forgets what was chosen before, not what is chosen meanw
   const [apple, banana] = [await product(101), await product(102)];
   void cartService.addItem(apple);
   void cartService.addItem(apple, 2);
+  sandbox.delay('GET /cart', 50);
   sandbox.delay('DELETE /cart', 50);
   const cleared = cartService.clear();
   await userEvent.click(await screen.findByRole('button', { name: 'OK' }));

@@ -128,24 +128,27 @@ export class CartService extends CartSync {
 
   clear() {
     const shown = idOf(this.store.fields);
-    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, async () => {
-      // Another device may have put a placed order in its place, or taken that out.
-      await this.store.getShoppingList(true).catch(() => {});
-      if (idOf(this.store.fields) === shown) return this.clearItems();
-      await this.services.errorModalService.tell(texts.cartReplaced);
-    });
+    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () => this.clearItems(shown));
   }
 
-  async clearItems(): Promise<void> {
+  /** Another device may have put a placed order in the place of the cart that is `meant`, or taken that out. */
+  async clearItems(meant = idOf(this.store.fields)): Promise<void> {
+    const { errorModalService, offline } = this.services;
+    const { store } = this;
+    if (idOf(store.fields) !== meant) return errorModalService.tell(texts.cartReplaced);
     // The server empties the whole cart. Without a connection each line waits for it by itself.
     const isAll = this.shownItems.length === this.items.length;
-    if (!isAll || this.services.offline.isOffline) return void (await this.removeItems(this.shownItems));
+    if (!isAll || offline.isOffline) {
+      // What was meant for another cart goes no further.
+      store.getShoppingList(true).catch(() => {});
+      return void (await this.removeItems(this.shownItems));
+    }
     try {
-      await this.store.removeShoppingList();
+      if (!(await store.removeShoppingList())) void errorModalService.tell(texts.cartReplaced);
     } catch (failure) {
       // What was chosen since waits no longer.
-      if (this.store.hasUnsentChanges) void this.sync();
-      return this.failures.tell(failure, () => this.clearItems());
+      if (store.hasUnsentChanges) void this.sync();
+      return this.failures.tell(failure, () => this.clearItems(meant));
     } finally {
       this.listStored();
     }

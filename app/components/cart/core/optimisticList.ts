@@ -125,8 +125,10 @@ export class OptimisticList {
     this.clear();
   }
 
-  removeAllEnds() {
+  /** Without an answer the list is as the server had it. */
+  removeAllEnds(answer = this.saved) {
     this.removed = undefined;
+    if (answer) this.take(answer);
   }
 
   get isEmptying() {
@@ -172,11 +174,6 @@ export class OptimisticList {
   leaveBehind() {
     if (!this.saved?.order) this.leftBehind = [...this.leftBehind, ...this.unsentItems];
     this.forget(this.unsentChanges);
-  }
-
-  /** What failed leaves the list as the server had it. */
-  restore() {
-    if (this.saved) this.take(this.saved);
   }
 
   /** What has changed, and nothing else: the rest may be newer on the server. Nothing when there is nothing to send. */

@@ -220,27 +220,30 @@ export class ShoppingListStore extends ListFacts {
     return saved;
   }
 
-  /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
-  removeShoppingList() {
-    const { list } = this;
+  /**
+   * Empties the list, unless another cart has come in its place: that one stays, and the answer is false. What was changed
+   * before is forgotten with it, what changes meanwhile isn't.
+   */
+  removeShoppingList(): Promise<boolean> {
+    const { api, list } = this;
+    const shown = idOf(list.fields);
     list.removeAll();
     const remove = async () => {
       try {
-        const emptied = await this.api.remove();
-        list.removeAllEnds();
-        return list.take(emptied);
+        const now = await api.get(true);
+        const isThere = idOf(now) === shown;
+        list.removeAllEnds(isThere ? await api.remove() : now);
+        return isThere;
       } catch (failure) {
         // Perhaps only the answer was lost, and all is well.
-        const saved = await this.api.get(true).catch(() => undefined);
-        list.removeAllEnds();
+        const saved = await api.get(true).catch(() => undefined);
         this.isOutdated = !saved;
-        if (saved) list.take(saved);
-        else list.restore();
-        if (saved?.items.length === 0) return list.record as ShoppingList;
+        list.removeAllEnds(saved);
+        if (saved?.items.length === 0) return true;
         throw failure;
       }
     };
-    return this.turns.take(remove, true);
+    return this.turns.take(() => this.lock.change(remove), true);
   }
 
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
