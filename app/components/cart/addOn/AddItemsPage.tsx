@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useEffect, useState } from 'react';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
+import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { WindowHeader } from '../../../shared/kit/Window';
@@ -26,7 +27,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
     const release = transitionService.onBefore({ exiting: APPEND, entering: APPEND }, () => false);
     return () => void release();
   }, [transitionService]);
-  const { hasAdded, isBusy, isLoading, upsellResults } = adding;
+  const { hasAdded, hasEnded, isBusy, isLoading, upsellResults } = adding;
   // Behind a search, or another page of it, lies the list before.
   const isFirstList = !globals.params.search_term && !globals.params.page;
   useCloseOnBack(hasAdded && isFirstList, () => {
@@ -46,15 +47,23 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
         <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} onClick={askFirst} />
       )}
       <div className="add-on-content">
-        {adding.isReady ? <OrderSearch order={order} suggested={upsellResults} /> : <LoadingDots />}
+        {!adding.isReady && <LoadingDots />}
+        {hasEnded && (
+          <Alert type="warning" live>
+            {texts.nothingAppended}
+          </Alert>
+        )}
+        {adding.isReady && !hasEnded && <OrderSearch order={order} suggested={upsellResults} />}
       </div>
       <footer>
         <Button loading={isLoading} pressable={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}
         </Button>
-        <Button variant="outline" disabled={isLoading} onClick={() => void adding.exit()}>
-          {texts.cancel}
-        </Button>
+        {!hasEnded && (
+          <Button variant="outline" disabled={isLoading} onClick={() => void adding.exit()}>
+            {texts.cancel}
+          </Button>
+        )}
       </footer>
     </div>
   );

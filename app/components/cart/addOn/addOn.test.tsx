@@ -168,6 +168,20 @@ test('whoever adds goods to an order whose change has ended on another device re
   await screen.findAllByRole('button', { name: /^Add to order / });
   await services.cartApi.endOrderModification();
   await press('Continue');
-  await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
   await screen.findByText(/^Nothing has been added to your order/);
+  await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
+});
+
+test('where the change of an order has ended on another device nothing can be added to it any more', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+  const { cartApi, cartService, router } = services;
+  await press('Add Items To Order');
+  await screen.findAllByRole('button', { name: /^Add to order / });
+  await cartApi.endOrderModification();
+  await cartService.fetch(true);
+  await screen.findByText(/^Nothing has been added to your order/);
+  expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
+  await press('Continue');
+  await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
+  expect(screen.queryByRole('dialog')).toBeNull();
 });

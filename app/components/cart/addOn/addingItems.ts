@@ -37,6 +37,13 @@ export class AddingItems {
     return Boolean(cartStoreService.fields?.order) && get(ChangingTab).isThis;
   }
 
+  /** By another device or page: what is pressed here from now on would come into another cart. */
+  get hasEnded() {
+    const { cartService, cartStoreService } = this.services;
+    const isKnown = cartStoreService.fields && !cartService.isCancellingOrderModification;
+    return this.isReady && Boolean(isKnown) && !this.hasCart;
+  }
+
   /** Goods that are lost with a way back that doesn't take them along. */
   get hasAdded() {
     return !this.isBusy && this.hasCart && this.services.cartService.items.length > 0;
@@ -76,6 +83,8 @@ export class AddingItems {
 
   /** Takes what was added along to the editor. */
   async saveAndExit(): Promise<void> {
+    // The page has said so.
+    if (this.hasEnded) return this.exit();
     const { cartStoreService: cart, errorInspector, errorModalService, get } = this.services;
     const validation = get(AlcoholValidation);
     this.isBusy = true;
@@ -90,13 +99,13 @@ export class AddingItems {
     }
     const { orderEditItemStash: stash } = get(Orders);
     // Another page may have ended the change: then these are the goods of the ordinary cart.
-    const hasEnded = !this.hasCart;
-    if (stash && !hasEnded)
+    const isOver = !this.hasCart;
+    if (stash && !isOver)
       get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();
     // Without a way back they are still in the cart, and may be given up there.
     if (stash && this.hasCart) get(Orders).orderEditItemStash = stash;
-    if (hasEnded) void errorModalService.tell(texts.nothingAppended);
+    if (isOver) void errorModalService.tell(texts.nothingAppended);
   }
 
   /** Who goes back may take what was added for part of the order by now. */
@@ -113,8 +122,11 @@ export class AddingItems {
   async exit() {
     const { cartService, utilService } = this.services;
     this.isBusy = true;
-    if (this.hasCart) await cartService.cancelOrderModification(EDIT).catch(() => {});
-    else await utilService.returnTo(EDIT, { id: this.order.id }).catch(() => {});
+    if (this.hasCart) {
+      await cartService.cancelOrderModification(EDIT).catch(() => {});
+      // The way back may be lost after that.
+      this.isReady = this.hasCart;
+    } else await utilService.returnTo(EDIT, { id: this.order.id }).catch(() => {});
     this.isBusy = false;
   }
 }

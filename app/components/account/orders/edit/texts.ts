@@ -8,7 +8,7 @@ export const texts = wording(
     keepEditing: 'Keep Editing',
     newItemsAppended: 'New items have been appended to the below list',
     nothingAppended:
-      'Nothing has been added to your order, because its change has ended on another device or page. What you chose may be among the changes that are open there.',
+      'Nothing has been added to your order, because its change has ended on another device or page. What you chose may have been taken along there.',
     orderChangedElsewhere:
       'This order was changed elsewhere meanwhile, and nothing has been saved yet. Please look it over and save your changes again.',
     orderEditItemsFor: 'Edit Items For',
