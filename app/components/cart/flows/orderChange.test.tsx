@@ -5,7 +5,7 @@ import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
-import { openShop, type Shopper } from '../../../testing';
+import { openShop, press, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { linesOf } from '../../checkout/core/shownOrder';
@@ -80,6 +80,20 @@ test('who leaves the checkout of a change comes to his order, with his own cart 
   await leave();
   await at('main.home');
   await at('main.account.orderHistory.order');
+});
+
+test.each<[what: string, now: Partial<Order>, why: RegExp]>([
+  ['that its store has begun with', {}, /can no longer be modified/],
+  ['that was cancelled', { status: 'cancelled' }, /was cancelled/],
+])('the change of an order %s ends, and its shopper reads why', async (_, now, why) => {
+  const { cartService, order, sandbox, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  sandbox.changeOrder(7001, { can_modify: false, ...now });
+  void services.get(OrderChange).check();
+  expect((await screen.findByRole('dialog')).textContent).toMatch(why);
+  await press('Ok');
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.account.orderHistory.order'));
+  expect(await state()).toEqual(OWN);
 });
 
 test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {

@@ -1,5 +1,6 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
 import { orFind } from '../../../platform/http/lostAnswers';
+import type { OrderUnderChange } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
@@ -17,6 +18,7 @@ import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
 import { StrayedGoods } from './strayedGoods';
 import { texts } from './texts';
+import { whyTooLate } from './tooLate';
 
 /** A placed order takes the cart's place to be changed, and gives it back however that ends. */
 export class OrderChange {
@@ -262,17 +264,17 @@ export class OrderChange {
       return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? null : ORDER_PAGE);
     }
     await cartService.fetch(true).catch(() => {});
-    if (rootScope.modifyingOrder && !cartStoreService.fields?.order?.can_modify) await this.tellTooLate();
+    const { order } = cartStoreService.fields ?? {};
+    if (order && !order.can_modify) await this.tellTooLate(order);
   }
 
-  private async tellTooLate() {
+  private async tellTooLate({ ext_data, id }: OrderUnderChange) {
     if (this.isTellingTooLate) return;
     this.isTellingTooLate = true;
-    const { cartStoreService: cart, errorModalService, get, rootScope } = this.services;
-    const { ok, orderModifyUnavailable } = texts;
+    const { errorModalService, get, rootScope } = this.services;
     const progress = rootScope.modifyingTrelliscoOrder ? orders.trellisco.viewOrderProgress : undefined;
-    const address = cart.fields?.order?.ext_data?.pickup_status_url;
-    await errorModalService.open(orderModifyUnavailable, ok, progress).catch(() => {
+    const address = ext_data?.pickup_status_url;
+    await errorModalService.open(await whyTooLate(this.services, id), texts.ok, progress).catch(() => {
       if (address) get(TrelliscoService).goToTrelliscoLink(address);
     });
     this.isTellingTooLate = false;

@@ -1,11 +1,14 @@
 import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
-import { sameId } from '../../../shared/records/common';
+import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
+import { succeeds } from '../../../shared/util/succeeds';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { holdsOrder } from '../../cart/flows/changingTab';
 import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
+import { whyTooLate } from '../../cart/flows/tooLate';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
 import {
@@ -16,6 +19,7 @@ import {
   orderedElsewhere,
   type ShownOrder,
   shownOrder,
+  stopForOrder,
 } from './shownOrder';
 import { texts } from './texts';
 
@@ -35,9 +39,9 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
     if (get(OrderPlacing).hasSentChangeOf(shown.order)) return false;
     throw changeEnded(services, shown.order);
   }
-  // Another device may have cancelled it, or look for more goods there.
-  const isThere = cartStoreService.fields?.order?.can_modify && holdsOrder(auth.getContext().isTemporaryModify);
-  if (shown.order && !isThere) throw changeEnded(services, shown.order);
+  // Another device may look for more goods there.
+  if (shown.order && !holdsOrder(auth.getContext().isTemporaryModify)) throw changeEnded(services, shown.order);
+  if (shown.order && !cartStoreService.fields?.order?.can_modify) throw await endTooLate(services, shown.order);
   if (!shown.order && now.order) throw await cartReplaced(services, shown);
   if (!now.items) return false;
   if (shown.order) {
@@ -54,6 +58,13 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   }
   if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
   return true;
+}
+
+/** The store has begun with the order, or it was cancelled: nothing of its change can be saved any more. */
+async function endTooLate(services: Services, order: Id) {
+  const [why, { OrderChange }] = await Promise.all([whyTooLate(services, order), actions(services)]);
+  await succeeds(services.get(OrderChange).cancelOrderModification(null));
+  return stopForOrder(why, services, order);
 }
 
 /** A placed order has taken the place of the shopper's own cart, which may have been ordered before. */

@@ -173,17 +173,26 @@ async function reschedule({ services }: Checkout) {
   return order;
 }
 
-test.each([
-  ['whose change was discarded', ['cart', 'modify_order']],
-  ['that was cancelled', ['orders', 7001]],
-])('an order %s on another device shows as it is', async (_, path) => {
+test.each<[which: string, why: string, end: (shop: Checkout) => unknown]>([
+  [
+    'whose change was discarded on another device',
+    'its change has ended',
+    ({ http }) => http.request('DELETE', ['cart', 'modify_order']),
+  ],
+  ['that was cancelled', 'was cancelled', ({ http }) => http.request('DELETE', ['orders', 7001])],
+  [
+    'that the store has begun with',
+    'can no longer be modified',
+    ({ sandbox }) => sandbox.changeOrder(7001, { can_modify: false }),
+  ],
+])('an order %s shows as it is, and its shopper reads why', async (_, why, end) => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { globals } = shop.services.router;
   await reschedule(shop);
   await shop.chooseTime();
   await shop.look();
-  await shop.http.request('DELETE', path);
-  await expect(shop.press()).rejects.toThrow('its change has ended');
+  await end(shop);
+  await expect(shop.press()).rejects.toThrow(why);
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
   expect(globals.params.id).toBe('7001');
 });

@@ -18,6 +18,7 @@ export const texts = wording(
     expandSection: 'Expand Section',
     and: 'and',
     invalidBillingAddress: 'Please enter a valid billing address.',
+    orderCancelled: 'Your order was cancelled',
     orderChanged:
       'Nothing has been ordered yet, because ${changes} changed meanwhile. Please look at your order again.',
     orderChangeEnded:

@@ -16,7 +16,6 @@ export const texts = wording(
     /** Stands above the order that was placed. */
     globalOrderSuccessMessage: '',
     membershipBegun: "Your ${name} membership has begun, though your order hasn't been placed.",
-    orderCancelled: 'Your order was cancelled',
     orderComplete: 'Order Complete',
     orderNumber: 'Order # ${orderId}',
     orderSubmitted: 'Your Order Has Been Submitted',
