@@ -42,7 +42,9 @@ export class OwnCart {
     const { saved } = cartStoreService;
     // Guests have no orders.
     if (!saved || saved.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
-    const context = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
+    const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
+    // The order's own store and way may be known for longer than it stands in the cart.
+    const context = (now.isTemporaryModify && this.seen?.context) || now;
     this.latest = {
       shopper: auth.user?.id,
       at: Date.now(),

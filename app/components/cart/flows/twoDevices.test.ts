@@ -116,6 +116,19 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reloads', 'she orders and goes', 'he looks'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'she orders and goes', 'he takes bread'], `${MILK}:2`],
   [
+    [
+      'she reschedules',
+      'he looks',
+      'she discards',
+      'he takes bread',
+      'she reschedules',
+      'he looks',
+      'she orders and goes',
+      'he looks',
+    ],
+    `${MILK}:2`,
+  ],
+  [
     ['she takes bread', 'she takes out the milk', 'she reschedules', 'he looks', 'she discards', 'he looks'],
     `${BREAD}:1`,
   ],
@@ -167,14 +180,12 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
       const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
       const step = words.join(' ') as Step | 'reloads';
       if (step !== 'reloads') await act(devices[who], () => steps[step](devices[who]));
-      else {
-        await close(devices[who]);
-        devices[who] = await start(devices[who].device);
-      }
+      if (step === 'reloads' || step === 'orders and goes') await close(devices[who]);
+      if (step === 'reloads') devices[who] = await start(devices[who].device);
     }
     // What the pages do about it by themselves is done as well.
     for (const tab of Object.values(devices))
-      await act(tab, () => navigator.locks.request('kovra-order-change', () => {}));
+      if (!tab.isClosed) await act(tab, () => navigator.locks.request('kovra-order-change', () => {}));
     await vi.waitFor(async () => {
       const held = await services.cartApi.get(true);
       const user = await services.http.request<User>('GET', ['user']);
