@@ -88,6 +88,22 @@ test('what is ticked goes into the cart again: a line, not all of its product', 
   expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
 });
 
+test('what a phone loses its connection with goes into the cart once, and its order’s page says so', async () => {
+  const { services } = openShop(`${HISTORY}/order/7009`, { phone: true, shopper });
+  const { cartService, offline } = services;
+  const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Cart' });
+  await expect.poll(() => cartService.cart).toBeTruthy();
+  const send = globalThis.fetch;
+  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  await userEvent.click(add as HTMLElement);
+  offline.goOffline();
+  await expect.poll(() => offline.isOffline && cartService.getItems().length).toBe(7);
+  globalThis.fetch = send;
+  offline.goOnline();
+  await screen.findByText('Selected item(s) have been added to cart.');
+  expect(cartService.getItems()).toContainEqual(expect.objectContaining({ id: 112, quantity: 6 }));
+});
+
 test('a picture that was ordered on a cake can be looked at', async () => {
   const { http } = openServices('/404', { shopper }).services;
   const order = await http.request<Order>('GET', ['orders', 7009]);
