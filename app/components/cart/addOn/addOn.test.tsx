@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import type { Services } from '../../../shell/services';
 import { openShop, press } from '../../../testing';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
@@ -162,26 +163,34 @@ test('what one device adds to an order stays when another one adds to it as well
   await waitFor(async () => expect((await cartApi.get()).items).toHaveLength(2));
 });
 
-test('whoever adds goods to an order whose change has ended on another device reads that they aren’t in it', async () => {
-  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+test('goods are taken along to the order also when the way back to it is lost at first', async () => {
+  const { sandbox } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await press('Add Items To Order');
-  await screen.findAllByRole('button', { name: /^Add to order / });
-  await services.cartApi.endOrderModification();
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  sandbox.lose('GET /orders/7001');
   await press('Continue');
-  await screen.findByText(/^Nothing has been added to your order/);
-  await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
-});
-
-test('where the change of an order has ended on another device nothing can be added to it any more', async () => {
-  const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-  const { cartApi, cartService, router } = services;
-  await press('Add Items To Order');
-  await screen.findAllByRole('button', { name: /^Add to order / });
-  await cartApi.endOrderModification();
-  await cartService.fetch(true);
-  await screen.findByText(/^Nothing has been added to your order/);
-  expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
+  await screen.findByRole('button', { name: 'Retry' });
+  await userEvent.keyboard('{Escape}');
   await press('Continue');
-  await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
+  await screen.findByText(/^New items have been appended/);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
+
+test.each<[when: string, look: (services: Services) => unknown]>([
+  ['at “Continue”', () => press('Continue')],
+  ['as soon as it is known', ({ cartService }) => cartService.fetch(true)],
+])(
+  'where the change of an order has ended on another device its page says so %s, and adds nothing',
+  async (_, look) => {
+    const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
+    await press('Add Items To Order');
+    await screen.findAllByRole('button', { name: /^Add to order / });
+    await services.cartApi.endOrderModification();
+    await look(services);
+    await screen.findByText(/^Nothing has been added to your order/);
+    expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
+    await press('Continue');
+    await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
+    expect(screen.queryByRole('dialog')).toBeNull();
+  },
+);

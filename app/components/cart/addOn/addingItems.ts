@@ -83,13 +83,13 @@ export class AddingItems {
 
   /** Takes what was added along to the editor. */
   async saveAndExit(): Promise<void> {
-    // The page has said so.
-    if (this.hasEnded) return this.exit();
-    const { cartStoreService: cart, errorInspector, errorModalService, get } = this.services;
-    const validation = get(AlcoholValidation);
+    // The page has said so, or only the way back was lost.
+    if (!this.hasCart) return this.exit();
+    const { cartService, cartStoreService: cart, errorInspector, get } = this.services;
+    const [orders, validation] = [get(Orders), get(AlcoholValidation)];
     this.isBusy = true;
     try {
-      await when(() => !this.services.cartService.syncing);
+      await when(() => !cartService.syncing);
       await cart.getShoppingList(true);
       if (this.hasCart && validation.shouldShowModal()) await validation.open();
     } catch (failure) {
@@ -97,15 +97,17 @@ export class AddingItems {
       this.isBusy = false;
       return errorInspector.tell(failure, () => this.saveAndExit());
     }
-    const { orderEditItemStash: stash } = get(Orders);
-    // Another page may have ended the change: then these are the goods of the ordinary cart.
-    const isOver = !this.hasCart;
-    if (stash && !isOver)
-      get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
+    // The goods are those of another cart by now, and the page says so.
+    if (this.hasEnded) {
+      this.isBusy = false;
+      return;
+    }
+    const { orderEditItemStash: stash } = orders;
+    if (stash)
+      orders.orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();
     // Without a way back they are still in the cart, and may be given up there.
-    if (stash && this.hasCart) get(Orders).orderEditItemStash = stash;
-    if (isOver) void errorModalService.tell(texts.nothingAppended);
+    if (stash && this.hasCart) orders.orderEditItemStash = stash;
   }
 
   /** Who goes back may take what was added for part of the order by now. */
