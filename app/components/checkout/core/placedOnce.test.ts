@@ -195,7 +195,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       const tab = await open();
       await reachPage(tab);
       press(tab);
-      await vi.advanceTimersByTimeAsync(2000);
+      await vi.waitFor(() => expect(tab.services.get(CheckoutService).isPlacingOrder).toBe(false), 20_000);
     }
     const placed = (await orders()).map(({ id }) => String(id));
     const answers = told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
