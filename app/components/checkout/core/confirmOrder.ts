@@ -2,8 +2,6 @@ import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
 import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
-import { succeeds } from '../../../shared/util/succeeds';
-import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { holdsOrder } from '../../cart/flows/changingTab';
 import { EarlierCart } from '../../cart/flows/earlierCart';
@@ -19,7 +17,6 @@ import {
   orderedElsewhere,
   type ShownOrder,
   shownOrder,
-  stopForOrder,
 } from './shownOrder';
 import { texts } from './texts';
 
@@ -41,7 +38,7 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   }
   // Another device may look for more goods there.
   if (shown.order && !holdsOrder(auth.getContext().isTemporaryModify)) throw changeEnded(services, shown.order);
-  if (shown.order && !cartStoreService.fields?.order?.can_modify) throw await endTooLate(services, shown.order);
+  if (shown.order && !cartStoreService.fields?.order?.can_modify) throw await tooLate(services, shown.order);
   if (!shown.order && now.order) throw await cartReplaced(services, shown);
   if (!now.items) return false;
   if (shown.order) {
@@ -60,12 +57,11 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   return true;
 }
 
-/** The store has begun with the order, or it was cancelled: nothing of its change can be saved any more. */
-async function endTooLate(services: Services, order: Id) {
-  const [why, { OrderChange }] = await Promise.all([whyTooLate(services, order), actions(services)]);
-  await succeeds(services.get(OrderChange).cancelOrderModification(null));
-  return stopForOrder(why, services, order);
-}
+/** The store has begun with the order, or it was cancelled: its change ends once the shopper has read that. */
+const tooLate = async (services: Services, order: Id) =>
+  new OrderStopped(await whyTooLate(services, order), () =>
+    services.cartService.cancelOrderModification().catch(() => {}),
+  );
 
 /** A placed order has taken the place of the shopper's own cart, which may have been ordered before. */
 async function cartReplaced(services: Services, shown: ShownOrder) {

@@ -80,7 +80,7 @@ export const orderChanged = (facts: readonly Fact[]) =>
   new OrderStopped(texts.orderChanged.replace('${changes}', namesOf(facts)));
 
 /** The placed order shows as it is. */
-export const stopForOrder = (message: string, { router }: Services, id: Id) =>
+const stopForOrder = (message: string, { router }: Services, id: Id) =>
   new OrderStopped(message, () => router.stateService.go('main.account.orderHistory.order', { id }));
 
 /** The shopper's own cart has come back, and isn't what he meant to order. */
