@@ -165,6 +165,21 @@ test.each([
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
 
+test('the membership promises an order’s fee back, where there is one', async () => {
+  const { services } = openShop('/404', { profile: 'membership', shopper: { signedIn: 'emma', intent: 'delivery' } });
+  const { auth, get, router } = services;
+  await waitFor(() => expect(auth.user).toBeDefined());
+  const order = { ...(await get(Orders).fetch(7001)), fulfillment_type: 'delivery' };
+  const show = (delivery_fee: string) =>
+    get(OrderPlacing).showConfirmation({ ...order, estimated_totals: { delivery_fee } } as Order);
+  await show('3.99');
+  await screen.findByRole('heading', { name: 'Want $3.99 back on the order you just placed?' });
+  await router.stateService.go('main.faq');
+  await show('0.00');
+  await screen.findByRole('heading', { name: /^Your order will be delivered/ });
+  expect(screen.queryByRole('heading', { name: /back on the order/ })).toBeNull();
+});
+
 test('who has ordered from the caterer reads which store has it, and where that is', async () => {
   const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: 'emma', intent: 'pickup' } });
   const { get, http } = services;

@@ -77,6 +77,7 @@ export function useConfirmation(placed: Order) {
 
   const values = { retailer: texts.clientName, expressName: config.tlExpress.name };
   const isCancelled = order.status === 'cancelled';
+  const fee = feeOf(order, isPickup);
 
   return {
     order,
@@ -94,9 +95,11 @@ export function useConfirmation(placed: Order) {
     place: isPickup
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },
+    /** It promises the order's fee back, where there is one. */
     subscriptionOffer: isSubscriptionOffered &&
+      Number(fee) > 0 &&
       !isCancelled &&
-      !isSubscribed && { isSubscribing, deliveryFee: feeOf(order, isPickup), onClick: () => void subscribe() },
+      !isSubscribed && { isSubscribing, deliveryFee: fee, onClick: () => void subscribe() },
   };
 }
 
