@@ -98,7 +98,7 @@ export class AddingItems {
       return errorInspector.tell(failure, () => this.saveAndExit());
     }
     // The goods are those of another cart by now, and the page says so.
-    if (this.hasEnded) {
+    if (!this.hasCart) {
       this.isBusy = false;
       return;
     }
