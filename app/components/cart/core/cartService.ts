@@ -1,4 +1,5 @@
 import { makeObservable, observableRef } from 'mobx';
+import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -220,7 +221,11 @@ export class CartService extends CartSync {
   loadListToCart(items: readonly LoadedItem[]) {
     const { loadedList } = this;
     if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
-    const done = this.services.rootScope.loadDuring(this.loadList(items)).finally(() => {
+    const { get, rootScope } = this.services;
+    // Who comes back to his page from the one for a lost connection would add everything once more.
+    const release = get(UnsavedWork).hold(() => true);
+    const done = rootScope.loadDuring(this.loadList(items)).finally(() => {
+      release();
       if (this.loadedList?.done === done) this.loadedList = undefined;
     });
     this.loadedList = { items, done };

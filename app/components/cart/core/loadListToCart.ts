@@ -19,9 +19,10 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
     const undecided = items.filter((item) => !add(services, item));
     cartService.choices = askForChoices(services, undecided);
     await cartService.sync();
-    const loaded = await cartService.fetch();
+    // What got lost on its way waits in the cart.
+    const loaded = await cartService.fetch().catch(() => undefined);
     // What is chosen while another device changes an order waits for the shopper's own cart.
-    if (cart && idOf(cart) === idOf(loaded))
+    if (cart && loaded && idOf(cart) === idOf(loaded))
       tellMissing(
         services,
         items.filter((item) => !undecided.includes(item)),
