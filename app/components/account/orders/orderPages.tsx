@@ -56,9 +56,9 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       data: { title: orderHistory, breadcrumbs: [...below(orderDetails, ORDER), { label: texts.orderEditItems }] },
       ...accountPage(EditPage, { edit: (transition) => openEdit(services, transition) }),
       onExit: (transition) => {
-        // What is left to look for more goods is gone on with by the next editor alone.
+        // What is left to look for more goods is gone on with by the next editor alone, which may wait for a connection.
         const comesBack = transition.entering().some(({ name }) => name === EDIT) || isAdding(services);
-        if (!comesBack) orders.orderEditItemStash = undefined;
+        if (!comesBack && !services.offline.isOffline) orders.orderEditItemStash = undefined;
       },
     },
     {

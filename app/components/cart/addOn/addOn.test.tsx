@@ -1,5 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../../../shell/services';
 import { openShop, press } from '../../../testing';
@@ -111,6 +112,28 @@ test('whoever adds goods to an order stays with them when the connection is gone
   await waitFor(() => expect(offline.isPageKept).toBe(true));
   offline.goOnline();
   await press('Continue');
+  await screen.findByText(/^New items have been appended/);
+});
+
+test('goods are taken along to the order also when a phone loses its connection just before its page', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', {
+    phone: true,
+    shopper: { signedIn: 'olivia' },
+  });
+  const { cartApi, offline, router } = services;
+  await press('Add Items To Order');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
+  const end = cartApi.endOrderModification.bind(cartApi);
+  vi.spyOn(cartApi, 'endOrderModification').mockImplementation(async () => {
+    const own = await end();
+    offline.goOffline();
+    await when(() => offline.isOffline);
+    return own;
+  });
+  await press('Continue');
+  await waitFor(() => expect(router.globals.current.name).toBe('offline'));
+  offline.goOnline();
+  await press('Connect');
   await screen.findByText(/^New items have been appended/);
 });
 
