@@ -7,6 +7,7 @@ import { deferred } from '../../../shell/rootScope';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { openServices, openShop, press, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import type { CartCompareResult } from '../../context/compare/compareCartService';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -232,6 +233,21 @@ test('he reads it also where nothing is left to check out', async () => {
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
   await press('Ok');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
+});
+
+test('a time chosen for the own cart isn’t that of an order which another device has begun to change', async () => {
+  const { services } = openShop('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  const { get, http, reservationService, router } = services;
+  await waitFor(() => expect(router.globals.current.name).toBeTruthy());
+  await router.stateService.go('main.checkout.checkoutPage');
+  const [time] = await screen.findAllByRole('button', { name: /^Select \d/ });
+  const order = await get(Orders).fetch(7001);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await userEvent.click(time as HTMLElement);
+  await screen.findByText(/is being changed/);
+  await press('Ok');
+  await screen.findAllByRole('button', { name: 'Update Order' });
+  expect(await reservationService.fetch()).toMatchObject({ timeslot: { id: order.timeslot?.id } });
 });
 
 test('nobody fills in steps for a cart that another device has ordered or emptied by then', async () => {
@@ -499,6 +515,20 @@ test('the brand of the shopper’s store brings his order, whichever did so befo
   const steps = {} as OpenSteps;
   await checkPlace(services, steps, { postal_code: '27705' });
   expect(steps.placeRefusal).toBeUndefined();
+});
+
+test('no time of the store before is checked with a cart that the next one has changed', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  const { cartService, compareCartService, errorModalService, productsService, storesService } = services;
+  await cartService.addItem(await productsService.getProduct(618));
+  await reserve();
+  const tell = vi.spyOn(errorModalService, 'open');
+  vi.spyOn(compareCartService, 'compareCart').mockResolvedValue({ shouldRecalculateFees: true } as CartCompareResult);
+  const raleigh = (await storesService.fetch({ show_pickup: true })).find(({ id }) => id === 118);
+  if (raleigh) await flow.saveStore(raleigh);
+  expect(cartService.items).toHaveLength(1);
+  await waitFor(() => expect([flow.check.isRunning, flow.steps.open]).toEqual([false, 'schedule']));
+  expect(tell).not.toHaveBeenCalled();
 });
 
 test('the store that is being saved stays marked, and the shopper is told when it can’t be saved', async () => {

@@ -236,7 +236,9 @@ test('a time that was chosen for an order isn’t the own cart’s when the orde
   void shoppingSelectorService.open('timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
   const reserve = sandbox.hold('POST /cart/reservation');
+  const make = vi.spyOn(reservationService, 'makeReservation');
   await userEvent.click(select as HTMLElement);
+  await waitFor(() => expect(make).toHaveBeenCalled());
   getOrder.mockRestore();
   const giveBack = vi.spyOn(reservationService, 'deleteReservation');
   reserve();
