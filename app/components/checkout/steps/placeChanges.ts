@@ -11,18 +11,19 @@ import { texts } from './texts';
 
 /** Takes the order out of another store. */
 export async function pickUpAt(services: Services, { id: store_id }: Store) {
-  const { auth, cartService } = services;
+  const { auth } = services;
+  const isOther = !sameId(store_id, auth.user?.store?.id);
   if (!(await isChangeWanted(services, { store_id }))) return undefined;
   await auth.update({ store_id, has_changed_store: true });
   auth.sendUserUpdatedStore();
   auth.sendAvailableStoreContexts();
-  await cartService.fetch();
+  await fetchCart(services, isOther);
   return true;
 }
 
 /** Has the order brought to the address. The shopper's store does so if it can, else another one of its brand. */
 export async function deliverTo(services: Services, address: UserAddress) {
-  const { auth, cartService, config } = services;
+  const { auth, config } = services;
   const { store: current } = auth.user ?? {};
   const stores = await storesFor(services, address, current?.store_banner?.key);
   const store = stores.find(({ id }) => sameId(id, current?.id)) ?? stores[0];
@@ -39,13 +40,13 @@ export async function deliverTo(services: Services, address: UserAddress) {
   await auth.update(change);
   if (config.saveAddressUserProfile) await auth.updateProfile({ delivery_address: address });
   const hasStoreChanged = !sameId(store_id, current?.id);
-  if (hasStoreChanged) await cartService.fetch();
+  if (hasStoreChanged) await fetchCart(services);
   return { hasStoreChanged };
 }
 
 /** Has the order brought by another of the retailer's brands. */
 export async function deliverFrom(services: Services, bannerSlug: string, address: UserAddress) {
-  const { auth, cartService } = services;
+  const { auth } = services;
   const [store] = await storesFor(services, address, bannerSlug);
   if (!store) throw new ForShopper(texts.noDeliveryToPostalCodeError);
   const { id: store_id, store_banner } = store;
@@ -58,8 +59,15 @@ export async function deliverFrom(services: Services, bannerSlug: string, addres
   await auth.update({ store_id, has_changed_store: true });
   auth.sendUserUpdatedStore();
   auth.sendAvailableStoreContexts();
-  await cartService.fetch();
+  await fetchCart(services);
   return true;
+}
+
+/** A cart that another store changes is checked at once. The time held at the one before goes first: it doesn't hold there. */
+async function fetchCart({ cartService, reservationService }: Services, isFromOther = true) {
+  const cart_id = cartService.getCartId();
+  if (isFromOther && reservationService.reservation) await reservationService.deleteReservation({ cart_id });
+  await cartService.fetch();
 }
 
 /** Those that bring orders there. */
