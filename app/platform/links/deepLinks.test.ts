@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
 import { openServices } from '../../testing';
 import { EventType } from '../comm/eventType';
@@ -38,17 +38,23 @@ test.each([
   },
 );
 
-test('the maker’s page of an order that a link has opened leads back to the orders, and opens once', async () => {
-  const { phone, windows } = holdPhone({ trouble: { storage: 'missing' } });
-  const { services } = openServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
-  const { globals } = services.router;
-  await expect.poll(() => globals.current.name).toBe('main.home');
-  phone.openLink('https://shop.example/account/order-history/order/7005');
-  await expect.poll(() => windows.length).toBe(1);
-  windows[0]?.close();
-  await expect.poll(() => globals.current.name).toBe('main.account.orderHistory');
-  expect(windows).toHaveLength(1);
-});
+test.each(['main.home', 'main.account.orderHistory'])(
+  'the maker’s page of an order that a link has opened at %s leads back to all orders anew, and opens once',
+  async (from) => {
+    const { phone, windows } = holdPhone({ trouble: { storage: 'missing' } });
+    const { services } = openServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
+    const { globals, stateService, transitionService } = services.router;
+    await expect.poll(() => globals.current.name).toBe('main.home');
+    await stateService.go(from);
+    phone.openLink('https://shop.example/account/order-history/order/7005');
+    await expect.poll(() => windows.length).toBe(1);
+    const arrive = vi.fn();
+    transitionService.onSuccess({ to: 'main.account.orderHistory' }, arrive);
+    windows[0]?.close();
+    await expect.poll(() => arrive).toHaveBeenCalledOnce();
+    expect(windows).toHaveLength(1);
+  },
+);
 
 test('host pages may lead the shopper on, and hear where he is', async () => {
   const { services } = openServices('/', { shopper: { intent: 'pickup' } });

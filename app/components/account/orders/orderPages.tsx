@@ -149,7 +149,9 @@ async function leaveByAddress(
   const isFirst = ['', 'socialSignOn'].includes(transition.from().name ?? '');
   if (isFirst) showAddress(router, router.stateService.href(HISTORY) ?? '/');
   const hasLeft = await leaveForOrder(services, id, query);
-  return hasLeft && !isFirst && !mobileService.isMobileApp() ? false : router.stateService.target(HISTORY);
+  if (hasLeft && !isFirst && !mobileService.isMobileApp()) return false;
+  // There the order may have changed.
+  return router.stateService.target(HISTORY, {}, { reload: HISTORY });
 }
 
 export default orderPages;
