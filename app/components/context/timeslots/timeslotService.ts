@@ -89,7 +89,7 @@ export class TimeslotService {
     try {
       await trelliscoCustomerLinkModalService.openModal();
     } catch {
-      if ([page, this.page].every((one) => one === CHECKOUT_PAGE)) await router.stateService.go('main.checkout.cart');
+      if (page === CHECKOUT_PAGE && page === this.page) await router.stateService.go('main.checkout.cart');
       return;
     }
     if (this.areTimeslotsSelectable()) void shoppingSelectorService.open('timeslot');
