@@ -17,7 +17,7 @@ import { CartCheck } from './cartCheck';
 import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import { askWhatIsRequired, checkPlace, loadSteps } from './loadSteps';
 import { OpenSteps } from './openSteps';
-import { pickUpAt } from './placeChanges';
+import { leaveTime, pickUpAt } from './placeChanges';
 import type { StepName } from './stepOrder';
 import { texts } from './texts';
 
@@ -276,9 +276,7 @@ export class CheckoutFlow {
 
   /** What holds for one place needn't hold for another: neither the time nor what the order costs. */
   private async leavePlace() {
-    const { cartService, reservationService } = this.services;
     this.checkout.handleCartCompareChange(true);
-    const cart_id = cartService.getCartId();
-    if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
+    await leaveTime(this.services);
   }
 }

@@ -63,11 +63,16 @@ export async function deliverFrom(services: Services, bannerSlug: string, addres
   return true;
 }
 
-/** A cart that another store changes is checked at once. The time held at the one before goes first: it doesn't hold there. */
-async function fetchCart({ cartService, reservationService }: Services, isFromOther = true) {
+/** A cart that another store changes is checked at once: the time held at the one before goes first. */
+async function fetchCart(services: Services, isFromOther = true) {
+  if (isFromOther) await leaveTime(services);
+  await services.cartService.fetch();
+}
+
+/** A time that is held for one place needn't hold for another. */
+export async function leaveTime({ cartService, reservationService }: Services) {
   const cart_id = cartService.getCartId();
-  if (isFromOther && reservationService.reservation) await reservationService.deleteReservation({ cart_id });
-  await cartService.fetch();
+  if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
 }
 
 /** Those that bring orders there. */
