@@ -41,9 +41,12 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   /** Each step needs the one before it. The cart tells what goes wrong. */
   async function select(plan?: StoreProduct) {
     setComing(plan);
+    // He may have redeemed a present in another tab since.
+    const asking = plan && !selected ? auth.fetch().catch(() => undefined) : undefined;
     try {
       await cartService.removeSubscriptions();
       if (plan) await cartService.addItem(plan);
+      if ((await asking)?.subscription) await cartService.removeSubscriptions();
       await get(CheckoutService).validateCart(true);
     } catch {
       return;

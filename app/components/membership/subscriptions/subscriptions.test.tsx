@@ -208,6 +208,27 @@ test('who has a subscription sees one in the cart, and can take it out', async (
   await waitFor(() => expect(cartService.items).toHaveLength(1));
 });
 
+test('whoever has redeemed a present in another tab buys no plan with his order', async () => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
+  const { services } = openServices('/404', {
+    profile: 'subscriptions',
+    shopper: { ...shopper, cart: [...shopper.cart] },
+  });
+  const { cartService, http } = services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  render(
+    <ServicesContext value={services}>
+      <SubscriptionSelect />
+    </ServicesContext>,
+  );
+  const toggle = await screen.findByRole('switch', { name: 'Toggle subscriptions', checked: false });
+  const body = { enterprise_subscription_code: 'FRESH2027' };
+  await http.request('POST', ['user', 'enterprise_subscriptions'], { body });
+  await userEvent.click(toggle);
+  await screen.findByText('You get FREE Pick Up!');
+  expect(cartService.items).toHaveLength(1);
+});
+
 test('the cart’s page lists a plan that its total includes, and lets it go', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
   const { services } = openShop('/checkout/cart', {
