@@ -188,14 +188,16 @@ test('emptying the cart forgets what was chosen before, not what is chosen meanw
 test.each([
   { lost: 'answer', isEmptied: true, told: 0 },
   { lost: 'request', isEmptied: false, told: 1 },
+  { lost: 'session', isEmptied: true, told: 0 },
 ])('a cart whose emptying has lost its $lost shows what the server has', async ({ lost, isEmptied, told }) => {
   const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   const send = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
-    if (init?.method !== 'DELETE') return send(input, init);
+    if (init?.method !== 'DELETE' || lost === 'session') return send(input, init);
     if (lost === 'answer') await send(input, init);
     throw new TypeError('Failed to fetch');
   };
+  if (lost === 'session') await services.sessionToken.setToken('ended');
   const emptied = cartService.clearItems();
   expect(lines()).toEqual([]);
   await emptied;

@@ -13,7 +13,7 @@ import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, pro
 import { CartSync } from './cartSync';
 import { followCart } from './followCart';
 import type { LoadedItem } from './loadListToCart';
-import { idOf } from './optimisticList';
+import { orderOf } from './optimisticList';
 import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
@@ -128,15 +128,15 @@ export class CartService extends CartSync {
   }
 
   clear() {
-    const shown = idOf(this.store.fields);
+    const shown = orderOf(this.store.fields);
     return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () => this.clearItems(shown));
   }
 
-  /** Another device may have put a placed order in the place of the cart that is `meant`, or taken that out. */
-  async clearItems(meant = idOf(this.store.fields)): Promise<void> {
+  /** Another device may have put a placed order in the cart's place since, or taken out the one that is `meant`. */
+  async clearItems(meant = orderOf(this.store.fields)): Promise<void> {
     const { errorModalService, offline } = this.services;
     const { store } = this;
-    if (idOf(store.fields) !== meant) return errorModalService.tell(texts.cartReplaced);
+    if (orderOf(store.fields) !== meant) return errorModalService.tell(texts.cartReplaced);
     // The server empties the whole cart. Without a connection each line waits for it by itself.
     const isAll = this.shownItems.length === this.items.length;
     if (!isAll || offline.isOffline) {

@@ -22,6 +22,9 @@ export type ListFields = Omit<ShoppingList, 'items'>;
 /** Another one when the cart was ordered, and when a placed order has had its place. */
 export const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
 
+/** The placed order that has the cart's place, to be changed. */
+export const orderOf = (list: ListFields | null) => list?.order?.id ?? null;
+
 type Keyed = Pick<CartItem, 'pseudo_product'> & { store_product?: { id: Id } | null };
 
 /** Lines of one product have one key. */
@@ -158,7 +161,7 @@ export class OptimisticList {
    */
   take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false, isCopy = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
-    if (this.saved && this.saved.order?.id !== list.order?.id) this.leaveBehind();
+    if (this.saved && orderOf(this.saved) !== orderOf(list)) this.leaveBehind();
     const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
@@ -198,7 +201,7 @@ export class OptimisticList {
   /** Lines that only the server has wait for the next fetch. Answers whether there is a difference. */
   updateSucceeds(list: ShoppingList): boolean {
     const { saved } = this;
-    const isOtherOrder = saved && saved.order?.id !== list.order?.id;
+    const isOtherOrder = saved && orderOf(saved) !== orderOf(list);
     const isOther = isOtherOrder || (saved && idOf(saved) !== idOf(list));
     if (isOther) this.strayed = this.unsentItems;
     if (isOtherOrder) this.leaveBehind();

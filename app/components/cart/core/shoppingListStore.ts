@@ -18,7 +18,7 @@ import {
 import { CartLock } from './cartLock';
 import { LeftStorage } from './leftStorage';
 import { ListFacts } from './listFacts';
-import { idOf, type ListFields, OptimisticList } from './optimisticList';
+import { idOf, type ListFields, OptimisticList, orderOf } from './optimisticList';
 import { isRefusal, RefusedChanges } from './refusedChanges';
 
 /** How the server is asked about the list. */
@@ -221,17 +221,17 @@ export class ShoppingListStore extends ListFacts {
   }
 
   /**
-   * Empties the list, unless another cart has come in its place: that one stays, and the answer is false. What was changed
-   * before is forgotten with it, what changes meanwhile isn't.
+   * Empties the list, unless an order has come in its place or has left it: then all stays, and the answer is false. What
+   * was changed before is forgotten with it, what changes meanwhile isn't.
    */
   removeShoppingList(): Promise<boolean> {
     const { api, list } = this;
-    const shown = idOf(list.fields);
+    const shown = orderOf(list.fields);
     list.removeAll();
     const remove = async () => {
       try {
         const now = await api.get(true);
-        const isThere = idOf(now) === shown;
+        const isThere = orderOf(now) === shown;
         list.removeAllEnds(isThere ? await api.remove() : now);
         return isThere;
       } catch (failure) {
