@@ -235,6 +235,10 @@ export class OptimisticList {
     return [...this.itemDeltas.all, ...this.fieldChanges.all];
   }
 
+  get hasFieldChanges() {
+    return this.fieldChanges.all.length > 0;
+  }
+
   get unsentParts(): UnsentPart[] {
     const changesOf = byLine(this.itemDeltas.all);
     const lines = this.items.map((item) => ({ item, changes: changesOf(item) }));

@@ -164,6 +164,17 @@ test.each([
   },
 );
 
+test('a tip and a note for the own cart aren’t those of an order that another device has begun to change', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, http } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  const { comment, tip_percent } = await cartApi.get(true);
+  cartService.updateFields({ comment: 'At the side door', tip_percent: 15 });
+  await cartService.sync();
+  expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, comment, tip_percent });
+  expect(cartService.cart).toMatchObject({ order: { id: 7001 }, comment, tip_percent });
+});
+
 test('of goods that have waited for the shopper’s own cart only those go that it refuses, and not without a word', async () => {
   const { cartService, services } = await openCart();
   const [apples] = cartService.items as [CartItem, CartItem];
