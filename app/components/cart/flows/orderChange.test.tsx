@@ -168,6 +168,11 @@ test('a tip and a note for the own cart aren’t those of an order that another 
   const { cartService, order, services } = await openCart();
   const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await http.request('DELETE', ['cart', 'modify_order']);
+  cartService.updateFields({ comment: 'Ring twice' });
+  await cartService.sync();
+  expect(await cartApi.get(true)).toMatchObject({ comment: 'Ring twice' });
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   const { comment, tip_percent } = await cartApi.get(true);
   cartService.updateFields({ comment: 'At the side door', tip_percent: 15 });
   await cartService.sync();

@@ -3,6 +3,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
+import { texts as selector } from '../../context/selector/texts';
 import { texts } from './texts';
 
 interface Checked {
@@ -53,7 +54,11 @@ export class PromoCodeValidationService {
   }
 
   async checkIfValidPromoCode(body: { promo_code: string }): Promise<Checked> {
-    const { api, offersService } = this.services;
+    const { api, cartService, offersService } = this.services;
+    const isForOrder = cartService.getCartOrder();
+    // The server gives the code to an order that another device has put in the cart's place.
+    await cartService.fetch(true).catch(() => {});
+    if (!isForOrder && cartService.getCartOrder()) return { refusal: selector.orderIsChanged };
     let id: number | undefined;
     try {
       id = (await api.getCartPromoCodes(body)).offer_id;

@@ -42,3 +42,16 @@ test('an accepted code whose offer can’t be loaded isn’t added, and the wind
   await waitFor(() => expect(screen.getByRole('button', { name: 'Submit' }).ariaBusy).not.toBe('true'));
   expect([field.isConnected, field.value, cartService.cart?.promo_codes]).toEqual([true, 'WELCOME5', []]);
 });
+
+test('a code for the own cart isn’t that of an order which another device has begun to change', async () => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
+  const { services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { cartApi, cartService, http, promoCodeService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  void promoCodeService.open();
+  const field = await screen.findByLabelText(/^Enter your promo code/);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await userEvent.type(field, 'WELCOME5{Enter}');
+  await screen.findByText(/is being changed/);
+  expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, promo_codes: [] });
+});
