@@ -55,6 +55,21 @@ export class EarlierCart {
     this.keepGoods({ isAway: true, at: seen.at, fields: seen.fields, order, isOthers }, seen.items);
   }
 
+  /** An order that had its place was placed on another device, which was put away without bringing the cart back. */
+  async findLost() {
+    const { auth, get, legacyStorage, userApi } = this.services;
+    const own = get(OwnCart);
+    const { replaced } = own;
+    if (this.isKept || !(replaced || auth.getContext().isTemporaryModify)) return;
+    const { context } = await userApi.user.get();
+    own.replaced = undefined;
+    if (!context?.isTemporaryModify) return;
+    if (!replaced || !sameId(replaced.shopper, auth.user?.id))
+      return void (await auth.setContext({ isTemporaryModify: null }));
+    legacyStorage.setItem(CONTEXT, replaced.context);
+    this.keepGoods({ isAway: true, at: replaced.at, fields: replaced.fields }, replaced.items);
+  }
+
   private keepGoods(rest: Rest, items: readonly CartItem[]) {
     const { auth, legacyStorage } = this.services;
     legacyStorage.setItem(

@@ -215,6 +215,7 @@ export class OrderChange {
       earlier.keepReplaced(true);
       return earlier.goesAway();
     }
+    await earlier.findLost();
     if (earlier.isBroughtBack) earlier.forget();
     if (earlier.isAway) {
       await earlier.forgetOrdered();

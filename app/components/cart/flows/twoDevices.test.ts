@@ -62,6 +62,11 @@ const steps = {
     await cartService.fetch(true);
     await auth.fetch();
   },
+  // Until the page has done what it does about the others by itself.
+  waits: async () => {
+    await new Promise(setImmediate);
+    await navigator.locks.request('kovra-order-change', () => {});
+  },
   'takes bread': (tab: Tab) => put(tab, BREAD),
   'takes out the milk': async ({ services: { cartService, productsService } }: Tab) =>
     cartService.updateItemQuantity((await productsService.getProduct(MILK)) as StoreProduct, 0),
@@ -114,20 +119,12 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he looks', 'he orders'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'she orders and goes', 'he looks'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'she orders and goes', 'he looks'], `${MILK}:2`],
-  [['she reschedules', 'he looks', 'she orders and goes', 'he takes bread'], `${MILK}:2`],
-  [
-    [
-      'she reschedules',
-      'he looks',
-      'she discards',
-      'he takes bread',
-      'she reschedules',
-      'he looks',
-      'she orders and goes',
-      'he looks',
-    ],
-    `${MILK}:2`,
-  ],
+  [['she reschedules', 'he looks', 'he waits', 'she orders and goes', 'he takes bread'], `${MILK}:2`],
+  [['she reschedules', 'she orders and goes', 'he looks'], `${MILK}:2`],
+  [['she reschedules', 'she orders and goes', 'he takes bread'], `${MILK}:2,${BREAD}:1`],
+  [['she reschedules', 'she orders and goes', 'he reloads'], `${MILK}:2`],
+  [['she empties the cart', 'he takes bread'], `${BREAD}:1`],
+  [['she orders', 'she reschedules', 'she orders and goes', 'he looks'], ''],
   [
     ['she takes bread', 'she takes out the milk', 'she reschedules', 'he looks', 'she discards', 'he looks'],
     `${BREAD}:1`,
@@ -183,9 +180,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
       if (step === 'reloads' || step === 'orders and goes') await close(devices[who]);
       if (step === 'reloads') devices[who] = await start(devices[who].device);
     }
-    // What the pages do about it by themselves is done as well.
-    for (const tab of Object.values(devices))
-      if (!tab.isClosed) await act(tab, () => navigator.locks.request('kovra-order-change', () => {}));
+    for (const tab of Object.values(devices)) if (!tab.isClosed) await act(tab, steps.waits);
     await vi.waitFor(async () => {
       const held = await services.cartApi.get(true);
       const user = await services.http.request<User>('GET', ['user']);
