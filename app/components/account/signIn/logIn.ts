@@ -9,6 +9,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
 import { LeftBehind } from '../../cart/flows/leftBehind';
+import { OrderChange } from '../../cart/flows/orderChange';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { moveTo, tellUnsold } from './moveTo';
 import { texts } from './texts';
@@ -89,10 +90,12 @@ async function greet(
   rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
 }
 
-/** On another device an order may have the cart's place for a while. With its change they would be gone. */
-async function keepForOwnCart({ cartApi, get }: Services, items: readonly CartItem[]) {
-  const cart = await cartApi.get(true).catch(() => undefined);
-  if (cart?.order) get(LeftBehind).add(items);
+/** On another device an order may have the cart's place for a while: the server has put them there. */
+async function keepForOwnCart({ cartStoreService, get }: Services, items: readonly CartItem[]) {
+  await cartStoreService.getShoppingList(true).catch(() => {});
+  if (!cartStoreService.fields?.order) return;
+  get(LeftBehind).add(items);
+  await succeeds(get(OrderChange).takeOut(items, false));
 }
 
 /** The shopper signs in to order what he has in the cart. */
