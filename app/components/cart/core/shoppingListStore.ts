@@ -177,12 +177,9 @@ export class ShoppingListStore extends ListFacts {
 
   private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
-    else if (list.hasFieldChanges) {
-      // Lines can be taken out again of an order that another device has put there; a tip or a note can't.
-      const held: ShoppingList = await api.get(true);
-      if (orderOf(held) !== orderOf(list.fields)) list.take(held);
-    }
+    const isUnsure = !list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost;
+    // Lines can be taken out again of an order that another device has put there; a tip or a note can't.
+    if (isUnsure || list.hasFieldChanges) await this.ask(true);
     // What was chosen since is for the emptied list, whose turn is next.
     if (list.isEmptying) return list.record as ShoppingList;
     const body = list.updateBody();
