@@ -24,11 +24,12 @@ const orderBody = v.object({ order: v.looseObject({ id: v.union([v.number(), v.s
 const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
   goodById(store_product?.id ?? 0)?.department.kind === 'alcohol';
 
-/** Who has ordered alcohol has told his age then. */
-function checkAge({ order_items }: Order, { order_items: wanted, user_birthday }: Changes) {
+/** Who has ordered alcohol has told his age then, and has a time at which he can be given it. */
+function checkAlcohol({ order_items, timeslot }: Order, { order_items: wanted, user_birthday }: Changes) {
   if (!wanted.some(isAlcohol) || order_items.some(isAlcohol)) return;
   if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
     throw new Refusal(400, 40307, 'You must be 21 or older to order alcohol.');
+  if (timeslot?.allow_alcohol === false) throw new Refusal(400, 40307, 'Alcohol cannot be handed over at this time.');
 }
 
 const toCartLine = ({ id, store_product, quantity, product_config, ...item }: OrderItem) => ({
@@ -55,7 +56,7 @@ export const orderChanges: Area = (app, world) => {
 
   /** The lines as the shopper wants them now, priced anew. */
   function changed(order: Order, shopper: Shopper, changes: Changes) {
-    checkAge(order, changes);
+    checkAlcohol(order, changes);
     const { tip, codes } = termsOf(order);
     const isDelivery = order.fulfillment_type === 'delivery';
     const way = { ...wayOf(world, shopper, true, order.timeslot), isDelivery, tip };

@@ -60,6 +60,19 @@ test('two cakes of one order are each compared with themselves', async () => {
   expect(await ask('POST', '/cart/compare/timeslot', {})).toEqual({});
 });
 
+test('wine comes into an order whose time allows it', async () => {
+  const sandbox = createSandbox();
+  const ask = testClient({ signedIn: true }, sandbox);
+  const { order_items, timeslot } = await ask('GET', '/orders/7001');
+  const wine = { store_product: { id: 1101 }, quantity: 1 };
+  for (const allow_alcohol of [false, true]) {
+    sandbox.changeOrder(7001, { timeslot: { ...timeslot, allow_alcohol } });
+    const change = { order_items: [...order_items, wine], user_birthday: '1980-01-01' };
+    const { error } = await ask('POST', '/orders/7001/modify', change);
+    expect(error).toBe(allow_alcohol ? undefined : 40307);
+  }
+});
+
 test('an order that is changed at another store is fetched there', async () => {
   const ask = testClient({ signedIn: true });
   await ask('POST', '/cart/modify_order', { order: await ask('GET', '/orders/7001') });
