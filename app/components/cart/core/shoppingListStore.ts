@@ -177,9 +177,13 @@ export class ShoppingListStore extends ListFacts {
 
   private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
-    const isUnsure = !list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost;
-    // Lines can be taken out again of an order that another device has put there; a tip or a note can't.
-    if (isUnsure || list.hasFieldChanges) await this.ask(true);
+    if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
+    else if (list.hasFieldChanges) {
+      // Lines can be taken out again of an order that another device has put there; a tip or a note can't.
+      const held: ShoppingList = await api.get(true);
+      // Into another cart of his own it goes along.
+      if (orderOf(held) !== orderOf(list.fields)) list.take(held);
+    }
     // What was chosen since is for the emptied list, whose turn is next.
     if (list.isEmptying) return list.record as ShoppingList;
     const body = list.updateBody();
