@@ -84,6 +84,11 @@ test('without a connection Back leads to no page that can’t be had; “Connect
   await expect.poll(() => router.globals.current.name).toBe('main.home');
 });
 
+test('a page for a lost connection that is opened with one leads to the shop', async () => {
+  const { router } = openServices('/offline', { phone: true }).services;
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+});
+
 test('what the shopper is told just before the page gives way still stands there; questions about the page go', async () => {
   const { services, lose } = await openPhone();
   const { errorModalService, modals, offline, router } = services;

@@ -38,10 +38,10 @@ function Bright() {
 export default ({ offline }: Services): ReactStateDeclaration[] => [
   {
     name: 'offline',
-    // Back may lead here when the connection has long been there again.
+    // Back, also from the checkout's own site, may lead here when the connection has long been there again.
     redirectTo(transition) {
-      const isBack = transition.from().name && transition.options().source === 'url';
-      return isBack && !offline.isOffline ? 'main.home' : undefined;
+      const isByAddress = transition.originalTransition().options().source === 'url';
+      return isByAddress && !offline.isOfflineTriggered ? 'main.home' : undefined;
     },
     ...page(OfflinePage),
   },
