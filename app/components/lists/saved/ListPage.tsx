@@ -44,9 +44,9 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
   const items = list.items.filter(({ quantity }) => quantity > 0);
   const unavailable = items.filter((item) => !canBeHad(item, config));
 
-  async function remove(removed: readonly ListItem[], requirePricing?: boolean) {
+  async function remove(removed: readonly ListItem[]) {
     setRemoving(true);
-    await services.list.removeItems(removed, list, undefined, requirePricing);
+    await services.list.removeItems(removed, list);
     ticked.clear();
     setRemoving(false);
   }
@@ -61,7 +61,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
             size="small"
             disabled={isRemoving}
             {...click('account list remove unavailable button', 'click')}
-            onClick={() => void remove(unavailable, false)}
+            onClick={() => void remove(unavailable)}
           >
             {texts.removeUnavailableItems}
           </Button>

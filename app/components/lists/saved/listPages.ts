@@ -23,7 +23,8 @@ export default function listPages({ catalogCategoriesService, list }: Services):
         breadcrumbs: [top, { label: saveForLaterLists, state: 'lists' }, { label: saveForLaterListDetails }],
       },
       ...accountPage(ListPage, {
-        id: async (transition) => (await list.getList(transition.params().list_id, false)).id,
+        // Only with prices does a line cost what its options cost.
+        id: async (transition) => (await list.getList(transition.params().list_id, true)).id,
         categories: () => catalogCategoriesService.fetchCategories().catch(() => []),
       }),
     },

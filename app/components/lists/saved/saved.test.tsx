@@ -201,6 +201,19 @@ test('a list that another device has just made can be chosen', async () => {
   await screen.findByRole('button', { name: 'Made on the phone' });
 });
 
+test('a line costs what its options cost, also when its page is loaded anew', async () => {
+  const { services } = openShop('/account/lists', { shopper: { ...shopper, storeId: 205 } });
+  await services.auth.ready();
+  const { http, router } = services;
+  const tray = await http.request<StoreProduct>('GET', ['store_products', 1704]);
+  const base = { id: 1802, name: '30 guests', price: 45 };
+  const items = formatListItem(tray, [{ id: 18, option_name: 'Guests', base }]);
+  const { id } = await http.request<SavedList>('POST', ['user_lists'], { body: { name: 'Office party', items } });
+  await router.stateService.go('list', { list_id: id });
+  const line = await screen.findByRole('row', { name: /30 guests/ });
+  expect(line.textContent).toContain('$85.79');
+});
+
 test('Escape closes the window that says why a list was refused, not the menu under it', async () => {
   const { sandbox, services, open } = await openAddToList();
   await open();
