@@ -1,6 +1,7 @@
 import { makeObservable, observableRef } from 'mobx';
 import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { deepEqual } from '../../../shared/util/functions';
@@ -134,22 +135,27 @@ export class CartService extends CartSync {
 
   /** Another device may have put a placed order in the cart's place since, or taken out the one that is `meant`. */
   async clearItems(meant = orderOf(this.store.fields)): Promise<void> {
-    const { errorModalService, offline } = this.services;
     const { store } = this;
-    if (orderOf(store.fields) !== meant) return errorModalService.tell(texts.cartReplaced);
-    // The server empties the whole cart. Without a connection each line waits for it by itself.
-    const isAll = this.shownItems.length === this.items.length;
-    if (!isAll || offline.isOffline) {
+    const isThere = () => orderOf(store.fields) === meant;
+    if (isThere()) await this.empty(meant);
+    if (!isThere()) void this.services.errorModalService.tell(texts.cartReplaced);
+  }
+
+  private async empty(order: Id | null) {
+    const { services, shownItems, store } = this;
+    // The server empties whole carts, and gives another one for that: an order needs its own. Without a connection each
+    // line waits by itself.
+    if (order || services.offline.isOffline || shownItems.length < this.items.length) {
       // What was meant for another cart goes no further.
       store.getShoppingList(true).catch(() => {});
-      return void (await this.removeItems(this.shownItems));
+      return void (await this.removeItems(shownItems));
     }
     try {
-      if (!(await store.removeShoppingList())) void errorModalService.tell(texts.cartReplaced);
+      await store.removeShoppingList();
     } catch (failure) {
       // What was chosen since waits no longer.
       if (store.hasUnsentChanges) void this.sync();
-      return this.failures.tell(failure, () => this.clearItems(meant));
+      return this.failures.tell(failure, () => this.clearItems(order));
     } finally {
       this.listStored();
     }

@@ -227,26 +227,22 @@ export class ShoppingListStore extends ListFacts {
   }
 
   /**
-   * Empties the list, unless an order has come in its place or has left it: then all stays, and the answer is false. What
-   * was changed before is forgotten with it, what changes meanwhile isn't.
+   * Empties the list, unless a placed order has come in its place. What was changed before is forgotten with it, what
+   * changes meanwhile isn't.
    */
-  removeShoppingList(): Promise<boolean> {
+  removeShoppingList(): Promise<void> {
     const { api, list } = this;
-    const shown = orderOf(list.fields);
     list.removeAll();
     const remove = async () => {
       try {
         const now = await api.get(true);
-        const isThere = orderOf(now) === shown;
-        list.removeAllEnds(isThere ? await api.remove() : now);
-        return isThere;
+        list.removeAllEnds(orderOf(now) ? now : await api.remove());
       } catch (failure) {
         // Perhaps only the answer was lost, and all is well.
         const saved = await api.get(true).catch(() => undefined);
         this.isOutdated = !saved;
         list.removeAllEnds(saved);
-        if (saved?.items.length === 0) return true;
-        throw failure;
+        if (saved?.items.length !== 0) throw failure;
       }
     };
     return this.turns.take(() => this.lock.change(remove), true);
