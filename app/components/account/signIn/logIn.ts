@@ -10,6 +10,7 @@ import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
 import { LeftBehind } from '../../cart/flows/leftBehind';
 import { OrderChange } from '../../cart/flows/orderChange';
+import { texts as flowTexts } from '../../cart/flows/texts';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { moveTo, tellUnsold } from './moveTo';
 import { texts } from './texts';
@@ -91,11 +92,15 @@ async function greet(
 }
 
 /** On another device an order may have the cart's place for a while: the server has put them there. */
-async function keepForOwnCart({ cartStoreService, get }: Services, items: readonly CartItem[]) {
+async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
+  const { cartStoreService, errorModalService, get, router } = services;
   await cartStoreService.getShoppingList(true).catch(() => {});
   if (!cartStoreService.fields?.order) return;
   get(LeftBehind).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
+  // The window that says so closes with the page of the sign-in.
+  const tell = () => void errorModalService.tell(flowTexts.comesLater);
+  router.transitionService.onSuccess({}, tell, { invokeLimit: 1 });
 }
 
 /** The shopper signs in to order what he has in the cart. */

@@ -60,12 +60,10 @@ export class EarlierCart {
     const { auth, get, legacyStorage, userApi } = this.services;
     const own = get(OwnCart);
     const { replaced } = own;
-    if (this.isKept || !(replaced || auth.getContext().isTemporaryModify)) return;
+    if (!replaced || this.isKept) return;
     const { context } = await userApi.user.get();
     own.replaced = undefined;
-    if (!context?.isTemporaryModify) return;
-    if (!replaced || !sameId(replaced.shopper, auth.user?.id))
-      return void (await auth.setContext({ isTemporaryModify: null }));
+    if (!context?.isTemporaryModify || !sameId(replaced.shopper, auth.user?.id)) return;
     legacyStorage.setItem(CONTEXT, replaced.context);
     this.keepGoods({ isAway: true, at: replaced.at, fields: replaced.fields }, replaced.items);
   }

@@ -97,9 +97,8 @@ function followOthers(services: Services) {
       isBehind ||= turn !== followed || (Boolean(before ?? cart?.order) && cart?.order?.id !== before?.order?.id);
       // Another shopper of this browser may have left an earlier cart.
       const { shopper } = legacyStorage.getItem<{ shopper?: Id }>('preModifyCart') ?? {};
-      const isKept = sameId(shopper, auth.user?.id) || left.items.length;
-      const isLost = own.replaced || auth.getContext().isTemporaryModify;
-      const isSomethingKept = cart && !cart.order && (isKept || isLost);
+      const isKept = sameId(shopper, auth.user?.id) || left.items.length || own.replaced;
+      const isSomethingKept = cart && !cart.order && isKept;
       if (isFollowing || !(isBehind || isSomethingKept)) return;
       isFollowing = true;
       isBehind = false;

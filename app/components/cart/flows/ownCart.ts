@@ -51,14 +51,14 @@ export class OwnCart {
     if (seen && seen.cart !== cart) this.replaced = seen;
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
     // The order's own store and way may be known for longer than it stands in the cart.
-    const context = (now.isTemporaryModify && seen?.context) || now;
+    const isOrders = now.isTemporaryModify && seen && !seen.context.isTemporaryModify;
     this.latest = {
       shopper: auth.user?.id,
       cart,
       at: Date.now(),
       items: saved.items,
       fields: cartStoreService.wishes,
-      context,
+      context: isOrders ? seen.context : now,
     };
   }
 }
