@@ -93,13 +93,13 @@ async function greet(
 
 /** On another device an order may have the cart's place for a while: the server has put them there. */
 async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
-  const { cartStoreService, errorModalService, get, router } = services;
+  const { cartStoreService, errorModalService, get, modals, router } = services;
   await cartStoreService.getShoppingList(true).catch(() => {});
   if (!cartStoreService.fields?.order) return;
   get(LeftBehind).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
-  // The window that says so closes with the page of the sign-in.
-  const tell = () => void errorModalService.tell(flowTexts.comesLater);
+  // The window that says so closes with the page of the sign-in, if there is one.
+  const tell = () => void (modals.windows.length || errorModalService.tell(flowTexts.comesLater));
   router.transitionService.onSuccess({}, tell, { invokeLimit: 1 });
 }
 

@@ -252,6 +252,7 @@ test('a guest keeps his goods when his account is changing an order on another d
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
+  expect(services.modals.windows).toHaveLength(1);
   await cartService.cancelOrderModification();
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(CART);
 });
