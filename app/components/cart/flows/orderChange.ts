@@ -154,7 +154,9 @@ export class OrderChange {
     try {
       const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
       if (holdsOrder(pages)) {
-        this.earlier.keepReplaced();
+        // Another device may bring it back meanwhile. Only goods tell that.
+        this.earlier.keepReplaced(true);
+        if (!this.earlier.isKept) this.earlier.keepReplaced();
         return true;
       }
       await rootScope.loadDuring(this.inTurn(() => this.end()));

@@ -55,6 +55,7 @@ const steps = {
   },
   'empties the cart': ({ services: { cartService } }: Tab) => cartService.clear(),
   'presses too late': ({ services }: Tab) => confirmOrder(services, shownOrder(services)).catch(() => {}),
+  'goes to the hosted checkout': async ({ services: { get } }: Tab) => void (await get(OrderChange).giveCartBack()),
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
   // Her page at the hosted checkout is closed after it.
   'orders and goes': ({ services: { http } }: Tab) => http.request('DELETE', ['cart', 'modify_order']),
@@ -149,6 +150,17 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'she empties the cart', 'she leaves the checkout'], `${MILK}:2`],
   [['he reschedules', 'she looks', 'he discards', 'she empties the cart'], `${MILK}:2`],
   [['he reschedules', 'she presses too late', 'she discards'], `${MILK}:2`],
+  [
+    [
+      'he takes bread',
+      'he takes out the milk',
+      'he reschedules',
+      'she goes to the hosted checkout',
+      'he discards',
+      'she looks',
+    ],
+    `${BREAD}:1`,
+  ],
   [['she looks for more goods', 'he reschedules', 'she adds them to the order'], ORDERED, 312, 7001],
   [
     ['he reschedules', 'she looks for more goods', 'she takes a third milk', 'he looks', 'he orders'],
