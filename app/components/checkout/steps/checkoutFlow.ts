@@ -248,8 +248,11 @@ export class CheckoutFlow {
     steps.placeRefusal = undefined;
     if (!isSame) await Promise.all([this.leavePlace(), this.findBanners(address)]);
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
-    if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS))
+    if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
+      // Another device may have written some.
+      await this.services.cartService.fetch(true).catch(() => {});
       takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS), before);
+    }
     this.goOn();
   }
 

@@ -62,6 +62,8 @@ export function takeNoteOfAddress(
   const checkout = get(CheckoutService);
   const { comment: written } = cartService.getOrderDeliveryInstruction();
   const isOwn = written != null && !isOfAnotherAddress(services, written, address, before);
+  // The shopper's own cart is about to come back, with what he has written.
+  if (!cartService.countItems()) return;
   if (!address.id || (isOwn && !options.syncSelectedAddress)) return;
   const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
   if (!options.autoSaveInitially || isOwn || !note.comment) {

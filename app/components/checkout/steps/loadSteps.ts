@@ -27,6 +27,10 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
     }
   }
 
+  // An order that another device has put there may be got in another way than this page knows.
+  const { fulfillment_type: way } = cartService.getCartOrder() ?? {};
+  if (way && way !== auth.intent.toString()) await auth.fetch().catch(() => {});
+
   const person = checkout.fetchContact();
   const loads = await Promise.allSettled([
     // Another device may have ordered it meanwhile.

@@ -389,6 +389,48 @@ test('who chooses another address between two visits to the checkout has its not
   }
 });
 
+test('what another device has written for the driver stays when the address is chosen after it', async () => {
+  const { flow, services } = await openFlow('delivery');
+  const [home] = await services.addressList.getAddresses();
+  await services.http.request('PUT', ['cart'], { body: { comment: 'Mind the cat' } });
+  await flow.saveAddress({ ...home, instructions: 'Ring twice' }, false);
+  await services.cartService.sync();
+  expect(await services.cartApi.get(true)).toMatchObject({ comment: 'Mind the cat' });
+});
+
+test('what stands in the own cart for the driver is there again after the change of an order', async () => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, auth, cartApi, cartService, get, router } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home] = await addressList.getAddresses();
+  await auth.setContext({ ...auth.getContextFromAddress(home ?? {}), intent: 'delivery' });
+  await cartService.updateOrderDeliveryInstruction('Mind the cat');
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  await router.stateService.go('main.checkout.checkoutPage');
+  await screen.findAllByRole('button', { name: 'Update Order' });
+  await cartService.cancelOrderModification();
+  await cartService.sync();
+  expect(await cartApi.get(true)).toMatchObject({ comment: 'Mind the cat' });
+});
+
+test('a pickup that another device has begun to change has no note of the address of the own cart', async () => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, auth, cartApi, cartService, get, http } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home] = await addressList.getAddresses();
+  await auth.setContext({ ...auth.getContextFromAddress(home ?? {}), intent: 'delivery' });
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: await get(Orders).fetch(7001) } });
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'pickup', shopping_mode: 'pickup' } });
+  await cartService.fetch(true);
+  const flow = new CheckoutFlow(services);
+  onTestFinished(flow.start());
+  await waitFor(() => expect(flow.steps.haveBegun).toBe(true));
+  await cartService.sync();
+  expect(await cartApi.get(true)).toMatchObject({ comment: null });
+});
+
 test.each(['pickup', 'delivery'])(
   'a %s that is being changed goes to the address that is chosen meanwhile',
   async (way) => {
