@@ -174,7 +174,10 @@ export class EarlierCart {
       ...others.map((item) => ({ ...item, quantity: 0 })),
       ...items.filter((item) => isAlone || !isThere(item)),
     ];
-    const parts = [{ fields, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
+    // What the shopper has chosen for it since then stays, on whichever device.
+    const { wishes } = cart;
+    const all = { ...fields, ...(wishes.tip_total && { tip_percent: null }), ...wishes };
+    const parts = [{ fields: all, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
     const isBrought = await sendApart(parts, cartApi).catch(async (failure) => {
       // Only the answer may have been lost. What the shopper takes out from now on must not come back.
       cart.take(await cartApi.get(true));

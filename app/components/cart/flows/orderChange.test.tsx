@@ -262,3 +262,15 @@ test('whoever discards a change that was begun on another device has his own goo
   expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
   expect(cartService.fields).toMatchObject(wishes);
 });
+
+test('a tip and a note that another device has chosen since are those of the own cart that comes back', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, get, http } = services;
+  cartService.updateFields({ comment: 'Ring twice', tip_percent: 15 });
+  await cartService.sync();
+  await cartService.enterModifyState(order, false);
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await http.request('PUT', ['cart'], { body: { comment: 'Mind the cat', tip_total: '3.00' } });
+  await get(OrderChange).follow();
+  expect(await cartApi.get(true)).toMatchObject({ comment: 'Mind the cat', tip_percent: null, tip_total: '3.00' });
+});
