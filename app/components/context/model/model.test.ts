@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ContextChange } from '../../../platform/session/auth';
 import { openServices } from '../../../testing';
 import { storeSupportsIntent } from './shoppingModes';
+import { switchMode } from './switchMode';
 
 const shop = (change: object): Profile => ({ config: change });
 const catering = shop({
@@ -27,4 +28,21 @@ test('stores without pickup and delivery are still good for a list', () => {
   const store = { has_pickup: false, has_delivery: true };
   const ways = ['pickup', 'delivery', 'instore', undefined];
   expect(ways.map((way) => storeSupportsIntent(store, way))).toEqual([false, true, true, true]);
+});
+
+test.each([
+  ['begins to change an order', false, 'One of your orders is being changed'],
+  ['has ended the change of an order', true, 'its change has ended'],
+])('who chooses another way while another device %s is told, and nothing changes', async (_, isOrderShown, told) => {
+  const { services } = openServices('/404', { shopper: { signedIn: true } });
+  const { cartService, cartStoreService, errorModalService, http, userApi } = services;
+  const tell = vi.spyOn(errorModalService, 'tell').mockResolvedValue();
+  const begin = () => http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  const end = () => http.request('DELETE', ['cart', 'modify_order']);
+  await vi.waitFor(() => expect(cartService.cart).toBeTruthy());
+  if (isOrderShown) await begin().then(() => cartStoreService.getShoppingList());
+  await (isOrderShown ? end() : begin());
+  await expect(switchMode(services, 'delivery')).resolves.toBe(false);
+  expect(tell).toHaveBeenCalledWith(expect.stringContaining(told));
+  expect((await userApi.user.get()).context?.intent).toBe('pickup');
 });

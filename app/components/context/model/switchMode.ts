@@ -1,12 +1,14 @@
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { isForShown } from './isForShown';
 
-/** Changes the way of shopping. A change that the server refuses is told, undone and answered with false. */
+/** Changes the way of shopping. A change that can't be made is told, undone and answered with false. */
 export async function switchMode(services: Services, mode: ShoppingMode): Promise<boolean> {
   const { auth, errorInspector, rootScope } = services;
   const context = auth.getContext();
   const before = auth.getCurrentShoppingMode();
   const isOrderMoved = rootScope.modifyingOrder && before !== mode;
+  if (!(await isForShown(services))) return false;
   try {
     await auth.setIntent(mode);
     leaveTimeBehind(services, before, isOrderMoved);

@@ -3,6 +3,7 @@ import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/rec
 import type { Services } from '../../../shell/services';
 import { OrderContext } from '../../cart/flows/orderContext';
 import type { CartCompareParams } from '../compare/compareCartService';
+import { isForShown } from '../model/isForShown';
 import { leaveTimeBehind } from '../model/switchMode';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
@@ -90,6 +91,9 @@ async function saveStoreAndContext(
   const oldMode = auth.getCurrentShoppingMode();
   const isNewStore = store.id !== oldStore;
   const { modifyingOrder: isForOrder } = rootScope;
+  // For another store or way his own cart is fetched afterwards, which shows the same.
+  const isFetchedLater = !isForOrder && (isNewStore || mode !== oldMode);
+  if (!isFetchedLater && !(await isForShown(services))) throw new Error('Another cart has come in place of this one');
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });

@@ -143,12 +143,15 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   ]);
 });
 
-test('a placed order that another device changes keeps its store and way', async () => {
+test.each([
+  ['another', 'Select Dunmore Ninth Street'],
+  ['the same', 'Select Dunmore Chapel Hill'],
+])('a placed order that another device changes keeps its store and way when %s store is picked', async (_, store) => {
   const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
   const { auth, http, shoppingSelectorService, userApi } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   void shoppingSelectorService.open('storeSelector');
-  await press('Select Dunmore Ninth Street');
+  await press(store);
   await screen.findByText(/One of your orders is being changed/);
   await press('Ok');
   await isClosed();

@@ -1,0 +1,20 @@
+import type { Services } from '../../../shell/services';
+import { orderOf } from '../../cart/core/optimisticList';
+import { texts as ordering } from '../../checkout/core/texts';
+import { texts } from '../selector/texts';
+
+/**
+ * A store or a way of shopping is chosen for the cart that shows. Another device may have put a placed order in its place
+ * since, or taken that out: then the shopper is told, and nothing is to change.
+ */
+export async function isForShown({ auth, cartStoreService: cart, errorModalService }: Services) {
+  // Guests have no orders.
+  if (!cart.fields || auth.user?.status === 'trial') return true;
+  const shown = orderOf(cart.fields);
+  // Whoever has no connection reads it on the next step.
+  await cart.getShoppingList(true).catch(() => {});
+  const now = orderOf(cart.fields);
+  if (now === shown) return true;
+  void errorModalService.tell(now ? texts.orderIsChanged : ordering.orderChangeEnded);
+  return false;
+}
