@@ -22,11 +22,17 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   useEffect(() => void adding.open(), [adding]);
   useEffect(() => services.get(UnsavedWork).hold(() => true), [services]);
   const { globals, transitionService } = services.router;
-  // Entered anew, as after a lost request, the page would begin without what was added.
   useEffect(() => {
-    const release = transitionService.onBefore({ exiting: APPEND, entering: APPEND }, () => false);
+    const release = transitionService.onBefore({ exiting: APPEND }, (transition) => {
+      // Entered anew, as after a lost request, the page would begin without what was added.
+      if (transition.entering().some(({ name }) => name === APPEND)) return false;
+      if (!adding.hasAdded) return true;
+      // A link from outside, such as that of a phone's message, asks as Back does: once the page has its address again.
+      transition.promise.catch(() => adding.leave());
+      return false;
+    });
     return () => void release();
-  }, [transitionService]);
+  }, [adding, transitionService]);
   const { hasAdded, hasEnded, isBusy, isLoading, upsellResults } = adding;
   // Behind a search, or another page of it, lies the list before.
   const isFirstList = !globals.params.search_term && !globals.params.page;

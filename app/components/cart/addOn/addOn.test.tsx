@@ -137,9 +137,9 @@ test('goods are taken along to the order also when a phone loses its connection 
   await screen.findByText(/^New items have been appended/);
 });
 
-test('Back and the logo ask before goods that were added to an order are lost, and Back leads from a search to the list before', async () => {
+test('Back, the logo and a link from outside ask before goods that were added to an order are lost, and Back leads from a search to the list before', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-  const { cartService, router } = services;
+  const { cartService, getHistory, router } = services;
   await press('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(cartService.syncing).toBe(false));
@@ -154,8 +154,14 @@ test('Back and the logo ask before goods that were added to an order are lost, a
   await userEvent.click(screen.getByRole('link', { name: 'Dunmore' }));
   await press('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
+  getHistory().push('/404');
+  await press('Keep Editing');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
+  expect(router.globals.current.name).toBe(APPEND);
   expect(cartService.items).toHaveLength(1);
   history.back();
+  // The editor under this page has such a button too.
+  await screen.findByRole('dialog');
   await press('Discard Changes');
   await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
 });
