@@ -23,6 +23,8 @@ export interface AddToCartProps {
   index?: number;
   /** What is chosen of the product's options. */
   configuration?: Chosen | null;
+  /** How many the first press puts into the cart. */
+  wanted?: number;
   isProductCell?: boolean;
   isRelatedProduct?: boolean;
   /** The only line of the cart with this product. */
@@ -48,7 +50,7 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 
 /** What one button shows of its product in the cart, and what its controls do. For an `observer`. */
 export function useCartButton(props: AddToCartProps) {
-  const { product, configuration, existingConfigSingular, location, locationValue, index, isModal } = props;
+  const { product, configuration, existingConfigSingular, location, locationValue, index, isModal, wanted = 1 } = props;
   const services = useServices();
   const { analytics, auth, cartService, config, lang, mobileService, productsService, rootScope } = services;
   const addToCartService = services.get(AddToCartService);
@@ -128,12 +130,12 @@ export function useCartButton(props: AddToCartProps) {
 
     add() {
       addToCartService.tellParents(product);
-      tellAnalytics('addItem', 1);
-      if (type === 'custom') void cartService.addItemConfigurable(product, undefined, chosen);
-      else void cartService.addItem(product, 1, chosen);
+      tellAnalytics('addItem', wanted);
+      if (type === 'custom') void cartService.addItemConfigurable(product, wanted, chosen);
+      else void cartService.addItem(product, wanted, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type) announce('added');
-      analytics.logFBAddToCart(product, 1);
+      analytics.logFBAddToCart(product, wanted);
       if (type !== 'custom') addToCartService.appReviewCheck();
       setTimeout(() => root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`)?.focus());
     },

@@ -60,8 +60,8 @@ function tellMissing({ cartService, errorModalService, lang }: Services, items: 
 /** One after the other: the details of a product close all other windows. */
 async function askForChoices({ modals, productDetailsModal }: Services, items: readonly LoadedItem[]) {
   const message = { type: 'warn-light', content: texts.productMissingInformationAlertMessage } as const;
-  for (const { store_product } of items) {
-    if (store_product) productDetailsModal.open(store_product.id, { message });
+  for (const { actual_quantity, quantity, store_product } of items) {
+    if (store_product) productDetailsModal.open(store_product.id, { message, quantity: quantity || actual_quantity });
     await when(() => !modals.windows.length);
   }
 }

@@ -233,10 +233,10 @@ test('a list comes into the cart once: known lines grow by what was brought, und
     [101, 4],
     [102, 2],
   ]);
-  const message = { type: 'warn-light', content: expect.any(String) };
-  expect(open.mock.calls).toEqual([[301, { message }]]);
+  const asked = { message: { type: 'warn-light', content: expect.any(String) }, quantity: 2 };
+  expect(open.mock.calls).toEqual([[301, asked]]);
   modals.dismissAll();
-  await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, { message }));
+  await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, asked));
 });
 
 test('a line without its choices is asked about, also when the cart has the product with others', async () => {

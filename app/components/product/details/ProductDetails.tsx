@@ -30,7 +30,7 @@ const SCANNER_PAGES = ['main.scanBarcode', 'main.barcodeNotFound'];
 
 /** All that the shop says about a product, on its page and in the window. */
 export const ProductDetails = observer(function ProductDetails(props: ProductDetailsProps) {
-  const { placement = {}, isModal = false, location, message } = props;
+  const { placement = {}, isModal = false, location, message, quantity } = props;
   const { config, eComLightService, mobileService, rootScope, router } = useServices();
   const analytics = useAnalyticsProps();
   const { promoted, source } = placement;
@@ -51,7 +51,9 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
       {hasBreadcrumbs && <ProductBreadcrumbs {...{ product, placement, isOverPage }} />}
       {message && <Alert type={message.type}>{message.content}</Alert>}
       <PlaceholderImage type="productDetails" removeOn={Boolean(product)} />
-      {product && <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location }} />}
+      {product && (
+        <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location, quantity }} />
+      )}
       {comesFromScanner && (
         <div className="scan-more-items">
           <Button
@@ -74,6 +76,7 @@ export interface ShownProductProps {
   isAddOn: boolean;
   isOverPage: boolean;
   location?: string;
+  quantity?: number;
 }
 
 /** The details of a product that is there. */

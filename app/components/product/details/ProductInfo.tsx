@@ -24,7 +24,7 @@ import { texts } from './texts';
 
 /** What a shopper decides by, and the way into the cart. */
 export const ProductInfo = observer(function ProductInfo(props: ShownProductProps & { onReviews: () => void }) {
-  const { product, placement, isAddOn, isModal, onReviews } = props;
+  const { product, placement, isAddOn, isModal, onReviews, quantity } = props;
   const { auth, config, lang, mobileService, tagsService } = useServices();
   const [total, setTotal] = useState(0);
   const { ext_data, product_config, size_string } = product;
@@ -69,7 +69,12 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
       {hasOptions && !isAddOn && (
         <>
           <LeadTimeNotice product={product} />
-          <ConfigurableProduct product={product} configType={product_config?.config_type} onTotalChange={setTotal} />
+          <ConfigurableProduct
+            product={product}
+            quantity={quantity}
+            configType={product_config?.config_type}
+            onTotalChange={setTotal}
+          />
         </>
       )}
       <ProductPoints product={product} />

@@ -74,3 +74,12 @@ test('a product opens over the page, with what its opener has to say, and leads 
   await waitFor(() => expect(screen.queryByRole('dialog', { name: 'Product Details' })).toBeNull());
   expect(window.location.pathname).toBe('/product/101/gala-apples');
 });
+
+test('of a product that is asked about, as many go into the cart as the list or order says', async () => {
+  const { services } = openShop('/shop', { shopper });
+  await screen.findByRole('heading', { level: 1 });
+  act(() => services.productDetailsModal.open(421, { quantity: 2 }));
+  await userEvent.click(await screen.findByRole('radio', { name: /Vanilla/ }));
+  await userEvent.click(screen.getByRole('button', { name: /^Add to Cart Celebration Cake/i }));
+  expect(services.cartService.getItems()).toMatchObject([{ store_product: { id: 421 }, quantity: 2 }]);
+});

@@ -8,6 +8,8 @@ export interface ProductDetailsOptions {
   location?: string;
   /** Shown above the product. */
   message?: { type: 'warn-light'; content: string };
+  /** How many go into the cart once its options are chosen. */
+  quantity?: number;
 }
 
 /** The page of a product as a window over the current one. */

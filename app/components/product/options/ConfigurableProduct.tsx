@@ -15,6 +15,8 @@ import { texts } from './texts';
 interface ConfigurableProductProps {
   product: StoreProduct;
   configType?: ProductConfig['config_type'];
+  /** How many the shopper wants of what he puts together. */
+  quantity?: number;
   /** Told what the product costs with the options chosen. */
   onTotalChange?: (total: number) => void;
 }
@@ -40,7 +42,7 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
   </ul>
 );
 
-const Options = observer(function Options({ product, onTotalChange }: ConfigurableProductProps) {
+const Options = observer(function Options({ product, quantity, onTotalChange }: ConfigurableProductProps) {
   const { auth, config, lang, mobileService, utilService } = useServices();
   const box = useRef<HTMLDivElement>(null);
   const [choices] = useState(() => new OptionChoices(product, lang));
@@ -77,7 +79,12 @@ const Options = observer(function Options({ product, onTotalChange }: Configurab
             {validity}
           </Button>
         )}
-        <AddToCart product={product} configuration={configuration} productOptionsValidated={isValid} />
+        <AddToCart
+          product={product}
+          wanted={quantity}
+          configuration={configuration}
+          productOptionsValidated={isValid}
+        />
       </div>
       {!mobileService.isMobile && totalPrice}
       {!isGuest && product.price_alert?.id && <PriceAlertButton product={product} source="pdp" />}
