@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
-import { openShop, watchLocation } from '../../testing';
+import { openShop, press, watchLocation } from '../../testing';
 import { OneCartService } from './oneCartService';
 
 afterEach(() => {
@@ -29,6 +29,25 @@ test('an expired session is told once, whoever notices it, and then the shopper 
   await userEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await expect.poll(() => services.sessionToken.getToken()).toBeNull();
   expect(services.modals.windows).toEqual([]);
+});
+
+test.each([
+  ['where he was going', 'main.account.orderHistory.order', 'main.account.orderHistory.order'],
+  ['home from the checkout, where a guest’s way of shopping would hold', 'main.checkout.cart', 'main.home'],
+])('who is told to log in again is asked to on the next page, and led back %s', async (_, left, next) => {
+  const first = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: true } });
+  const { http, router } = first.services;
+  await expect.poll(() => router.globals.current.name).toBeTruthy();
+  watchLocation('reload');
+  for (const route of ['GET /orders/:id', 'GET /stores']) first.sandbox.fail(route, 401, 1, { error: 40103 });
+  await router.stateService.go(left, { id: 7001 }).catch(() => {});
+  void http.request('GET', ['stores']).catch(() => {});
+  await press('OK');
+  await expect.poll(() => sessionStorage.getItem('logInAgain')).toBeTruthy();
+  const { services } = openShop('/404');
+  const leave = watchLocation('assign');
+  await expect.poll(() => leave.mock.calls.length).toBe(1);
+  expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: next });
 });
 
 test('a guest goes on with a new session: store, way and cart are his, and what he pressed happens', async () => {

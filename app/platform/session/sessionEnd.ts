@@ -1,9 +1,13 @@
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
+import { leaveInTab, takeFromTab } from '../storage/legacyStorage';
 import { keepGuests } from './guestSession';
 import { texts } from './texts';
 
 const { MISSING_CART, PII_UNAUTHORIZED, REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
+
+/** The page on which a shopper was told to log in again. */
+const LEFT_PAGE = 'logInAgain';
 
 /** Whether the server's code says that there is no session any more. */
 export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;
@@ -21,15 +25,21 @@ export function watchSessionEnd(services: Services) {
   const { auth, http } = services;
   const goesOn = keepGuests(services);
   let isTold = false;
+  askAgain(services);
 
   async function tell({ error, message }: ApiError) {
-    const { errorModalService } = services;
+    const { errorModalService, router } = services;
     if (isTold || auth.isLoggingOut) return;
     isTold = true;
+    const { current, params, transition } = router.globals;
+    const state = transition?.to().name || current.name || 'main.home';
+    const page = { state, params: { ...(transition?.params() ?? params) } };
     const { acknowledge, defaultErrorMessage, expiredTokenErrorMessage } = texts;
-    const text = error === REFRESH_TOKEN_ERROR ? expiredTokenErrorMessage : message || defaultErrorMessage;
+    const isAskedToLogIn = error === REFRESH_TOKEN_ERROR;
+    const text = isAskedToLogIn ? expiredTokenErrorMessage : message || defaultErrorMessage;
     try {
       await errorModalService.open(text, acknowledge);
+      if (isAskedToLogIn) leaveInTab(LEFT_PAGE, page);
       await auth.logout();
     } catch {
       // Dismissed: the next request that the server refuses asks again.
@@ -44,5 +54,20 @@ export function watchSessionEnd(services: Services) {
       // While a session starts, a refusal only means that a new one is needed.
       if (auth.user && isSessionOver(failure)) void tell(failure);
     },
+  });
+}
+
+/** The log-out has led to the first page: there the sign-in opens, and leads back to where the shopper was. */
+function askAgain({ auth, registrationService, rootScope, router }: Services) {
+  const page = takeFromTab<{ state: string; params: object }>(LEFT_PAGE);
+  if (!page) return;
+  // Whoever signs in for the checkout shops as the guest before him did, and this guest has chosen nothing.
+  const goOnTo = page.state.startsWith('main.checkout') ? { state: 'main.home' } : page;
+  rootScope.on('firstStateChangeSuccess', () => {
+    if (auth.user?.status !== 'trial') return;
+    registrationService.open('login', { goOnTo }).then(
+      () => router.stateService.go(page.state, page.params),
+      () => {},
+    );
   });
 }
