@@ -3,7 +3,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
-import { texts as selector } from '../../context/selector/texts';
+import { isForShown } from '../../context/model/isForShown';
 import { texts } from './texts';
 
 interface Checked {
@@ -54,11 +54,8 @@ export class PromoCodeValidationService {
   }
 
   async checkIfValidPromoCode(body: { promo_code: string }): Promise<Checked> {
-    const { api, cartService, offersService } = this.services;
-    const isForOrder = cartService.getCartOrder();
-    // The server gives the code to an order that another device has put in the cart's place.
-    await cartService.fetch(true).catch(() => {});
-    if (!isForOrder && cartService.getCartOrder()) return { refusal: selector.orderIsChanged };
+    const { api, offersService } = this.services;
+    if (!(await isForShown(this.services))) return {};
     let id: number | undefined;
     try {
       id = (await api.getCartPromoCodes(body)).offer_id;

@@ -4,6 +4,7 @@ import type { Store } from '../../../shared/records/store';
 import type { UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareParams } from '../../context/compare/compareCartService';
+import { isForShown } from '../../context/model/isForShown';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -83,7 +84,9 @@ export const storesFor = ({ storesService }: Services, { postal_code }: UserAddr
     ...(retailer_slug && { retailer_slug }),
   });
 
-async function isChangeWanted({ compareCartService, get }: Services, change: CartCompareParams) {
+async function isChangeWanted(services: Services, change: CartCompareParams) {
+  const { compareCartService, get } = services;
+  if (!(await isForShown(services))) return false;
   const comparison = await compareCartService.compareCart(true, 'store', change);
   if (comparison) get(CheckoutService).handleCartCompareChange(comparison.shouldRecalculateFees);
   return Boolean(comparison);

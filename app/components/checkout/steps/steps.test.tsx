@@ -2,6 +2,7 @@ import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
+import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
 import { type Services, ServicesContext } from '../../../shell/services';
@@ -22,6 +23,7 @@ import { followOrder } from './followOrder';
 import { checkPlace } from './loadSteps';
 import type { OpenSteps } from './openSteps';
 import { PickupForm } from './PickupForm';
+import { pickUpAt } from './placeChanges';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
 
 const ignore = () => {};
@@ -248,6 +250,25 @@ test('a time chosen for the own cart isn’t that of an order which another devi
   await press('Ok');
   await screen.findAllByRole('button', { name: 'Update Order' });
   expect(await reservationService.fetch()).toMatchObject({ timeslot: { id: order.timeslot?.id } });
+});
+
+test.each<[string, choose: (services: Services) => unknown, path: string[], kept: object]>([
+  ['store', (services) => pickUpAt(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
+  [
+    'gift card',
+    ({ get }) => get(CartPaymentStore).changeGiftCards(() => [{ card_number: '6011222233334444', amount: '5' }]),
+    ['cart', 'payment'],
+    { gift_cards: [] },
+  ],
+])('a %s chosen for the own cart isn’t that of an order which another device has begun to change', async (...row) => {
+  const [, choose, path, kept] = row;
+  const { services } = openServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
+  const { cartService, get, http } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await get(CartPaymentStore).fetch();
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: await get(Orders).fetch(7001) } });
+  await choose(services);
+  expect(await http.request('GET', path)).toMatchObject(kept);
 });
 
 test('nobody fills in steps for a cart that another device has ordered or emptied by then', async () => {

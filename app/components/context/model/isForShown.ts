@@ -2,12 +2,13 @@ import type { Services } from '../../../shell/services';
 import { orderOf } from '../../cart/core/optimisticList';
 import { texts as ordering } from '../../checkout/core/texts';
 import { texts } from '../selector/texts';
+import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
 
 /**
- * A store or a way of shopping is chosen for the cart that shows. Another device may have put a placed order in its place
- * since, or taken that out: then the shopper is told, and nothing is to change.
+ * What is chosen is for the cart that shows. Another device may have put a placed order in its place since, or taken that
+ * out: then the shopper is told, and nothing is to change.
  */
-export async function isForShown({ auth, cartStoreService: cart, errorModalService }: Services) {
+export async function isForShown({ auth, cartStoreService: cart, errorModalService, router }: Services) {
   // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
   const shown = orderOf(cart.fields);
@@ -15,6 +16,8 @@ export async function isForShown({ auth, cartStoreService: cart, errorModalServi
   await cart.getShoppingList(true).catch(() => {});
   const now = orderOf(cart.fields);
   if (now === shown) return true;
-  void errorModalService.tell(now ? texts.orderIsChanged : ordering.orderChangeEnded);
+  // The checkout tells it by itself.
+  if (router.globals.current.name !== CHECKOUT_PAGE)
+    void errorModalService.tell(now ? texts.orderIsChanged : ordering.orderChangeEnded);
   return false;
 }

@@ -6,7 +6,7 @@ import type { Query } from '../../../platform/http/path';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { texts as selector } from '../selector/texts';
+import { isForShown } from '../model/isForShown';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
@@ -72,27 +72,20 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
 
   /** Of several that are pressed the last one counts. */
   async function reserve(entry: TimeslotEntry) {
-    const { compareCartService, errorModalService, reservationService } = services;
+    const { compareCartService, reservationService } = services;
     pressed.current = entry;
     const order = cartService.getCartOrder()?.id;
     const isOutdated = () => pressed.current !== entry;
-    /** Another device has put a placed order in the place of the cart that the time is for, or taken that out. */
-    const isReplaced = () => cartService.getCartOrder()?.id !== order;
     const { fulfillment_date, timeslot } = entry;
     setError(undefined);
     try {
       const change = { timeslot, fulfillment_date: `${fulfillment_date} ${timeslot.from_time}` };
-      const [comparison] = await Promise.all([
+      const [comparison, isWanted] = await Promise.all([
         compareCartService.compareCart(true, 'timeslot', change),
-        cartService.fetch(true).catch(() => {}),
+        isForShown(services),
       ]);
       if (isOutdated()) return;
-      if (!comparison) return fail();
-      if (isReplaced()) {
-        // The checkout follows the order by itself.
-        if (!order && !isCheckoutPage) void errorModalService.tell(selector.orderIsChanged);
-        return fail();
-      }
+      if (!comparison || !isWanted) return fail();
       host.onAfterCartCompareConfirm?.(comparison);
       const cart_id = cartId();
       await orFind(reservationService.makeReservation({ ...entry, cart_id }), async () => {
@@ -115,7 +108,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
     }
     // The time is held, whatever becomes of this.
     await cartService.fetch().catch(() => {});
-    if (order && isReplaced()) return reservationService.deleteReservation();
+    if (order && cartService.getCartOrder()?.id !== order) return reservationService.deleteReservation();
     if (!isOutdated()) host.navigateToNextStep?.();
   }
 

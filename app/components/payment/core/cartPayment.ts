@@ -4,6 +4,7 @@ import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../checkout/core/orderChoices';
+import { isForShown } from '../../context/model/isForShown';
 import * as api from './cartPaymentApi';
 
 /** How the shopper will pay for his cart: the one place where the record is kept. It is replaced, never written into. */
@@ -61,7 +62,7 @@ export class CartPaymentStore {
   }
 
   private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0]) {
-    if (!this.payment) return;
+    if (!this.payment || !(await isForShown(this.services))) return;
     const { subject } = this.choices;
     const cards = change(this.payment.gift_cards ?? []);
     const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
