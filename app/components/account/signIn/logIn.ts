@@ -68,11 +68,13 @@ async function greet(
   { isSocialLogin, reload, before: shopper }: SignedIn,
   brought: readonly CartItem[],
 ) {
-  const { anonymousIdService, auth, config, rootScope, router } = services;
+  const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
   const user = await auth.fetch();
   const before = isOtherShopper(shopper, user) ? undefined : shopper;
   if (brought.length) await keepForOwnCart(services, brought);
   const choose = async () => {
+    // It is the order's store and way that would change.
+    if (cartStoreService.fields?.order) return;
     if (auth.isLoggingInDuringCheckout) return keepChoice(services, brought, before);
     if (user.context?.intent) return;
     const { context } = before ?? {};

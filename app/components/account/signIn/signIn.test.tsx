@@ -236,9 +236,9 @@ test.each([
   },
 );
 
-test('a guest keeps his goods when his account is changing an order on another device', async () => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: CART } });
-  const { auth, cartApi, cartService, cartStoreService, router } = services;
+test('a guest keeps his goods when his account is changing an order on another device, and that its store', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 205, cart: CART } });
+  const { auth, cartApi, cartService, cartStoreService, router, userApi } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await cartService.fetch();
   const headers = {
@@ -253,6 +253,7 @@ test('a guest keeps his goods when his account is changing an order on another d
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
   expect(services.modals.windows).toHaveLength(1);
+  expect((await userApi.user.get()).store?.id).toBe(312);
   await cartService.cancelOrderModification();
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(CART);
 });
