@@ -62,6 +62,8 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
         {adding.isReady && !hasEnded && <OrderSearch order={order} suggested={upsellResults} />}
       </div>
       <footer>
+        {/* Goods with choices don't show in the list that they have been added. */}
+        {hasAdded && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
         <Button loading={isLoading} pressable={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}
         </Button>

@@ -62,6 +62,7 @@ test('while goods are added to an order those of its store are suggested, and no
   screen.getByText(/ was added to your order, quantity 1$/);
   expect(document.title).toMatch(/^Add Items To Order/);
   await waitFor(() => expect(services.cartService.items).toHaveLength(1));
+  await waitFor(() => expect(document.querySelector('.add-items > footer')?.textContent).toMatch(/^1 Added/));
   expect(screen.queryByRole('button', { name: 'More cart options' })).toBeNull();
   expect(stores).toEqual([312]);
   services.productDetailsModal.open(421);
