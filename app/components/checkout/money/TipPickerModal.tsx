@@ -141,6 +141,7 @@ const TipWindow = observer(function TipWindow({
               value={amount}
               error={!isValid}
               onChange={(event) => setAmount(event.target.value)}
+              onKeyDown={(event) => event.key === 'Enter' && !isSaving && void applyTip()}
             />
           )}
         </fieldset>

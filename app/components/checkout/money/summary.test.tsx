@@ -72,22 +72,25 @@ test('below the minimum there is only the sum of the goods, and the way to more'
   expect(screen.getByRole('button', { name: 'Place Order' }).hasAttribute('disabled')).toBe(true);
 });
 
-test.each([{ amount: '3.5', tip: { tip_percent: null, tip_total: '3.50' } }, { amount: '500.01' }, { amount: 'much' }])(
-  'another tip of "$amount" in the window',
-  async ({ amount, tip }) => {
-    const { cartService, services } = await openCart();
-    const onTipApplied = vi.fn();
-    draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
-    fireEvent.click(screen.getByRole('button', { name: 'Change' }));
-    fireEvent.click(await screen.findByRole('radio', { name: 'Other amount' }));
-    expect(document.activeElement).toBe(screen.getByRole('textbox'));
-    fireEvent.change(screen.getByRole('textbox'), { target: { value: amount } });
-    fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
-    if (!tip) return void (await screen.findByText(/^Not a valid tip/));
-    await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
-    expect(cartService.cart).toMatchObject(tip);
-  },
-);
+test.each([
+  { amount: '3.5', tip: { tip_percent: null, tip_total: '3.50' } },
+  { amount: '7', tip: { tip_percent: null, tip_total: '7.00' }, byKey: true },
+  { amount: '500.01' },
+  { amount: 'much' },
+])('another tip of "$amount" in the window', async ({ amount, tip, byKey }) => {
+  const { cartService, services } = await openCart();
+  const onTipApplied = vi.fn();
+  draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Change' }));
+  fireEvent.click(await screen.findByRole('radio', { name: 'Other amount' }));
+  expect(document.activeElement).toBe(screen.getByRole('textbox'));
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: amount } });
+  if (byKey) fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' });
+  else fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
+  if (!tip) return void (await screen.findByText(/^Not a valid tip/));
+  await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
+  expect(cartService.cart).toMatchObject(tip);
+});
 
 test.each(['still open', 'closed'])(
   'a tip whose answer was lost counts once the server has it, its window %s',
