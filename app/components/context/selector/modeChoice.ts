@@ -14,7 +14,7 @@ export interface ModeEntry {
 }
 
 /** The ways of shopping, as the shopper finds them when the stage starts. */
-function modeEntries({ auth, config, eComLightService }: Services): ModeEntry[] {
+function modeEntries({ auth, config, eComLightService, rootScope }: Services): ModeEntry[] {
   const { intent } = auth.getContext();
   const { shoppingSelector } = config;
   const { inEComLightMode } = eComLightService;
@@ -30,7 +30,8 @@ function modeEntries({ auth, config, eComLightService }: Services): ModeEntry[] 
   return [
     entry('delivery', 'icon-delivery', intent === 'delivery', isOpenStore || store?.show_delivery),
     entry('pickup', 'icon-pickup icon-card', intent === 'pickup' && !inEComLightMode),
-    entry('instore', 'icon-list', intent === 'instore', isOpenStore),
+    // A placed order doesn't become a list.
+    entry('instore', 'icon-list', intent === 'instore', isOpenStore && !rootScope.modifyingOrder),
     entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode),
   ];
 }

@@ -169,6 +169,15 @@ test('a placed order that is to be fetched elsewhere needs another time', async 
   await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
 
+test('a placed order can’t become a list for the store', async () => {
+  const { services } = await openPage({ profile: 'inStoreList', shopper: { ...buyer.shopper, signedIn: true } });
+  const { cartService, get, shoppingSelectorService } = services;
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  void shoppingSelectorService.open('shoppingContext');
+  await screen.findByRole('button', { name: 'Delivery' });
+  expect(screen.queryByRole('button', { name: 'In-Store List' })).toBeNull();
+});
+
 test('who has closed the selector is asked nothing more', async () => {
   const { services } = await openPage(buyer);
   const compare = vi.spyOn(services.compareCartService, 'compareCart');
