@@ -104,6 +104,21 @@ test('what a phone loses its connection with goes into the cart once, and its or
   expect(cartService.getItems()).toContainEqual(expect.objectContaining({ id: 112, quantity: 6 }));
 });
 
+test('what is left out stays so when a phone loses its connection', async () => {
+  const { services } = openShop(`${HISTORY}/order/7009`, { phone: true, shopper });
+  const { cartService, offline } = services;
+  const [cake] = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
+  await expect.poll(() => cartService.cart).toBeTruthy();
+  await userEvent.click(cake as HTMLElement);
+  offline.goOffline();
+  await expect.poll(() => offline.isOffline).toBe(true);
+  offline.goOnline();
+  const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Cart' });
+  await userEvent.click(add as HTMLElement);
+  await screen.findByText('Selected item(s) have been added to cart.');
+  expect(cartService.getItems()).toHaveLength(6);
+});
+
 test('a picture that was ordered on a cake can be looked at', async () => {
   const { http } = openServices('/404', { shopper }).services;
   const order = await http.request<Order>('GET', ['orders', 7009]);

@@ -50,6 +50,11 @@ export class ChosenLines {
     return this.choosable.filter((item) => !this.chosen.has(item));
   }
 
+  /** Some are chosen, others left out. */
+  get isPartial() {
+    return this.chosen.size > 0 && this.leftOut.length > 0;
+  }
+
   has(item: OrderItem) {
     return this.chosen.has(item);
   }
