@@ -20,6 +20,8 @@ function modeEntries({ auth, config, eComLightService, rootScope }: Services): M
   const { inEComLightMode } = eComLightService;
   const store = auth.user?.store;
   const isOpenStore = !store?.is_b2b;
+  // These lead away from a placed order, and so would end its change.
+  const isForOrder = Boolean(rootScope.modifyingOrder);
   const entry = (name: ShoppingMode, classIcons: ModeEntry['classIcons'], isActive: boolean, isOffered = true) => ({
     name,
     classIcons,
@@ -30,9 +32,8 @@ function modeEntries({ auth, config, eComLightService, rootScope }: Services): M
   return [
     entry('delivery', 'icon-delivery', intent === 'delivery', isOpenStore || store?.show_delivery),
     entry('pickup', 'icon-pickup icon-card', intent === 'pickup' && !inEComLightMode),
-    // A placed order doesn't become a list.
-    entry('instore', 'icon-list', intent === 'instore', isOpenStore && !rootScope.modifyingOrder),
-    entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode),
+    entry('instore', 'icon-list', intent === 'instore', isOpenStore && !isForOrder),
+    entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode, !isForOrder),
   ];
 }
 

@@ -169,13 +169,13 @@ test('a placed order that is to be fetched elsewhere needs another time', async 
   await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
 
-test('a placed order can’t become a list for the store', async () => {
-  const { services } = await openPage({ profile: 'inStoreList', shopper: { ...buyer.shopper, signedIn: true } });
+test('a placed order can only be brought or fetched', async () => {
+  const { services } = await openPage({ profile: 'catering', shopper: { ...buyer.shopper, signedIn: true } });
   const { cartService, get, shoppingSelectorService } = services;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
   void shoppingSelectorService.open('shoppingContext');
   await screen.findByRole('button', { name: 'Delivery' });
-  expect(screen.queryByRole('button', { name: 'In-Store List' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /In-Store List|Catering/ })).toBeNull();
 });
 
 test('who has closed the selector is asked nothing more', async () => {
