@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ProductConfig, StoreProduct } from '../../../shared/records/product';
+import { deepEqual } from '../../../shared/util/functions';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
@@ -43,7 +45,7 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 );
 
 const Options = observer(function Options({ product, quantity, onTotalChange }: ConfigurableProductProps) {
-  const { auth, config, lang, mobileService, utilService } = useServices();
+  const { auth, config, get, lang, mobileService, utilService } = useServices();
   const box = useRef<HTMLDivElement>(null);
   const [choices] = useState(() => new OptionChoices(product, lang));
   const { configuration, total, validity } = choices;
@@ -57,6 +59,10 @@ const Options = observer(function Options({ product, quantity, onTotalChange }: 
 
   const tellTotal = useEffectEvent((price: number) => onTotalChange?.(price));
   useEffect(() => tellTotal(total), [total]);
+  useEffect(() => {
+    const atFirst = choices.configuration;
+    return get(UnsavedWork).hold(() => !deepEqual(choices.configuration, atFirst));
+  }, [choices, get]);
 
   function leadToProblem() {
     const place = choices.options.findIndex((option) => choices.problem(option));

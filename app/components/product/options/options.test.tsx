@@ -2,6 +2,7 @@ import { render, screen, waitForElementToBeRemoved } from '@testing-library/reac
 import userEvent from '@testing-library/user-event';
 import type { ReactNode } from 'react';
 import { expect, onTestFinished, test } from 'vitest';
+import { UnsavedWork } from '../../../platform/offline/unsavedWork';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ConfigOption, StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
@@ -121,13 +122,15 @@ async function showProduct(id: number, draw: (product: StoreProduct) => ReactNod
 }
 
 test('a cake goes into the cart once what must be chosen is', async () => {
-  const { cartService } = await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
+  const { cartService, get } = await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
   const press = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
   const add = () => screen.getByRole('button', { name: /add to cart/i });
   expect(add()).toHaveProperty('disabled', true);
   await press('button', /Flavor \(Required\)/);
   expect(screen.getByRole('group', { name: /^Flavor/ }).contains(document.activeElement)).toBe(true);
+  expect(get(UnsavedWork).isThere()).toBe(false);
   await press('radio', /Chocolate/);
+  expect(get(UnsavedWork).isThere()).toBe(true);
   // A second press takes an optional choice back.
   await press('radio', /Raspberry/);
   await press('radio', /Raspberry/);
