@@ -110,11 +110,14 @@ test('what is left out stays so when a phone loses its connection', async () => 
   const [cake] = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
   await expect.poll(() => cartService.cart).toBeTruthy();
   await userEvent.click(cake as HTMLElement);
+  const send = globalThis.fetch;
+  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
   offline.goOffline();
   await expect.poll(() => offline.isOffline).toBe(true);
-  offline.goOnline();
   const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Cart' });
   await userEvent.click(add as HTMLElement);
+  globalThis.fetch = send;
+  offline.goOnline();
   await screen.findByText('Selected item(s) have been added to cart.');
   expect(cartService.getItems()).toHaveLength(6);
 });
