@@ -15,6 +15,7 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderStopped } from '../core/shownOrder';
 import type { CheckoutStepName } from '../core/steps';
+import { settlePlace } from '../pages/reservation/settlePlace';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
@@ -254,6 +255,12 @@ test('a time chosen for the own cart isn’t that of an order which another devi
 
 test.each<[string, choose: (services: Services) => unknown, path: string[], kept: object]>([
   ['store', (services) => pickUpAt(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
+  [
+    'zip code',
+    (services) => settlePlace(services, { postal_code: '27705' }, { isOther: true, isAsked: false }),
+    ['user'],
+    { context: { deliveryPostalCode: '' } },
+  ],
   [
     'gift card',
     ({ get }) => get(CartPaymentStore).changeGiftCards(() => [{ card_number: '6011222233334444', amount: '5' }]),
