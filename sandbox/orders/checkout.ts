@@ -55,8 +55,13 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended ?? false,
   };
   let order: Order;
-  if (basket.order) order = Object.assign(changeableOrder(world, shopper, basket.order.id), details);
-  else {
+  // A plan begins once, however often its order is changed.
+  let begun: (number | undefined)[] = [];
+  if (basket.order) {
+    order = changeableOrder(world, shopper, basket.order.id);
+    begun = order.order_items.map(({ store_product }) => store_product?.id);
+    Object.assign(order, details);
+  } else {
     const orders = ordersOf(world, shopper);
     order = makeOrder(world, shopper, {
       ...details,
@@ -74,7 +79,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   for (const { store_product } of lines) if (store_product) tastesOf(shopper).purchased.add(store_product.id);
   beginOrdered(
     shopper,
-    lines.flatMap(({ store_product }) => store_product ?? []),
+    lines.flatMap(({ store_product }) => (store_product && !begun.includes(store_product.id) ? store_product : [])),
   );
   const others = basket.lines.filter((line) => !lines.includes(line));
   emptyCart(shopper);

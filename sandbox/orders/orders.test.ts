@@ -89,3 +89,15 @@ test('an order tells what its goods cost, and apart from them its subscription',
   const { pre_discount_product_total } = before;
   expect(changed.estimated_totals).toMatchObject({ pre_discount_product_total, subscription_total: '49.00' });
 });
+
+test('a plan that was ordered begins once, also when its order is changed', async () => {
+  const ask = testClient({ signedIn: true });
+  const change = async (items: object[]) => {
+    await ask('POST', '/cart/modify_order', { order: await ask('GET', '/orders/7001') });
+    await ask('PUT', '/cart', { items });
+    return ask('POST', '/orders', { payment_type: 'cash' });
+  };
+  await change([{ store_product: { id: 1801 }, quantity: 1 }]);
+  expect(await change([])).toMatchObject({ id: 7001, estimated_totals: { subscription_total: '49.00' } });
+  expect((await ask('GET', '/user/enterprise_subscriptions')).items).toHaveLength(1);
+});
