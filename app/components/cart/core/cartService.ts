@@ -257,7 +257,7 @@ export class CartService extends CartSync {
     await (await this.orderChange()).enterModifyState(order, goToCart, temporaryState);
   }
 
-  async cancelOrderModification(returnState?: string) {
+  async cancelOrderModification(returnState?: string | null) {
     await (await this.orderChange()).cancelOrderModification(returnState);
   }
 

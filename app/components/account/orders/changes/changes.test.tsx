@@ -74,3 +74,16 @@ test.each(['this device', 'another one'])(
     expect((await get(Orders).fetch(7001)).status).toBe('cancelled');
   },
 );
+
+test('whoever goes back before his order can be rescheduled stays there, with his own cart', async () => {
+  const { sandbox, services } = openShop(ORDER, { profile: 'inAppCheckout', shopper });
+  const { cartService, cartStoreService, router } = services;
+  const letThrough = sandbox.hold('POST /cart/modify_order');
+  await userEvent.click(await screen.findByRole('button', { name: 'Reschedule' }));
+  await router.stateService.go('main.account.orderHistory');
+  const end = vi.spyOn(cartService, 'cancelOrderModification');
+  letThrough();
+  await waitFor(() => expect(end).toHaveResolved());
+  expect(cartStoreService.fields?.order).toBeFalsy();
+  expect(router.globals.current.name).toBe('main.account.orderHistory');
+});

@@ -73,9 +73,12 @@ async function modifyOrder(services: Services, order: Order) {
 /** The checkout opens at that step with the order in the cart's place. */
 async function jumpToCheckout(services: Services, order: Order, initialStep: 'schedule' | 'payment') {
   const { appEventBus, cartService, cartStoreService, mobileService, rootScope, router } = services;
+  const { current } = router.globals;
   // Paying elsewhere leads through other pages of the checkout.
   await cartService.enterModifyState(order, false, 'main.checkout');
   if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
+  // Whoever has gone on meanwhile stays there.
+  if (router.globals.current !== current) return cartService.cancelOrderModification(null);
   await router.stateService.go(CHECKOUT, { initialStep }).catch(() => {});
   // The app comes back from the hosted checkout to the page that it has left.
   if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT) return;
