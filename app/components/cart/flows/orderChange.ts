@@ -71,7 +71,8 @@ export class OrderChange {
       // Another tab may have chosen another store.
       auth.fetch(),
     ]);
-    const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
+    const placed = latest && [order, ...latest].map(({ id }) => id);
+    const orders = { order: order.id, placed, isMarked: Boolean(temporaryState) };
     try {
       await cart.exchange(async () => {
         cart.take(await cartApi.get(true));
@@ -218,7 +219,7 @@ export class OrderChange {
       return earlier.goesAway();
     }
     await earlier.findLost();
-    if (earlier.isBroughtBack) earlier.forget();
+    if (await earlier.isBroughtBack()) earlier.forget();
     if (earlier.isAway) {
       await earlier.forgetOrdered();
       if (await this.context.isChosenAnew()) earlier.forgetContext();

@@ -26,7 +26,9 @@ export class OrderContext {
   /** Back to what was his before. */
   async shopAsBefore() {
     const { auth, cartStoreService, get } = this.services;
-    const { context } = get(EarlierCart);
+    const earlier = get(EarlierCart);
+    earlier.returns();
+    const { context } = earlier;
     const { order } = cartStoreService.fields ?? {};
     // This page may not know which store holds: answers were lost, or another tab has changed it.
     if (context || order) await auth.fetch();

@@ -97,7 +97,9 @@ async function saveStoreAndContext(
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
-    const context = { ...auth.getContext(), ...place, storeNumber: store.id, intent: mode };
+    // That another device changes an order, or has left one, is its own to say.
+    const { isTemporaryModify: _, ...known } = auth.getContext();
+    const context = { ...known, ...place, storeNumber: store.id, intent: mode };
     const storing = auth.setContext({ ...context, ...(mode !== 'delivery' && { deliveryPostalCode: '' }) });
     auth.sendUserUpdatedStore();
     await storing;
