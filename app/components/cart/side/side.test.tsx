@@ -132,6 +132,8 @@ test('nobody is sent to the checkout with an order that waits elsewhere for more
   expect(screen.queryByText('Complete checkout to update your order')).toBeNull();
   await begin(null);
   await waitFor(() => expect(screen.getAllByText('Complete checkout to update your order')).toHaveLength(2));
+  // That link leaves the checkout, and so ends the change.
+  expect(screen.queryByRole('link', { name: /Complete checkout/ })).toBeNull();
 });
 
 test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {

@@ -21,14 +21,16 @@ export const OrderBanner = observer(function OrderBanner({ order }: { order: Ord
   return (
     <aside className="order-banner" aria-label={number}>
       {order.can_modify ? (
-        <StateLink
-          id="nav-main-account-orderhistory-order"
-          to="main.account.orderHistory.order"
-          params={{ id: order.id }}
-        >
-          <strong>{`${number}: ${[mode, time].filter(Boolean).join(', ')}`}</strong>
+        <div>
+          <StateLink
+            id="nav-main-account-orderhistory-order"
+            to="main.account.orderHistory.order"
+            params={{ id: order.id }}
+          >
+            <strong>{`${number}: ${[mode, time].filter(Boolean).join(', ')}`}</strong>
+          </StateLink>
           {holdsOrder(auth.getContext().isTemporaryModify) && <span>{texts.modifyingOrderInstructions}</span>}
-        </StateLink>
+        </div>
       ) : (
         <strong>{texts.orderCantBeModified}</strong>
       )}
