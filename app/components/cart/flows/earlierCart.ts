@@ -28,10 +28,6 @@ interface Rest {
   placed?: readonly Id[];
   /** Another device changes the order, and brings the cart back by itself unless it is put away. */
   isOthers?: boolean;
-  /** The order was to be changed for a while: the server's context says so until somebody has ended that. */
-  isMarked?: boolean;
-  /** This device has begun to bring it back. */
-  isReturning?: boolean;
 }
 
 /** The clocks of server and device may differ by as much. */
@@ -151,17 +147,9 @@ export class EarlierCart {
     return this.rest?.isOthers === true;
   }
 
-  returns() {
-    if (this.rest) this.services.legacyStorage.setItem(REST, { ...this.rest, isReturning: true });
-  }
-
-  /** Another device has seen to it. Which goods it has put there since is its own affair. */
-  async isBroughtBack() {
-    const { cartStoreService, userApi } = this.services;
-    const { isMarked, isOthers, isReturning } = this.rest ?? {};
-    if (!cartStoreService.items.some(({ quantity }) => quantity > 0)) return false;
-    if (isOthers || !isMarked || isReturning) return isOthers === true;
-    return !(await userApi.user.get()).context?.isTemporaryModify;
+  /** The other device has seen to it. Which goods it has put there since is its own affair. */
+  get isBroughtBack() {
+    return this.isOthers && this.services.cartStoreService.items.some(({ quantity }) => quantity > 0);
   }
 
   /** No order has taken its place, and none will. */

@@ -71,8 +71,7 @@ export class OrderChange {
       // Another tab may have chosen another store.
       auth.fetch(),
     ]);
-    const placed = latest && [order, ...latest].map(({ id }) => id);
-    const orders = { order: order.id, placed, isMarked: Boolean(temporaryState) };
+    const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
     try {
       await cart.exchange(async () => {
         cart.take(await cartApi.get(true));
@@ -219,7 +218,7 @@ export class OrderChange {
       return earlier.goesAway();
     }
     await earlier.findLost();
-    if (await earlier.isBroughtBack()) earlier.forget();
+    if (earlier.isBroughtBack) earlier.forget();
     if (earlier.isAway) {
       await earlier.forgetOrdered();
       if (await this.context.isChosenAnew()) earlier.forgetContext();

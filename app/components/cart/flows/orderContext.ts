@@ -26,9 +26,7 @@ export class OrderContext {
   /** Back to what was his before. */
   async shopAsBefore() {
     const { auth, cartStoreService, get } = this.services;
-    const earlier = get(EarlierCart);
-    earlier.returns();
-    const { context } = earlier;
+    const { context } = get(EarlierCart);
     const { order } = cartStoreService.fields ?? {};
     // This page may not know which store holds: answers were lost, or another tab has changed it.
     if (context || order) await auth.fetch();

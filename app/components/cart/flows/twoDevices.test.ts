@@ -146,10 +146,6 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
-  [
-    ['she reschedules', 'he looks', 'he discards', 'he takes bread', 'he takes out the milk', 'she looks'],
-    `${BREAD}:1`,
-  ],
   [['he reschedules', 'she empties the cart', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'she empties the cart', 'she leaves the checkout'], `${MILK}:2`],
   [['he reschedules', 'she looks', 'he discards', 'she empties the cart'], `${MILK}:2`],
