@@ -246,7 +246,7 @@ export class OptimisticList {
     return [...lines.filter(({ changes }) => changes.length), ...fields];
   }
 
-  private get unsentItems() {
+  get unsentItems(): readonly CartItem[] {
     return this.unsentParts.flatMap(({ item }) => item ?? []);
   }
 

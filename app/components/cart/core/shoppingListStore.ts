@@ -310,6 +310,11 @@ export class ShoppingListStore extends ListFacts {
     return this.list.unsentChanges.length > 0;
   }
 
+  /** Lines with changes that the server has not taken yet. */
+  get unsentItems() {
+    return this.list.unsentItems;
+  }
+
   // What the list says
 
   getItem(item: ItemOrProduct, configuration?: Chosen | null) {

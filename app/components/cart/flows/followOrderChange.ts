@@ -86,6 +86,13 @@ function followOthers(services: Services) {
   let isBehind = false;
   let isFollowing = false;
   reaction(
+    () => cartStoreService.unsentItems,
+    (items) => {
+      const { fields } = cartStoreService;
+      if (fields && !fields.order) left.forget(items);
+    },
+  );
+  reaction(
     () => cartStoreService.fields,
     (cart, before) => {
       const { leftBehind, strayed } = cartStoreService.takeLeftBehind();

@@ -33,8 +33,22 @@ export class LeftBehind {
   add(items: readonly CartItem[], at?: number) {
     if (!items.length) return;
     const { auth, legacyStorage } = this.services;
-    const others = this.items.filter((item) => !items.some((other) => isItemMatching(other, item)));
+    const others = this.itemsBeside(items);
     legacyStorage.setItem(KEY, { shopper: auth.user?.id, items: [...others, ...items], at: this.at ?? at });
+  }
+
+  private itemsBeside(items: readonly CartItem[]) {
+    return this.items.filter((item) => !items.some((other) => isItemMatching(other, item)));
+  }
+
+  /** He has changed these in his own cart since. */
+  forget(items: readonly CartItem[]) {
+    const { left } = this;
+    const others = this.itemsBeside(items);
+    if (others.length === left.items.length) return;
+    const { legacyStorage } = this.services;
+    if (others.length) legacyStorage.setItem(KEY, { ...left, items: others });
+    else legacyStorage.removeItem(KEY);
   }
 
   take() {

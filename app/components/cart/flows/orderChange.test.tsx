@@ -205,6 +205,18 @@ test('goods that have waited for the shopper’s own cart and are lost on the wa
   expect(linesOf((await services.cartApi.get()).items)).toBe('401:2');
 });
 
+test('goods that have waited for the shopper’s own cart leave alone what he has chosen there since', async () => {
+  const { cartService, services } = await openCart();
+  const [apples, bread] = cartService.items as [CartItem, CartItem];
+  services.get(LeftBehind).add([
+    { ...apples, quantity: 5 },
+    { ...bread, quantity: 2 },
+  ]);
+  await cartService.updateItemQuantity(apples.store_product as StoreProduct, 4);
+  await services.get(OrderChange).follow();
+  expect(linesOf((await services.cartApi.get()).items)).toBe('101:4,401:2');
+});
+
 test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
   const { cartService, order, services, state } = await openCart();
   await cartService.enterModifyState(order, false);
