@@ -18,6 +18,8 @@ export interface CheckoutContact extends OrderContact {
 interface OrderChoice {
   /** Whom he has named. Otherwise it is he himself. */
   contact: CheckoutContact | null;
+  /** Whom the placed order has. */
+  orderedContact?: CheckoutContact | null;
   deliveryAddress: UserAddress | null;
   /** Nothing before he was asked, and null in it before he has answered. */
   orderDeliveryInstructions: { leaveUnattended: boolean | null } | null;
@@ -146,14 +148,14 @@ export class OrderChoices {
   ordered(order: Id) {
     const { contact } = this.current;
     this.made.delete(this.subject);
-    if (contact) this.made.set(this.subjectOf(order), { ...NOTHING, contact });
+    if (contact) this.made.set(this.subjectOf(order), { ...NOTHING, contact, orderedContact: contact });
   }
 
   /** What was chosen for an earlier change of it went with that one. */
   changeBegins(order: Id) {
     const subject = this.subjectOf(order);
-    const { contact } = this.made.get(subject) ?? NOTHING;
-    this.made.set(subject, { ...NOTHING, contact });
+    const { orderedContact = null } = this.made.get(subject) ?? NOTHING;
+    this.made.set(subject, { ...NOTHING, contact: orderedContact, orderedContact });
   }
 
   private forgetAll() {

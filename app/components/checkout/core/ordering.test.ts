@@ -315,6 +315,16 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
       contact_info: { first_name: 'Emma' },
     },
   ],
+  [
+    'change of it',
+    async (shop) => {
+      await reschedule(shop);
+      shop.checkout.setContact(JO);
+      await shop.services.cartService.cancelOrderModification();
+      await reschedule(shop);
+    },
+    { contact_info: { first_name: 'Emma' } },
+  ],
 ])('what was chosen for one order goes out with no other %s', async (_, change, sent) => {
   const shop = await openCheckout({ signedIn: 'emma' });
   const { checkout, payments } = shop;
