@@ -217,20 +217,25 @@ test('a shop for catering has a cart of its own: the groceries neither count nor
 });
 
 test('a list comes into the cart once: known lines grow by what was brought, undecided ones ask', async () => {
-  const { cartService, get, modals, productDetailsModal, rootScope } = await openCart({
+  const { cartService, get, modals, productDetailsModal, rootScope, services } = await openCart({
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
   });
   const open = vi.spyOn(productDetailsModal, 'open');
-  const [known, fresh, gone, ham] = [await get(101), await get(102), await get(104), await get(301)];
+  const [known, other, fresh] = [await get(101), await get(103), await get(102)];
+  const [gone, ham] = [await get(104), await get(301)];
   const line = { quantity: 2, actual_quantity: 3, product_config: null };
-  const list = [known, fresh, { ...gone, status: false }, ham, { ...ham, id: 302 }];
+  const list = [known, other, fresh, { ...gone, status: false }, ham, { ...ham, id: 302 }];
   const press = () => cartService.loadListToCart(list.map((store_product) => ({ ...line, store_product })));
+  // On another device.
+  const added = { item_type: 'store_product', store_product: { id: 103 }, quantity: 2, product_config: null };
+  await services.http.request('PUT', ['cart'], { body: { items: [added] } });
   const loading = Promise.all([press(), press()]);
   expect(rootScope.isAppLoading).toBe(true);
   await loading;
   expect(rootScope.isAppLoading).toBe(false);
   expect(cartService.getItems().map(({ id, quantity }) => [id, quantity])).toEqual([
     [101, 4],
+    [103, 5],
     [102, 2],
   ]);
   const asked = { message: { type: 'warn-light', content: expect.any(String) }, quantity: 2 };
