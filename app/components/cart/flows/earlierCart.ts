@@ -28,6 +28,8 @@ interface Rest {
   placed?: readonly Id[];
   /** Another device changes the order, and brings the cart back by itself unless it is put away. */
   isOthers?: boolean;
+  /** The server's context names that change, until the other device has its own store and way back. */
+  isNamed?: boolean;
 }
 
 /** The clocks of server and device may differ by as much. */
@@ -143,6 +145,17 @@ export class EarlierCart {
     return this.rest?.isAway === true;
   }
 
+  /** Once the context is known in which another device changes the order. */
+  noteContext() {
+    const { auth, cartStoreService, legacyStorage } = this.services;
+    const isNamed = Boolean(auth.getContext().isTemporaryModify);
+    if (this.isOthers && cartStoreService.fields?.order) legacyStorage.setItem(REST, { ...this.rest, isNamed });
+  }
+
+  get isNamed() {
+    return this.rest?.isNamed === true;
+  }
+
   private get isOthers() {
     return this.rest?.isOthers === true;
   }
@@ -174,9 +187,10 @@ export class EarlierCart {
       ...others.map((item) => ({ ...item, quantity: 0 })),
       ...items.filter((item) => isAlone || !isThere(item)),
     ];
-    // What the shopper has chosen for it since then stays, on whichever device.
+    // What the shopper has chosen for it since then stays, on whichever device. An empty note may be nobody's choice.
     const { wishes } = cart;
-    const all = { ...fields, ...(wishes.tip_total && { tip_percent: null }), ...wishes };
+    const comment = wishes.comment || fields.comment;
+    const all = { ...fields, ...(wishes.tip_total && { tip_percent: null }), ...wishes, comment };
     const parts = [{ fields: all, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
     const isBrought = await sendApart(parts, cartApi).catch(async (failure) => {
       // Only the answer may have been lost. What the shopper takes out from now on must not come back.

@@ -275,14 +275,20 @@ test('whoever discards a change that was begun on another device has his own goo
   expect(cartService.fields).toMatchObject(wishes);
 });
 
-test('a tip and a note that another device has chosen since are those of the own cart that comes back', async () => {
+test.each([
+  [
+    { comment: 'Mind the cat', tip_total: '3.00' },
+    { comment: 'Mind the cat', tip_percent: null, tip_total: '3.00' },
+  ],
+  [{ comment: '' }, { comment: 'Ring twice', tip_percent: '15' }],
+])('of what another device has chosen since (%o) nothing is lost when the own cart comes back', async (body, kept) => {
   const { cartService, order, services } = await openCart();
   const { cartApi, get, http } = services;
   cartService.updateFields({ comment: 'Ring twice', tip_percent: 15 });
   await cartService.sync();
   await cartService.enterModifyState(order, false);
   await http.request('DELETE', ['cart', 'modify_order']);
-  await http.request('PUT', ['cart'], { body: { comment: 'Mind the cat', tip_total: '3.00' } });
+  await http.request('PUT', ['cart'], { body });
   await get(OrderChange).follow();
-  expect(await cartApi.get(true)).toMatchObject({ comment: 'Mind the cat', tip_percent: null, tip_total: '3.00' });
+  expect(await cartApi.get(true)).toMatchObject(kept);
 });
