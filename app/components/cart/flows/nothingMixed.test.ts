@@ -120,7 +120,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const [product, quantity] = [pick(isOwn ? tab.own : extra), below(4)];
         // For a moment the order has left and his own cart isn't back: what he presses there belongs to neither.
         const isBetween = isOwn && get(EarlierCart).isAway && !cartStoreService.saved?.items.length;
-        if (!cartService.cart || isBetween) return;
+        // Another page may still be bringing what he has pressed on it before: then nobody can tell which holds.
+        const isBrought = tabs.some(
+          ({ services }) =>
+            services !== tab.services && services.cartStoreService.unsentItems.some(({ id }) => id === product.id),
+        );
+        if (!cartService.cart || isBetween || (isOwn && isBrought)) return;
         if (isOwn && (quantity || cartService.getItem(product))) chosen.set(product.id, quantity);
         void cartService.updateItemQuantity(product, quantity);
       }),
