@@ -240,6 +240,8 @@ export class CartService extends CartSync {
 
   private async loadList(items: readonly LoadedItem[]) {
     const { loadListToCart } = await actions(this.services);
+    // What another device has put there since grows, too.
+    await this.store.followOthers().catch(() => {});
     await loadListToCart(this.services, items);
   }
 

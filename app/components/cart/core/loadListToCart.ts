@@ -14,8 +14,6 @@ export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'q
 /** Puts a whole list or order into the cart. Products that need a choice open their details for it. */
 export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
   const { auth, cartService, config, rateApp } = services;
-  // What another device has put there since grows, too.
-  await cartService.fetch(true).catch(() => {});
   const { cart } = cartService;
   try {
     const undecided = items.filter((item) => !add(services, item));

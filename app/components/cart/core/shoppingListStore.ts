@@ -159,6 +159,14 @@ export class ShoppingListStore extends ListFacts {
     return list.record as ShoppingList;
   }
 
+  /** Fetches what others have changed in this cart. Nothing that is about to be pressed is meant for one in its place. */
+  followOthers() {
+    return this.turns.take(async () => {
+      const held = await this.api.get(true);
+      if (!this.wasCutOff && idOf(held) === idOf(this.fields)) this.take(held);
+    });
+  }
+
   /**
    * Sends what has changed. While another request runs, all that waits goes together: by its turn, an update of its own
    * would find that the one before it has taken everything along.

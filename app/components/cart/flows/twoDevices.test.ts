@@ -68,6 +68,10 @@ const steps = {
     await new Promise(setImmediate);
     await navigator.locks.request('kovra-order-change', () => {});
   },
+  'takes a list with bread': async ({ services: { cartService, productsService } }: Tab) => {
+    const bread = (await productsService.getProduct(BREAD)) as StoreProduct;
+    await cartService.loadListToCart([{ store_product: bread, quantity: 1, product_config: null }]);
+  },
   'takes bread': (tab: Tab) => put(tab, BREAD),
   'takes out the milk': async ({ services: { cartService, productsService } }: Tab) =>
     cartService.updateItemQuantity((await productsService.getProduct(MILK)) as StoreProduct, 0),
@@ -94,6 +98,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['he orders', 'she takes a third milk'], `${MILK}:1`],
   [['he reschedules', 'he discards', 'she takes a third milk'], `${MILK}:3`],
   [['he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:3`],
+  [['he reschedules', 'she takes a list with bread', 'he discards', 'she looks'], `${MILK}:2,${BREAD}:1`],
   [['he orders', 'he reschedules', 'she takes a third milk', 'he discards', 'she looks'], `${MILK}:1`],
   [
     ['she reschedules', 'he reschedules another', 'she looks', 'she leaves the checkout'],
