@@ -200,6 +200,7 @@ export class OrderChange {
     return this.inTurn(async () => {
       await this.bringBackEarlier();
       await this.services.auth.fetch();
+      this.earlier.noteContext();
     });
   }
 

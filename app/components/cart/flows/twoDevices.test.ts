@@ -151,6 +151,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he reloads', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'he looks', 'he discards', 'he moves', 'she looks'], `${MILK}:2`, 118],
+  [['he moves', 'he orders', 'he reschedules the new order', 'she looks', 'he discards', 'she looks'], '', 118],
   [['he reschedules', 'she empties the cart', 'he discards'], `${MILK}:2`],
   [['she reschedules', 'she empties the cart', 'she leaves the checkout'], `${MILK}:2`],
   [['he reschedules', 'she looks', 'he discards', 'she empties the cart'], `${MILK}:2`],
