@@ -72,8 +72,12 @@ test('a guest goes on with a new session: store, way and cart are his, and what 
   expect(modals.windows).toEqual([]);
 
   // A server that ends each session at once is asked for one more, not for ever.
-  sandbox.fail('GET /stores', 401, 9, EXPIRED);
+  sandbox.fail('GET /stores', 401, 9, { error: 40103 });
   await expect(services.http.request('GET', ['stores'])).rejects.toMatchObject({ status: 401 });
+  // He has no account that the next page could ask for.
+  await press('OK');
+  await expect.poll(() => services.sessionToken.getToken()).toBeNull();
+  expect(sessionStorage.getItem('logInAgain')).toBeNull();
 });
 
 test('a guest’s cart outlasts a connection that goes while he gets his new session', async () => {

@@ -39,7 +39,7 @@ export function watchSessionEnd(services: Services) {
     const text = isAskedToLogIn ? expiredTokenErrorMessage : message || defaultErrorMessage;
     try {
       await errorModalService.open(text, acknowledge);
-      if (isAskedToLogIn) leaveInTab(LEFT_PAGE, page);
+      if (isAskedToLogIn && auth.user?.status !== 'trial') leaveInTab(LEFT_PAGE, page);
       await auth.logout();
     } catch {
       // Dismissed: the next request that the server refuses asks again.
