@@ -71,7 +71,7 @@ async function greet(
   const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
   const user = await auth.fetch();
   const before = isOtherShopper(shopper, user) ? undefined : shopper;
-  if (brought.length) await keepForOwnCart(services, brought);
+  if (auth.isLoggingInDuringCheckout) await keepForOwnCart(services, brought);
   const choose = async () => {
     // It is the order's store and way that would change.
     if (cartStoreService.fields?.order) return;
@@ -97,7 +97,7 @@ async function greet(
 async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
   const { cartStoreService, errorModalService, get, modals, router } = services;
   await cartStoreService.getShoppingList(true).catch(() => {});
-  if (!cartStoreService.fields?.order) return;
+  if (!cartStoreService.fields?.order || !items.length) return;
   get(LeftBehind).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
   // The window that says so closes with the page of the sign-in, if there is one.

@@ -236,8 +236,11 @@ test.each([
   },
 );
 
-test('a guest keeps his goods when his account is changing an order on another device, and that its store', async () => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 205, cart: CART } });
+test.each([
+  ['with goods', CART],
+  ['on his way to the checkout', []],
+])('a guest %s leaves alone the order that his account is changing elsewhere', async (_, cart) => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 205, cart } });
   const { auth, cartApi, cartService, cartStoreService, router, userApi } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await cartService.fetch();
@@ -249,13 +252,14 @@ test('a guest keeps his goods when his account is changing an order on another d
   await sandbox.fetch(
     new Request(new URL('/api/v2/cart/modify_order', window.location.href), { method: 'POST', headers, body }),
   );
+  if (!cart.length) services.legacyStorage.setItem('redirectUrl', { state: 'main.checkout.cart' });
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.windows).toHaveLength(cart.length);
   expect((await userApi.user.get()).store?.id).toBe(312);
   await cartService.cancelOrderModification();
-  await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(CART);
+  await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(cart);
 });
 
 test.each<[what: string, trouble: (server: ReturnType<typeof openShop>['sandbox']) => void]>([
