@@ -50,6 +50,18 @@ test.each([
   expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: next });
 });
 
+test('the question for a sign-in outlasts another tab that has the page loaded anew', async () => {
+  sessionStorage.setItem('logInAgain', JSON.stringify({ state: 'main.account.profile', params: {} }));
+  const { auth, legacyStorage } = openShop('/404').services;
+  const reload = watchLocation('reload');
+  await auth.ready();
+  expect(sessionStorage.getItem('logInAgain')).toBeNull();
+  legacyStorage.setItem('shopper', 'trial 1');
+  window.dispatchEvent(new StorageEvent('storage', { key: 'ls.shopper' }));
+  expect(reload).toHaveBeenCalledOnce();
+  expect(sessionStorage.getItem('logInAgain')).toBeTruthy();
+});
+
 test('a guest goes on with a new session: store, way and cart are his, and what he pressed happens', async () => {
   const { sandbox, services } = openShop('/404', {
     shopper: { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 3 }] },

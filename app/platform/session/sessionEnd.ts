@@ -63,9 +63,12 @@ function askAgain({ auth, registrationService, rootScope, router }: Services) {
   if (!page) return;
   // Whoever signs in for the checkout shops as the guest before him did, and this guest has chosen nothing.
   const goOnTo = page.state.startsWith('main.checkout') ? { state: 'main.home' } : page;
+  // Other tabs have lost their session too: their new one may have this page loaded anew before he answers.
+  const release = rootScope.on('reloadPage', () => leaveInTab(LEFT_PAGE, page));
   rootScope.on('firstStateChangeSuccess', () => {
-    if (auth.user?.status !== 'trial') return;
-    registrationService.open('login', { goOnTo }).then(
+    if (auth.user?.status !== 'trial') return release();
+    const asking = registrationService.open('login', { goOnTo }).finally(release);
+    asking.then(
       () => router.stateService.go(page.state, page.params),
       () => {},
     );

@@ -13,7 +13,7 @@ export const forgetShopper = ({ legacyStorage }: Services) => legacyStorage.remo
  * Tabs of one browser share their session: when another one has signed in or out, this one starts anew with it, and it
  * goes on at the store, in the way and for the time that were chosen there.
  */
-export function followOtherTabs({ auth, authModule, legacyStorage, router, sessionToken }: Services) {
+export function followOtherTabs({ auth, authModule, legacyStorage, rootScope, router, sessionToken }: Services) {
   const own = () => auth.user && `${auth.user.status} ${auth.user.id}`;
   reaction(own, (shopper) => {
     if (shopper && !sessionToken.isPrivateMode()) legacyStorage.setItem(KEY, shopper);
@@ -27,7 +27,7 @@ export function followOtherTabs({ auth, authModule, legacyStorage, router, sessi
     // Else it would only ask for the next sign-in.
     if (!shopper && globals.current.data?.requireRegistered)
       showAddress(router, stateService.href('main.home', {}, { inherit: false }) ?? '/');
-    window.location.reload();
+    rootScope.reloadPage();
   }
   window.addEventListener('storage', ({ key }) => {
     if (key === `ls.${KEY}` || key === `ls.${CHOSEN}`) follow();
