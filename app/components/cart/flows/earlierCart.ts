@@ -153,7 +153,7 @@ export class EarlierCart {
   }
 
   get isNamed() {
-    return this.rest?.isNamed === true;
+    return this.isOthers && this.rest?.isNamed === true;
   }
 
   private get isOthers() {

@@ -292,3 +292,15 @@ test.each([
   await get(OrderChange).follow();
   expect(await cartApi.get(true)).toMatchObject(kept);
 });
+
+test('who goes on with an order of his own after another device’s has his store back when he has ordered', async () => {
+  const { cartService, order, services } = await openCart();
+  const { get, http, userApi } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
+  await get(OrderChange).follow();
+  await cartService.enterModifyState(await get(Orders).fetch(7002), false);
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await get(OrderChange).follow();
+  expect((await userApi.user.get()).store?.id).toBe(205);
+});

@@ -1,6 +1,8 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { openServices } from '../../../testing';
+import { newDevice, openBrowser } from '../../../testingTabs';
+import { OrderChange } from './orderChange';
 import { OwnCart } from './ownCart';
 
 test("the own cart keeps its way of shopping while that of another device's order is still known", async () => {
@@ -14,4 +16,18 @@ test("the own cart keeps its way of shopping while that of another device's orde
   await userApi.user.updateContext({ intent: 'pickup', isTemporaryModify: null });
   await cartService.fetch(true);
   expect(get(OwnCart).seen?.context.intent).toBe('pickup');
+});
+
+test('a cart that is emptied stays so on a device that was new when another one had left an order’s change', async () => {
+  const { sandbox, services } = openServices('/404', { shopper: { signedIn: 'emma' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  await services.userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
+  const { act, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] }));
+  const tab = await open(device);
+  const { cartService, get } = tab.services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  await act(tab, () => cartService.clearItems());
+  await act(tab, () => get(OrderChange).follow());
+  expect(cartService.items).toEqual([]);
 });

@@ -48,7 +48,7 @@ export class OwnCart {
     if (!saved || saved.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
     const cart = idOf(saved);
     const { seen } = this;
-    if (seen && seen.cart !== cart) this.replaced = seen;
+    if (seen && seen.cart !== cart && !seen.context.isTemporaryModify) this.replaced = seen;
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
     // The order's own store and way may be known for longer than it stands in the cart.
     const isOrders = now.isTemporaryModify && seen && !seen.context.isTemporaryModify;
