@@ -5,6 +5,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { deepEqual } from '../../../shared/util/functions';
+import { inTime } from '../../../shared/util/inTime';
 import { succeeds } from '../../../shared/util/succeeds';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -241,7 +242,7 @@ export class CartService extends CartSync {
   private async loadList(items: readonly LoadedItem[]) {
     const { loadListToCart } = await actions(this.services);
     // What another device has put there since grows, too.
-    await this.store.followOthers().catch(() => {});
+    await inTime(this.store.followOthers(), undefined);
     await loadListToCart(this.services, items);
   }
 
