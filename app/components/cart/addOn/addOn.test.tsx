@@ -215,6 +215,8 @@ test.each<[when: string, look: (services: Services) => unknown]>([
     const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
     await press('Add Items To Order');
     await screen.findAllByRole('button', { name: /^Add to order / });
+    // A fetch that is still on its way would tell the page before.
+    await waitFor(() => expect(services.cartService.isFetching).toBe(false));
     await services.cartApi.endOrderModification();
     await look(services);
     await screen.findByText(/^Nothing has been added to your order/);
