@@ -2,8 +2,10 @@ import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { fetchActions } from '../../../shell/later';
 import { openServices } from '../../../testing';
+import { newDevice, openBrowser } from '../../../testingTabs';
 import { EarlierCart } from './earlierCart';
 import { OrderChange } from './orderChange';
+import { OwnCart } from './ownCart';
 
 test('a cart that an order has replaced waits for its shopper, who has to sign in again first', async () => {
   const { sandbox, services } = openServices('/404', {
@@ -25,4 +27,31 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
   await sessionToken.setToken(sandbox.newShopper({ signedIn: 'emma' }));
   await auth.fetch();
   expect(earlier.items).toHaveLength(1);
+});
+
+test("the own cart keeps its way of shopping while that of another device's order is still known", async () => {
+  const { services } = openServices('/404', {
+    shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { auth, cartService, get, userApi } = services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  await userApi.user.updateContext({ intent: 'delivery', isTemporaryModify: 'main.checkout' });
+  await auth.fetch();
+  await userApi.user.updateContext({ intent: 'pickup', isTemporaryModify: null });
+  await cartService.fetch(true);
+  expect(get(OwnCart).seen?.context.intent).toBe('pickup');
+});
+
+test('a cart that is emptied stays so on a device that was new when another one had left an order’s change', async () => {
+  const { sandbox, services } = openServices('/404', { shopper: { signedIn: 'emma' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  await services.userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
+  const { act, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] }));
+  const tab = await open(device);
+  const { cartService, get } = tab.services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
+  await act(tab, () => cartService.clearItems());
+  await act(tab, () => get(OrderChange).follow());
+  expect(cartService.items).toEqual([]);
 });
