@@ -8,10 +8,12 @@ import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
  * What is chosen is for the cart that shows. Another device may have put a placed order in its place since, or taken that
  * out: then the shopper is told, and nothing is to change.
  */
-export async function isForShown({ auth, cartStoreService: cart, errorModalService, router }: Services) {
+export async function isForShown(
+  { auth, cartStoreService: cart, errorModalService, router }: Services,
+  shown = orderOf(cart.fields),
+) {
   // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
-  const shown = orderOf(cart.fields);
   // Whoever has no connection reads it on the next step.
   await cart.getShoppingList(true).catch(() => {});
   const now = orderOf(cart.fields);

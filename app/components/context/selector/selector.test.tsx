@@ -144,13 +144,16 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
 });
 
 test.each([
-  ['another', 'Select Dunmore Ninth Street'],
-  ['the same', 'Select Dunmore Chapel Hill'],
-])('a placed order that another device changes keeps its store and way when %s store is picked', async (_, store) => {
+  ['another store is picked', 'Select Dunmore Ninth Street', false],
+  ['the same store is picked', 'Select Dunmore Chapel Hill', false],
+  ['a store is picked in a window from before', 'Select Dunmore Ninth Street', true],
+])('a placed order that another device changes keeps its store and way when %s', async (_, store, isSeen) => {
   const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
-  const { auth, http, shoppingSelectorService, userApi } = services;
-  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  const { auth, cartStoreService, http, shoppingSelectorService, userApi } = services;
   void shoppingSelectorService.open('storeSelector');
+  await screen.findByRole('button', { name: store });
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  if (isSeen) await cartStoreService.getShoppingList(true);
   await press(store);
   await screen.findByText(/One of your orders is being changed/);
   await press('Ok');

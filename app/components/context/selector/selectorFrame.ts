@@ -1,7 +1,10 @@
 import { makeAutoObservable } from 'mobx';
 import type { WindowProps } from '../../../shared/modals/modals';
+import type { Id } from '../../../shared/records/common';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { orderOf } from '../../cart/core/optimisticList';
+import { isForShown } from '../model/isForShown';
 import { offersAny, type SelectorStage } from './stages';
 import { texts } from './texts';
 
@@ -35,6 +38,8 @@ export class SelectorFrame {
   givesUpPrescriptions = false;
   /** The store that the shopper has picked, while that is worked on. */
   pickedStore: number | undefined = undefined;
+  /** The placed order that had the cart's place when the window opened, as far as that was known. */
+  private readonly order: Id | null | undefined;
   readonly close: (value?: unknown) => void;
   readonly dismiss: () => void;
   private shaking: ReturnType<typeof setTimeout> | undefined;
@@ -44,6 +49,8 @@ export class SelectorFrame {
     { shoppingSelectorTarget, initialSelectorErrorMessage, close, dismiss }: SelectorWindowProps,
   ) {
     this.shoppingSelectorStage = shoppingSelectorTarget;
+    const { fields } = services.cartStoreService;
+    this.order = fields ? orderOf(fields) : undefined;
     this.close = close;
     this.dismiss = () => dismiss();
     makeAutoObservable<this, 'shaking'>(this, { close: false, dismiss: false, shaking: false }, { deep: false });
@@ -142,6 +149,9 @@ export class SelectorFrame {
   async save<Answer>(request: () => Promise<Answer>) {
     this.isSaving = true;
     try {
+      // Another device may have begun or ended an order's change while the shopper was choosing.
+      const isSame = this.order === undefined || this.order === orderOf(this.services.cartStoreService.fields);
+      if (!isSame && !(await isForShown(this.services, this.order))) throw new Error('The choice is for another cart');
       return await request();
     } finally {
       this.isSaving = false;
