@@ -1,6 +1,6 @@
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
-import { leaveInTab, takeFromTab } from '../storage/legacyStorage';
+import { inTab, leaveInTab, takeFromTab } from '../storage/legacyStorage';
 import { keepGuests } from './guestSession';
 import { texts } from './texts';
 
@@ -8,6 +8,9 @@ const { MISSING_CART, PII_UNAUTHORIZED, REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERR
 
 /** The page on which a shopper was told to log in again. */
 const LEFT_PAGE = 'logInAgain';
+
+/** Whether the shopper is being logged out only to log in again, and then comes back to his page. */
+export const comesBackToPage = () => Boolean(inTab((tab) => tab.getItem(LEFT_PAGE)));
 
 /** Whether the server's code says that there is no session any more. */
 export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;

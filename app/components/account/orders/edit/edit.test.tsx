@@ -293,6 +293,28 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 
+test.each([
+  ['a save', 'GET /orders/:id', () => press('Save Changes')],
+  ['a calculation', 'POST /orders/:id/calculate_totals', async () => {}],
+])('the changed lines come back when %s finds that the shopper has to log in again', async (_, route, goOn) => {
+  const { sandbox } = openShop(EDIT, { shopper });
+  await screen.findAllByLabelText(/^Item quantity/i);
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save Changes' }).ariaBusy).not.toBe('true'));
+  for (const refused of [route, 'DELETE /auth']) sandbox.fail(refused, 401, 1, { error: 40103 });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const reload = watchLocation('reload');
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const wanted = await addOne();
+  await goOn();
+  await press('OK');
+  await waitFor(() => expect(reload).toHaveBeenCalled());
+  window.dispatchEvent(new Event('pagehide'));
+  cleanup();
+  openShop(EDIT, { shopper });
+  await screen.findAllByLabelText(/^Item quantity/i);
+  expect(quantityFields()[0]?.value).toBe(wanted);
+});
+
 test('the changed lines wait for more goods also when the page on which these are looked for is loaded anew', async () => {
   openShop(EDIT, { shopper });
   const wanted = await addOne();

@@ -1,4 +1,5 @@
 import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
+import { comesBackToPage } from '../../../../platform/session/sessionEnd';
 import { sameId } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
 import { Orders } from '../orders';
@@ -12,14 +13,17 @@ export const EDIT = 'main.account.orderHistory.order.edit';
  */
 export function holdChanges({ get, rootScope, router }: Services, edit: OrderEdit) {
   const listening = new AbortController();
+  const { signal } = listening;
   const askBrowser = (event: Event) => edit.isUnsaved && !edit.isSigningIn && event.preventDefault();
-  window.addEventListener('beforeunload', askBrowser, listening);
+  window.addEventListener('beforeunload', askBrowser, { signal });
   const keep = () => edit.isUnsaved && edit.isSigningIn && get(Orders).keepInTab(edit.stash);
-  window.addEventListener('pagehide', keep, listening);
+  window.addEventListener('pagehide', keep, { signal });
   const stops = [
     get(UnsavedWork).hold(() => edit.isUnsaved),
     rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggingOut') listening.abort();
+      if (event !== 'userLoggingOut') return;
+      edit.isSigningIn = comesBackToPage();
+      if (!edit.isSigningIn) listening.abort();
     }),
     router.transitionService.onBefore({ exiting: EDIT }, (transition) => {
       if (!edit.isUnsaved) return true;

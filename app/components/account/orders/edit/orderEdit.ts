@@ -1,5 +1,6 @@
 import { makeAutoObservable, when } from 'mobx';
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../../platform/http/apiFailure';
+import { isSessionOver } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
@@ -136,9 +137,9 @@ export class OrderEdit {
   /** A refusal brings back what could be had. What was only lost is tried again, with the saving that waited for it. */
   private answerFailure(failure: unknown) {
     const wasSaving = this.isSaving;
-    const { error, status } = readApiError(failure);
+    const reason = readApiError(failure);
     this.isSaving = false;
-    this.isOutdated = !status || error === API_ERROR_CODES.PII_UNAUTHORIZED;
+    this.isOutdated = !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionOver(reason);
     if (!this.isOutdated) this.goBack();
     this.isCalculationRequestBuffered = false;
     if (this.hasLeft) return;
