@@ -60,7 +60,7 @@ test('an order takes the place of cart, store and way of shopping, and one press
 test('who leaves the checkout of a change comes to his order, with his own cart for what he presses there', async () => {
   const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
   const { cartApi, cartService, get, productsService, router } = services;
-  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state), { timeout: 3000 });
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
   const order = await get(Orders).fetch(7001);
   const begin = async () => {
     await cartService.enterModifyState(order, false, 'main.checkout');
