@@ -4,6 +4,7 @@ import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
+import { orderOf } from '../core/optimisticList';
 import {
   CharactersLeft,
   type NotedItem,
@@ -28,11 +29,13 @@ export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductComments
 /** A component of its own, so that it begins with the item's note each time. */
 const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
-  const { analytics, config } = useServices();
-  const [note, setNote] = useState(item.comment ?? '');
+  const { analytics, cartStoreService: cart, config } = useServices();
+  // Meanwhile another device may write a note as well, or put a placed order in the cart's place.
+  const [before] = useState({ note: item.comment ?? '', order: orderOf(cart.fields) });
+  const [note, setNote] = useState(before.note);
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const isDecided = useRef(false);
-  const isChanged = note !== (item.comment ?? '');
+  const isUnsaved = () => note !== before.note && orderOf(cart.fields) === before.order;
 
   function close() {
     isDecided.current = true;
@@ -47,13 +50,13 @@ const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: P
 
   useEffect(() => {
     const keep = ({ target }: MouseEvent) => {
-      if (isChanged && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
+      if (isUnsaved() && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
     };
     document.addEventListener('click', keep, true);
     return () => document.removeEventListener('click', keep, true);
   });
 
-  useOnLeave(() => isChanged && !isDecided.current && productCommentCallback({ ...item, comment: note }));
+  useOnLeave(() => isUnsaved() && !isDecided.current && productCommentCallback({ ...item, comment: note }));
 
   function remove() {
     close();

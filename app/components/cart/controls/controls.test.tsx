@@ -235,6 +235,28 @@ test.each([
   expect(close.mock.calls).toEqual(name ? [[false]] : []);
 });
 
+test('a note that is open writes over none of another device’s, and none of a placed order’s', async () => {
+  const save = vi.fn();
+  const services = await servicesWith();
+  const editor = (comment: string) => (
+    <ServicesContext value={services}>
+      <ProductCommentsV2
+        item={{ ...line(1), comment }}
+        productCommentCallback={save}
+        onProductShowCommentChange={vi.fn()}
+      />
+    </ServicesContext>
+  );
+  const untouched = render(editor(''));
+  untouched.rerender(editor('Ripe ones'));
+  untouched.unmount();
+  const typed = render(editor(''));
+  await userEvent.type(typed.getByRole('textbox'), 'Green');
+  putOrderInCart(services);
+  typed.unmount();
+  expect(save).not.toHaveBeenCalled();
+});
+
 test('products with options may have notes that can’t be changed', async () => {
   const item = { ...line(1), product_config: { options: [] } };
   const services = await servicesWith({ enableEditConfigurableItemComments: false });
