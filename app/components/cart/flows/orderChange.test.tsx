@@ -1,10 +1,12 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import '../../../actions';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
 import { openShop, press, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
@@ -42,6 +44,9 @@ async function openCart(address = '/404') {
   return { ...shop, cartService, order, state };
 }
 
+/** A moment after it has opened a page looks by itself: then it would know of other devices before the next press. */
+const lookNoMore = ({ get }: Services) => vi.spyOn(get(OrderChange), 'check').mockResolvedValue();
+
 const OWN = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
 
 test('an order takes the place of cart, store and way of shopping, and one press brings them back', async () => {
@@ -55,6 +60,16 @@ test('an order takes the place of cart, store and way of shopping, and one press
   expect(await state()).toEqual(OWN);
   expect(screen.queryByText(/^Modifying Order/)).toBeNull();
   expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
+});
+
+test('the address of an order that was changed isn’t the own cart’s', async () => {
+  const { cartService, order, services } = await openCart();
+  const delivery_address = { id: 5, address1: '9 Elm Street', city: 'Raleigh', province: 'NC', postal_code: '27605' };
+  await cartService.enterModifyState({ ...order, fulfillment_type: 'delivery', delivery_address } as Order, false);
+  expect(services.auth.getContext()).toMatchObject({ address_id: 5, deliveryPostalCode: '27605' });
+  await cartService.cancelOrderModification(null);
+  const { context } = await services.userApi.user.get();
+  expect(context).toMatchObject({ address_id: '', street_address: '', deliveryPostalCode: '27705' });
 });
 
 test('who leaves the checkout of a change comes to his order, with his own cart for what he presses there', async () => {
@@ -164,7 +179,7 @@ test.each([
   },
 );
 
-test('a tip and a note for the own cart aren’t those of an order that another device has begun to change', async () => {
+test('a note for the own cart reaches it also when another device has changed an order meanwhile', async () => {
   const { cartService, order, services } = await openCart();
   const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
@@ -172,6 +187,11 @@ test('a tip and a note for the own cart aren’t those of an order that another 
   cartService.updateFields({ comment: 'Ring twice' });
   await cartService.sync();
   expect(await cartApi.get(true)).toMatchObject({ comment: 'Ring twice' });
+});
+
+test('a tip and a note for the own cart aren’t those of an order that another device has begun to change', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   const { comment, tip_percent } = await cartApi.get(true);
   cartService.updateFields({ comment: 'At the side door', tip_percent: 15 });
@@ -219,6 +239,7 @@ test('goods that have waited for the shopper’s own cart leave alone what he ha
 
 test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
   const { cartService, order, services, state } = await openCart();
+  lookNoMore(services);
   await cartService.enterModifyState(order, false);
   await services.http.request('DELETE', ['cart', 'modify_order']);
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
@@ -228,6 +249,7 @@ test('what is pressed for an order whose change has ended on another device does
 
 test('what is pressed for an order that another device has begun anew with doesn’t join the goods chosen there', async () => {
   const { cartService, order, services } = await openCart();
+  lookNoMore(services);
   const { cartApi, http } = services;
   await cartService.enterModifyState(order, false);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });

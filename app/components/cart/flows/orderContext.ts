@@ -31,7 +31,12 @@ export class OrderContext {
     // This page may not know which store holds: answers were lost, or another tab has changed it.
     if (context || order) await auth.fetch();
     if (context)
-      await this.shopAs({ ...context, isTemporaryModify: null }).catch((failure) => {
+      // Whoever had chosen no address has none of the order's.
+      await this.shopAs({
+        ...auth.getContextFromAddress(context, true),
+        ...context,
+        isTemporaryModify: null,
+      }).catch((failure) => {
         // The store may have closed for good: his goods come back all the same.
         if (!saysNo(failure)) throw failure;
       });

@@ -192,6 +192,8 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     const devices = { he: await start(), she: await start() };
     // The cart's answer comes after the user's.
     if (way.includes('she presses too late')) sandbox.delay('GET /cart', 100, 9);
+    // A moment after it has opened his page would look by itself, and know what she does before he presses.
+    if (way.includes('he waits')) vi.spyOn(devices.he.services.get(OrderChange), 'check').mockResolvedValue();
     for (const one of way) {
       const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
       const step = words.join(' ') as Step | 'reloads';
