@@ -22,7 +22,8 @@ export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, di
   const isValid = validation.isDateOfBirthValid(date);
 
   function leave() {
-    if (router.globals.current.name === 'main.checkout.checkoutPage') void router.stateService.go('main.checkout.cart');
+    if (router.globals.current.name === 'main.checkout.checkoutPage')
+      void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
     dismiss();
   }
 

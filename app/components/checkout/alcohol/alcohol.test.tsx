@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, press } from '../../../testing';
 import { AlcoholValidation } from './alcoholValidation';
 
 test.each([
@@ -54,4 +54,16 @@ test('a date of birth is asked for until it is one of somebody old enough', asyn
   await userEvent.click(goOn);
   await waitFor(() => expect(isDone).toHaveBeenCalled());
   expect(validation.getDateOfBirth()).toBe('01011980');
+});
+
+test('whoever would rather not say how old he is comes back to his cart', async () => {
+  const { router } = openShop('/checkout/v2/cart', {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', signedIn: 'emma', storeId: 205, cart: [{ id: 1101, quantity: 1 }] },
+  }).services;
+  await screen.findByRole('heading', { name: 'Review Cart' });
+  await router.stateService.go('main.checkout.checkoutPage');
+  await screen.findByLabelText('Date of birth');
+  await press('Close');
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.cartV2'));
 });

@@ -91,8 +91,11 @@ export class CheckoutFlow {
     if (isGoing() && !cartService.countItems()) return this.followLines();
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
     if (!isGoing()) return;
-    // The way back doesn't lead through the same question again.
-    if (!isAllowed) return void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
+    if (!isAllowed) {
+      // The way back doesn't lead through the same question again. The window may lead there itself.
+      if (!this.isLeft) void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
+      return;
+    }
     if (this.steps.missing === PAYMENT)
       await when(() => !this.steps.isPaymentLoading, { timeout: CARDS }).catch(() => {});
     if (!isGoing()) return;
