@@ -185,6 +185,26 @@ test('what was changed stays with its product when the order has other numbers b
   ]);
 });
 
+test('who changes a line keeps what was changed of it elsewhere', () => {
+  const [first, second] = [line('1', 11), line('2', 12)];
+  const order = {
+    id: 1,
+    order_items: [
+      { ...first, quantity: 3 },
+      { ...second, customer_comment: 'Cold' },
+    ],
+  } as Order;
+  const modifyOrderItems = [
+    { ...first, comment: 'Ripe', customer_comment: 'Ripe' },
+    { ...second, quantity: 4 },
+  ];
+  const lines = openingLines(order, { order, placed: [first, second], modifyOrderItems });
+  expect(lines.map(({ comment, quantity }) => [comment, quantity])).toEqual([
+    ['Ripe', 3],
+    ['Cold', 4],
+  ]);
+});
+
 test('an order that has stayed as it was goes on as it was left, with two lines of one product too', () => {
   const placed = [line('1', 11), line('2', 11)];
   const order = { id: 1, order_items: placed } as Order;

@@ -67,6 +67,18 @@ const choicesOf = (line: OrderItem) => {
 export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderItem[]) =>
   lines.map(choicesOf).sort().join() !== placed.map(choicesOf).sort().join();
 
+/** What its shopper has chosen for a line since it was as before. The rest may have been changed elsewhere. */
+function chosenSince(own: OrderItem, before?: OrderItem) {
+  const { allow_substitutions, comment, customer_comment, quantity } = own;
+  const isOwn = (key: 'allow_substitutions' | 'customer_comment' | 'quantity') =>
+    !before || (own[key] || 0) !== (before[key] || 0);
+  return {
+    ...(isOwn('quantity') && { quantity }),
+    ...(isOwn('allow_substitutions') && { allow_substitutions }),
+    ...(isOwn('customer_comment') && { comment, customer_comment }),
+  };
+}
+
 /** The lines that the order has by now, under numbers of its own, with what the shopper has changed since it had those before. */
 export function rebased(wanted: readonly OrderItem[], before: readonly OrderItem[], now: readonly OrderItem[]) {
   if (!isChanged(now, before)) return [...wanted];
@@ -75,8 +87,7 @@ export function rebased(wanted: readonly OrderItem[], before: readonly OrderItem
     const [old, own] = [find(before, line), find(wanted, line)];
     if (!own) return old ? [] : [line];
     if (old && !isChanged([own], [old])) return [line];
-    const { allow_substitutions, comment, customer_comment, quantity } = own;
-    return [{ ...line, allow_substitutions, comment, customer_comment, quantity }];
+    return [{ ...line, ...chosenSince(own, old) }];
   });
   for (const line of wanted) {
     if (find(before, line) || find(now, line)) continue;
