@@ -229,9 +229,12 @@ test('a list comes into the cart once: known lines grow by what was brought, und
   // On another device.
   const added = { item_type: 'store_product', store_product: { id: 103 }, quantity: 2, product_config: null };
   await services.http.request('PUT', ['cart'], { body: { items: [added] } });
+  // What others have added is waited for only so long.
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
   const loading = Promise.all([press(), press()]);
   expect(rootScope.isAppLoading).toBe(true);
   await loading;
+  vi.useRealTimers();
   expect(rootScope.isAppLoading).toBe(false);
   expect(cartService.getItems().map(({ id, quantity }) => [id, quantity])).toEqual([
     [101, 4],
