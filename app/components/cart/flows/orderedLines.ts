@@ -1,8 +1,8 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { Order } from '../../../shared/records/order';
+import type { Order, OrderItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
-import { orderedLines } from '../../account/orders/edit/editedLines';
+import { chosenSince, orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { ORDERED_LINES } from './changingTab';
@@ -31,13 +31,19 @@ export async function keepOrderedLines(services: Services, order: Order) {
 /** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
 export async function followOrderedLines(services: Services, id: Id) {
   const { cartStoreService, get, legacyStorage } = services;
-  const kept = legacyStorage.getItem<{ id: Id; lines: CartItem[] }>(ORDERED_LINES);
+  const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES);
   if (!kept || !sameId(kept.id, id)) return;
   const order = await get(Orders).fetch(id, true);
-  const lines: CartItem[] = orderedLines(order);
+  const lines = orderedLines(order);
+  const find = <Of extends Line>(all: readonly Of[], line: Line) => all.find((one) => isItemMatching(one, line));
   const changed = lines.filter((line) => !kept.lines.some((before) => isSame(before, line)));
-  const gone = kept.lines.filter((before) => !lines.some((line) => isItemMatching(before, line)));
+  // The shopper may have changed something else of such a line in the cart.
+  const put = changed.map((line): CartItem => {
+    const own = find(cartStoreService.items, line);
+    return own ? { ...own, ...chosenSince(line, find(kept.lines, line)) } : line;
+  });
+  const gone = kept.lines.filter((before) => !find(lines, before));
   if (!changed.length && !gone.length) return;
-  await cartStoreService.put([...changed, ...gone.map((line) => ({ ...line, quantity: 0 }))]);
+  await cartStoreService.put([...put, ...gone.map((line) => ({ ...line, quantity: 0 }))]);
   keep(services, order);
 }

@@ -203,6 +203,8 @@ test('what was changed in an order on another device stays in it when it is resc
   const [first, , ...others] = (await reschedule(shop)).order_items as [OrderItem, ...OrderItem[]];
   const order_items = [{ ...first, quantity: first.quantity + 3 }, ...others];
   await http.request('POST', ['orders', 7001, 'modify'], { body: { order_items } });
+  const { cartStoreService: cart } = shop.services;
+  await cart.put(cart.items.filter(({ id }) => id === first.id).map((item) => ({ ...item, comment: 'Green ones' })));
   await shop.chooseTime();
   await shop.look();
   await expect(shop.press()).rejects.toThrow('because the items changed meanwhile');
@@ -210,6 +212,7 @@ test('what was changed in an order on another device stays in it when it is resc
   await shop.press();
   const order = await http.request<Order>('GET', ['orders', 7001]);
   expect(linesOf(order.order_items)).toBe(linesOf(order_items));
+  expect(order.order_items.find(({ id }) => id === first.id)?.customer_comment).toBe('Green ones');
 });
 
 test('who reschedules an order from a page that is older than it has what he changes in the cart', async () => {

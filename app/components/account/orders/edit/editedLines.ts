@@ -68,7 +68,7 @@ export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderIte
   lines.map(choicesOf).sort().join() !== placed.map(choicesOf).sort().join();
 
 /** What its shopper has chosen for a line since it was as before. The rest may have been changed elsewhere. */
-function chosenSince(own: OrderItem, before?: OrderItem) {
+export function chosenSince(own: OrderItem, before?: OrderItem) {
   const { allow_substitutions, comment, customer_comment, quantity } = own;
   const isOwn = (key: 'allow_substitutions' | 'customer_comment' | 'quantity') =>
     !before || (own[key] || 0) !== (before[key] || 0);
