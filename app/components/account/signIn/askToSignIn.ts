@@ -37,11 +37,13 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
 
 /** Who asks for a sign-in while a page loads comes back to that page. */
 async function leaveFor(
-  { redirectService, router }: Services,
+  { auth, redirectService, router }: Services,
   authService: ExternalAuthService,
   view: LoginView,
   goOnTo = pageOnItsWay(router),
 ) {
+  // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
+  if (auth.user?.status === 'trial') await auth.fetch().catch(() => {});
   redirectService.wanted = goOnTo;
   try {
     return await authService.init(view);

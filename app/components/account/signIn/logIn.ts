@@ -52,10 +52,12 @@ export async function sendGuestCart(services: Services) {
 }
 
 export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
-  const { auth, cartService } = services;
-  const brought = signedIn.before?.status === 'trial' ? cartService.items : [];
+  const { auth, cartService, cartStoreService } = services;
+  const isGuest = signedIn.before?.status === 'trial';
+  // The goods on a list for the store never come into the cart.
+  const brought = isGuest ? cartStoreService.items : [];
   // The member's old store may not have them, and would take them out of the cart without a word.
-  auth.isLoggingInDuringCheckout = isOrdering(services) || brought.length > 0;
+  auth.isLoggingInDuringCheckout = isOrdering(services) || (isGuest && cartService.items.length > 0);
   try {
     await greet(services, signedIn, brought);
   } finally {

@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
+import { actions } from '../../../shell/later';
 import { openShop, press, watchLocation } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
@@ -98,6 +99,19 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   turnBack();
   await asking;
   expect(router.globals.current.name).toBe('main.home');
+});
+
+test('a guest whose session has ended over night leaves for the sign-in with his cart', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] } });
+  const { cartApi, cartService, registrationService, sessionToken } = services;
+  await expect.poll(() => cartService.getCartId()).toBeTruthy();
+  await actions(services);
+  await sessionToken.setToken('ended');
+  const leave = watchLocation('assign');
+  registrationService.open('login').catch(() => {});
+  await expect.poll(() => leave.mock.calls.length).toBe(1);
+  expect(await sessionToken.getToken()).not.toBe('ended');
+  expect((await cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 3 }]);
 });
 
 test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
@@ -235,6 +249,16 @@ test.each([
     await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
   },
 );
+
+test('a guest with a list for the store isn’t told that its goods can’t be had in the cart', async () => {
+  const { services } = openShop('/no-such-page', { profile: 'inStoreList', shopper: { intent: 'instore' } });
+  const { auth, cartService, modals, productsService, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  await cartService.addItem(await productsService.getProduct(102));
+  await auth.login('emma@example.com', 'groceries1');
+  await expect.poll(() => cartService.items).toMatchObject([{ id: 102 }]);
+  expect(modals.windows).toEqual([]);
+});
 
 test.each([
   ['with goods', CART],
