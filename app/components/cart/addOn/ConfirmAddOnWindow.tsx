@@ -33,15 +33,17 @@ export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product
   // Each choice asks for its price, also the same one again.
   const [chosen, setChosen] = useState({ quantity: 1 });
   const { quantity } = chosen;
-  const [priced, setPriced] = useState<{ quantity: number; subtotal: Decimal }>();
+  const [priced, setPriced] = useState<{ quantity: number; unit_price: Decimal; subtotal: Decimal }>();
   const [isSending, setSending] = useState(false);
   const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
   const { max } = product.ordering_parameters;
   const subtotal = priced?.quantity === quantity ? priced.subtotal : undefined;
+  // The shopper's own store may have other prices than that of the order.
+  const atItsStore = priced && { base_price: Number(priced.unit_price), display_uom: product.display_uom };
 
   const price = useEffectEvent(({ quantity }: typeof chosen) => {
     orders.fetchAddOnPrice(order.id, product.id, quantity).then(
-      ({ subtotal }) => setPriced({ quantity, subtotal }),
+      (price) => setPriced({ ...price, quantity }),
       () => {},
     );
   });
@@ -79,7 +81,7 @@ export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product
           </strong>
         </div>
         <div className="add-on-sum">
-          <ProductPrices product={product} unitPrice={product.uom_price && String(product.uom_price.price)} inline />
+          <ProductPrices product={atItsStore ?? product} inline />
           <span>×</span>
           <ModifyQuantity
             item={{ ...product, quantity }}

@@ -2,13 +2,17 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
+import '../../../actions';
 import type { Services } from '../../../shell/services';
 import { openShop, press } from '../../../testing';
 import { orderedLines } from '../../account/orders/edit/editedLines';
+import '../../account/orders/orderPages';
 import { Orders } from '../../account/orders/orders';
 import { AddingItems, APPEND } from './addingItems';
 
 const MILK = 201;
+/** Dearer in her own store. */
+const LEMONS = 134;
 const HAM_WITH_OPTIONS = 301;
 
 test('more is asked for in a placed order, at its price for that many, also when the answer is lost; the cart gets nothing of it', async () => {
@@ -28,10 +32,11 @@ test('more is asked for in a placed order, at its price for that many, also when
   expect(document.querySelector('.preparation-styles')).toBeNull();
   screen.getByText(/^Products with options can't be requested/);
 
-  productDetailsModal.open(MILK);
+  productDetailsModal.open(LEMONS);
   await press('Request Add On');
   const confirm = await screen.findByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
   await waitFor(() => expect(confirm.disabled).toBe(false));
+  expect(document.querySelector('.add-on-sum')?.textContent).toMatch(/^\$3.99 .*\$3.99$/);
   const letThrough = sandbox.hold('GET /orders/:id/add_on');
   await press(/^Add item/);
   expect(confirm.disabled).toBe(true);
@@ -41,7 +46,7 @@ test('more is asked for in a placed order, at its price for that many, also when
   await userEvent.click(confirm);
   await screen.findByText('Add on request confirmed.');
   const { additional_order_items = [] } = await services.get(Orders).fetch(7002);
-  expect(additional_order_items.at(-1)).toMatchObject({ quantity: 2, store_product: { id: MILK } });
+  expect(additional_order_items.at(-1)).toMatchObject({ quantity: 2, store_product: { id: LEMONS } });
   expect(cartService.items).toHaveLength(0);
 });
 
