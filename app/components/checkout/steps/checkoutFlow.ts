@@ -127,7 +127,11 @@ export class CheckoutFlow {
         () => this.followTime(),
       ),
       reaction(
-        () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
+        () => {
+          const { items, cart } = cartService;
+          // Another tab may have given a tip or a code, too.
+          return [...items.map(({ id, quantity }) => `${id}:${quantity}`), cart?.tip_total, cart?.offer_total].join();
+        },
         () => this.followLines(),
       ),
       reaction(

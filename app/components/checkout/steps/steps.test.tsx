@@ -106,6 +106,24 @@ test('who changes his cart elsewhere has its total worked out anew', async () =>
   expect(Number(services.cartService.getCartFinalTotal())).toBeGreaterThan(before + 10);
 });
 
+test('a tip and a promo code that come from another device are in the total', async () => {
+  const { checkout, flow, reserve, services } = await openFlow('delivery');
+  const { addressList, cartApi, cartService } = services;
+  const [item] = cartService.items;
+  if (item?.store_product) void cartService.addItem(item.store_product, 96);
+  const [home] = await addressList.getAddresses();
+  await flow.saveAddress({ ...home }, false);
+  await reserve();
+  const isChecked = () => checkout.isCartValidated && !flow.check.isRunning && !cartService.syncing;
+  await waitFor(() => expect(isChecked()).toBe(true));
+  for (const change of [{ tip_total: '5.00' }, { promo_codes: ['WELCOME5'] }]) {
+    const before = Number(cartService.getCartFinalTotal());
+    await cartApi.update(change);
+    await cartService.fetch();
+    await waitFor(() => expect(Math.abs(Number(cartService.getCartFinalTotal()) - before)).toBeGreaterThan(4));
+  }
+});
+
 test('what the server refuses can only be ordered once it has taken it', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
