@@ -127,12 +127,12 @@ export class CheckoutFlow {
         () => this.followTime(),
       ),
       reaction(
-        () => {
-          const { items, cart } = cartService;
-          // Another tab may have given a tip or a code, too.
-          return [...items.map(({ id, quantity }) => `${id}:${quantity}`), cart?.tip_total, cart?.offer_total].join();
-        },
+        () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
         () => this.followLines(),
+      ),
+      reaction(
+        () => [cartService.cart?.tip_total, cartService.cart?.offer_total].join(),
+        () => this.followMoney(),
       ),
       reaction(
         () => cartService.getOrderDeliveryInstruction().leaveUnattended,
@@ -167,6 +167,12 @@ export class CheckoutFlow {
     if (cartService.countItems()) void this.check.run(true);
     // A window may say why.
     else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
+  }
+
+  /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */
+  private followMoney() {
+    const { cartService, cartStoreService } = this.services;
+    if (!this.check.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.followLines();
   }
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */

@@ -124,6 +124,27 @@ test('a tip and a promo code that come from another device are in the total', as
   }
 });
 
+test('a tip that grows with the cart needs no check of its own: a refusal is told once', async () => {
+  const { flow, reserve, sandbox, services } = await openFlow('delivery');
+  const { addressList, cartApi, cartService } = services;
+  const [home] = await addressList.getAddresses();
+  await flow.saveAddress({ ...home }, false);
+  await cartApi.update({ tip_percent: '10' });
+  await cartService.fetch();
+  await reserve();
+  await waitFor(() => expect([flow.check.isRunning, cartService.syncing]).toEqual([false, false]));
+  sandbox.fail('POST /cart/validate', 400, 2, { message: 'Too much for one bag.' });
+  const check = vi.spyOn(cartApi, 'validateCart');
+  const tip = cartService.cart?.tip_total;
+  const [item] = cartService.items;
+  if (item?.store_product) await cartService.addItem(item.store_product, 96);
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  services.modals.dismissAll();
+  await waitFor(() => expect(flow.check.isRunning).toBe(false));
+  expect(cartService.cart?.tip_total).not.toBe(tip);
+  expect(check).toHaveBeenCalledTimes(1);
+});
+
 test('what the server refuses can only be ordered once it has taken it', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
