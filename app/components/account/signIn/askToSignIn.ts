@@ -1,10 +1,14 @@
 import type { StateRule } from '@uirouter/react';
 import type { ExternalAuthService } from '../../../platform/session/auth';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
+import { inTime } from '../../../shared/util/inTime';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 import type { LoginView, PagePrompt, SignInOptions } from './registrationService';
 import { texts } from './texts';
+
+/** Milliseconds for a new session. Whoever wants to sign in does so, also when the server doesn't answer. */
+const PATIENCE = 5000;
 
 /** Leaves for the identity provider, or opens the storefront's own window. */
 export async function askToSignIn(services: Services, view: LoginView, options: SignInOptions): Promise<unknown> {
@@ -37,13 +41,13 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
 
 /** Who asks for a sign-in while a page loads comes back to that page. */
 async function leaveFor(
-  { auth, redirectService, router }: Services,
+  { auth, redirectService, rootScope, router }: Services,
   authService: ExternalAuthService,
   view: LoginView,
   goOnTo = pageOnItsWay(router),
 ) {
   // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
-  if (auth.user?.status === 'trial') await auth.fetch().catch(() => {});
+  if (auth.user?.status === 'trial') await rootScope.loadDuring(inTime<unknown>(auth.fetch(), undefined, PATIENCE));
   redirectService.wanted = goOnTo;
   try {
     return await authService.init(view);

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
@@ -112,6 +112,22 @@ test('a guest whose session has ended over night leaves for the sign-in with his
   await expect.poll(() => leave.mock.calls.length).toBe(1);
   expect(await sessionToken.getToken()).not.toBe('ended');
   expect((await cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 3 }]);
+});
+
+test('a guest whom the server doesn’t answer leaves for the sign-in all the same', async () => {
+  const { sandbox, services } = openShop('/no-such-page');
+  const { registrationService, rootScope } = services;
+  await screen.findByRole('heading', { name: 'Page not found' });
+  await actions(services);
+  sandbox.hold('GET /user');
+  const leave = watchLocation('assign');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  registrationService.open('login').catch(() => {});
+  await vi.advanceTimersByTimeAsync(100);
+  expect(rootScope.isAppLoading).toBe(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(leave).toHaveBeenCalledOnce();
 });
 
 test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
