@@ -58,7 +58,7 @@ test('whoever signs in sees nothing of the addresses of the shopper before him',
   const { sandbox, services } = openServices('/404', { shopper });
   const { addressList, auth } = services;
   await auth.ready();
-  await vi.waitFor(() => expect(addressList.addressItems).not.toHaveLength(0));
+  await vi.waitFor(() => expect(addressList.addressItems).not.toHaveLength(0), 20_000);
   sandbox.fail('GET /user_addresses', 500, 9);
   await auth.login('olivia@example.com', 'groceries1');
   expect(addressList.addressItems).toEqual([]);

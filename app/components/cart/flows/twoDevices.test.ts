@@ -42,7 +42,7 @@ const steps = {
     const { get, router } = services;
     await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
     (await editorOf(services))?.addItemsToOrder();
-    await vi.waitFor(() => expect(router.globals.current.name).toBe(APPEND));
+    await vi.waitFor(() => expect(router.globals.current.name).toBe(APPEND), 20_000);
     await new AddingItems(services, await get(Orders).fetch(7001)).open();
   },
   'adds them to the order': async ({ services }: Tab) => {

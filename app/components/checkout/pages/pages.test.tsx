@@ -279,9 +279,9 @@ test('who leaves the checkout of an order’s change isn’t asked for what his 
   const { services } = openShop('/account/order-history/order/7001', { profile: 'inAppCheckout', shopper });
   const { modals, router } = services;
   await press('Reschedule');
-  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'), { timeout: 5000 });
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   const open = vi.spyOn(modals, 'open');
   router.stateService.go('main.home').catch(() => {});
-  await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'), { timeout: 5000 });
+  await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
   expect(open).not.toHaveBeenCalled();
 });

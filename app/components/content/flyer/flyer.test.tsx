@@ -23,7 +23,7 @@ test('the shopper looks at next week’s ad, and returns to the current one', as
     await userEvent.click(screen.getByRole('button', { name: 'Choose Weekly Ad' }));
     await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
   };
-  await screen.findByRole('heading', { name: /^Weekly Ad/ }, { timeout: 5000 });
+  await screen.findByRole('heading', { name: /^Weekly Ad/ });
   expect(screen.getByRole('heading', { name: 'Weekly Ad Preview' })).toBeTruthy();
   await choose(0);
   await screen.findByRole('heading', { name: 'Weekly Ad' });

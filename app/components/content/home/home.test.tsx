@@ -26,7 +26,7 @@ test('the page shows what the retailer chose, and tells what was seen and presse
 test('a slow collection holds nothing up for long', async () => {
   const { sandbox } = openShop('/', { shopper });
   sandbox.delay('GET /collections/specials', 60_000);
-  expect(await screen.findByRole('heading', { name: 'Soup Weather' }, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByRole('heading', { name: 'Soup Weather' })).toBeTruthy();
   expect(screen.getByRole('heading', { name: 'Shop By Aisle' })).toBeTruthy();
 });
 

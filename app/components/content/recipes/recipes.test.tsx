@@ -58,7 +58,7 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
   await saved.toggle(toast, 3);
   expect([saved.isSaved(9001), told.mock.calls]).toEqual([false, []]);
   // The shopper reads why.
-  await vi.waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
   await saved.toggle(toast, 3);
   expect(saved.savedRecipesList).toEqual([toast]);
   expect(told).toHaveBeenLastCalledWith('recipe.save_recipe', {
@@ -132,7 +132,7 @@ test('a recipe tells how long it takes and who has saved it', async () => {
 test('a recipe shows though the server doesn’t say which ones are saved', async () => {
   const { sandbox } = openShop(PAGE, { profile: 'recipes', shopper: emma });
   sandbox.delay('GET /recipes/saved', 60_000);
-  expect(await screen.findByText('Saved by 7 people', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText('Saved by 7 people')).toBeTruthy();
 });
 
 test('who buys something for a recipe is asked to save it, until he says no', async () => {

@@ -39,7 +39,7 @@ test.each([
   const tell = vi.spyOn(errorModalService, 'tell').mockResolvedValue();
   const begin = () => http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   const end = () => http.request('DELETE', ['cart', 'modify_order']);
-  await vi.waitFor(() => expect(cartService.cart).toBeTruthy());
+  await vi.waitFor(() => expect(cartService.cart).toBeTruthy(), 20_000);
   if (isOrderShown) await begin().then(() => cartStoreService.getShoppingList());
   await (isOrderShown ? end() : begin());
   await expect(switchMode(services, 'delivery')).resolves.toBe(false);

@@ -16,12 +16,12 @@ test.each([
 
   await services.sessionToken.borrow(sandbox.newShopper({ signedIn: true }));
   const { first_name, email } = await services.auth.fetch();
-  await waitFor(() => expect(notice()).toContain(first_name), { timeout: 3000 });
+  await waitFor(() => expect(notice()).toContain(first_name));
   services.auth.updateUser({ first_name: '' });
   await waitFor(() => expect(notice()).toContain(email));
 
   // The phone app shows its own shopper the checkout.
   window.inAppBrowser = true;
   onTestFinished(() => void delete window.inAppBrowser);
-  await waitFor(() => expect(notice()).toBeUndefined(), { timeout: 3000 });
+  await waitFor(() => expect(notice()).toBeUndefined());
 });

@@ -100,7 +100,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
 test('a gift card for an order whose change is discarded meanwhile doesn’t reach the shopper’s own cart', async () => {
   const { sandbox, services } = openServices('/404', { profile: 'fullPayment', shopper });
   const payments = services.get(CartPaymentStore);
-  await vi.waitFor(() => expect(services.auth.user).toBeTruthy());
+  await services.auth.ready();
   await changeOrder(services);
   await payments.fetch();
   let answer = () => {};

@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
@@ -77,7 +77,7 @@ test('a search for recipes is narrowed by category and tags, and tells analytics
   const told = vi.spyOn(services.analytics, 'logSegmentEvent');
   await screen.findByRole('heading', { name: '3 results for "mint"' });
   const facts = { search_value: 'mint', search_results_count: 3, search_results_page: 1 };
-  await vi.waitFor(() =>
+  await waitFor(() =>
     expect(told).toHaveBeenCalledWith('search.recipe_search_results', expect.objectContaining(facts)),
   );
   // Six of its seven tags are drawn.

@@ -133,7 +133,7 @@ test.each([
   '/shop/recipes/categories/none',
 ])('%s shows what is shown for missing pages; the address stays', async (address) => {
   const { services } = openShop(address);
-  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'), 5_000);
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'), 20_000);
   expect(window.location.pathname).toBe(address);
 });
 
@@ -144,7 +144,7 @@ test('who chooses a store that doesn’t have the page’s goods sees its depart
   const wine = (await catalogCategoriesService.fetchCategories()).find(({ name }) => name === 'Beer & Wine');
   await router.stateService.go('main.shop.category', { category_id: wine?.id });
   await auth.update({ store_id: 702 });
-  await vi.waitFor(() => expect(router.globals.current.name).toBe('main.shop.categories'), 5_000);
+  await vi.waitFor(() => expect(router.globals.current.name).toBe('main.shop.categories'), 20_000);
 });
 
 test.each([

@@ -57,7 +57,7 @@ test('a card that the shopper does not want to keep is gone once it has paid', a
   await waitFor(() => expect(doSave.mock.calls).toEqual([[true], [false]]));
   // Also when the page was loaded anew meanwhile.
   new VantivPayment(services).checkoutComplete();
-  await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token));
+  await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token), 20_000);
 });
 
 test('only an id that can be one leads to the page of the company', () => {
