@@ -1,8 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { READY_PASSWORD } from '../../../sandbox/data/shoppers';
-// Most of the home page comes with it.
-import '../../actions';
 import { OrderContext } from '../../components/cart/flows/orderContext';
 import { changeStore } from '../../components/nav/context/changeStore';
 import type { Store } from '../../shared/records/store';

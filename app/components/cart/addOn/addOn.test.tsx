@@ -2,7 +2,6 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
-import '../../../actions';
 import type { Services } from '../../../shell/services';
 import { openShop, press } from '../../../testing';
 import { orderedLines } from '../../account/orders/edit/editedLines';

@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import type { OrderTotals } from '../../../shared/records/order';
 import { press } from '../../../testing';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
 import { openMembership } from '../testing';
@@ -94,7 +95,11 @@ test('a gift card serves once', async () => {
 });
 
 test('who joins for the fee of the order that he has just placed names it', async () => {
-  const { sent } = openMembership('/checkout/confirmation/7001');
+  const { sandbox, sent } = openMembership('/checkout/confirmation/7001');
+  sandbox.changeOrder(7001, {
+    fulfillment_type: 'delivery',
+    estimated_totals: { delivery_fee: '3.99' } as OrderTotals,
+  });
   await press('Yes, start my FREE 14-day trial!');
   await press(/Start free|Choose this/);
   await waitFor(() => expect(sent).toMatchObject([{ order_id: 7001, ext_id: 'card_visa' }]));
