@@ -87,15 +87,13 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   const act = <Value>(tab: Tab, run: () => Value) => acting.run(tab, run);
 
   // A faked clock rings for nobody: each timer is its page's, and ends with it.
-  for (const name of ['setTimeout', 'setInterval'] as const) {
-    const set = globalThis[name];
-    const setTimer = (ring: () => void, ...given: [number]) => {
-      const tab = acting.getStore();
-      return set(tab ? () => void (tab.isClosed || act(tab, ring)) : ring, ...given);
-    };
-    Object.assign(globalThis, { [name]: setTimer });
-    onTestFinished(() => void Object.assign(globalThis, { [name]: set }));
-  }
+  const { setTimeout } = globalThis;
+  const setTimer = (ring: () => void, ...given: [number]) => {
+    const tab = acting.getStore();
+    return setTimeout(tab ? () => void (tab.isClosed || act(tab, ring)) : ring, ...given);
+  };
+  Object.assign(globalThis, { setTimeout: setTimer });
+  onTestFinished(() => void Object.assign(globalThis, { setTimeout }));
 
   /** The session has started when it is there. */
   async function open(device?: Device): Promise<Tab> {

@@ -26,37 +26,24 @@ interface Page extends Tab {
 const quantities = (items: readonly CartItem[]) =>
   Object.fromEntries(items.filter(({ quantity }) => quantity).map(({ id, quantity }) => [id, quantity]));
 
+/** Time passes as the test says, so that a walk is the same on every machine. */
+async function pass(milliseconds: number) {
+  await vi.advanceTimersByTimeAsync(milliseconds);
+  await vi.dynamicImportSettled();
+}
+
 /** Pages whose requests are late, are refused, or lose their answers, for as long as there is trouble. */
 function openPages({ below }: ReturnType<typeof dice>) {
   const trouble = { isOn: false };
 
   const server = globalThis.fetch;
-  let [open, answered] = [0, 0];
+  let open = 0;
   globalThis.fetch = (...request) => {
     open += 1;
     return server(...request).finally(() => {
       open -= 1;
-      answered += 1;
     });
   };
-
-  /** Before each timer all is done that waits for none. So a walk is the same on every machine. */
-  async function pass(milliseconds: number) {
-    let isOver = false;
-    setTimeout(() => {
-      isOver = true;
-    }, milliseconds);
-    while (!isOver) {
-      let before: number;
-      do {
-        before = answered;
-        await new Promise(setImmediate);
-        await vi.dynamicImportSettled();
-      } while (open || answered !== before);
-      vi.advanceTimersToNextTimer();
-    }
-  }
-
   const browser = openBrowser(async ({ tab, url, send }) => {
     const isChange = /\/cart|\/orders\/|\/user(\/context)?$/.test(url) && !/reservation/.test(url);
     const isInTrouble = trouble.isOn && tab?.services?.auth.user;
@@ -79,27 +66,24 @@ function openPages({ below }: ReturnType<typeof dice>) {
   }
 
   const openPage = async (own: StoreProduct[]) => Object.assign(await browser.open(), { own });
-  return { ...browser, pass, tabs: browser.tabs as Page[], open: openPage, rest, trouble };
+  return { ...browser, tabs: browser.tabs as Page[], open: openPage, rest, trouble };
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'an order and the shopper’s own cart never mix, whatever happens on the way (%i)',
   async (seed) => {
-    vi.useFakeTimers({
-      now: new Date(2027, 2, 10, 10),
-      toFake: ['Date', 'performance', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'],
-    });
+    vi.useFakeTimers({ now: new Date(2027, 2, 10, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
     const chance = dice(seed);
     const { below, pick } = chance;
     const { services: first } = openServices('/404', { shopper: { signedIn: 'olivia' } });
-    const { act, close, open, pass, rest, server, tabs, trouble } = openPages(chance);
-    await rest();
+    await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy(), 10_000);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
     const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
     const simple = goods.filter((product) => !product.product_config && !product.order_by_weight);
     const [own, extra] = [simple.slice(0, 6), simple.slice(6, 12)];
 
+    const { act, close, open, rest, server, tabs, trouble } = openPages(chance);
     const ask = async (path: string) => (await server(`/api/v2${path}`, { headers })).json();
     const chosen = new Map<number, number>();
     await open(own.slice(0, 3));
@@ -203,5 +187,5 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }
     }
   },
-  300_000,
+  60_000,
 );
