@@ -65,12 +65,12 @@ const Note = observer(function Note<Item extends NotedItem>({
 }: ProductCommentsProps<Item>) {
   const { analytics, config } = useServices();
   const { click } = useAnalyticsProps();
-  const [typed, setTyped] = useState<string>();
+  const [editing, setEditing] = useState<{ before: string; typed: string }>();
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const { comment } = item;
-  useOnLeave(() => typed !== undefined && finish());
+  useOnLeave(() => editing && finish(editing));
 
-  if (typed === undefined)
+  if (!editing)
     return (
       <p className="product-comments">
         {comment && <span className="product-note">{comment}</span>}
@@ -81,16 +81,17 @@ const Note = observer(function Note<Item extends NotedItem>({
           disabled={isDisabled}
           title={comment ? texts.aria.editItemNote : texts.aria.addItemNote}
           {...click('product add note button', 'click')}
-          onClick={() => setTyped(comment ?? '')}
+          onClick={() => setEditing({ before: comment ?? '', typed: comment ?? '' })}
         >
           {comment ? texts.edit : texts.addANote}
         </Button>
       </p>
     );
 
-  function finish() {
-    setTyped(undefined);
-    productCommentCallback({ ...item, comment: typed });
+  function finish({ before, typed }: NonNullable<typeof editing>) {
+    setEditing(undefined);
+    // Untouched, it would write over one that another device has written meanwhile.
+    if (typed !== before) productCommentCallback({ ...item, comment: typed });
     analytics.logEvent('product save comment update', 'blur');
   }
 
@@ -103,12 +104,12 @@ const Note = observer(function Note<Item extends NotedItem>({
         aria-label={texts.aria.itemNotes}
         aria-describedby={`remaining-character-count-${item.store_product?.id}`}
         maxLength={config.productNoteMaxLength ?? undefined}
-        value={typed}
-        onChange={(event) => setTyped(event.target.value)}
+        value={editing.typed}
+        onChange={({ target }) => setEditing({ ...editing, typed: target.value })}
         {...blurOnEnter}
-        onBlur={finish}
+        onBlur={() => finish(editing)}
       />
-      <CharactersLeft item={item} note={typed} />
+      <CharactersLeft item={item} note={editing.typed} />
     </div>
   );
 });

@@ -199,6 +199,8 @@ test('a note is kept when the shopper leaves its field, and room is counted near
   await userEvent.keyboard('Ripe');
   desktop.getByText('8');
   await userEvent.keyboard(' ones, please{Enter}');
+  await userEvent.click(desktop.getByRole('button', { name: 'Add a note' }));
+  await userEvent.keyboard('{Enter}');
   expect(save.mock.calls).toEqual([[{ ...line(1), comment: 'Ripe ones, p' }]]);
 
   const done = vi.fn();
