@@ -24,13 +24,16 @@ test.each([
 });
 
 test('the price of a product with options follows the choice, from its address on', async () => {
-  openShop('/product/421', { shopper });
+  const { services } = openShop('/product/421', { shopper });
   await screen.findByRole('heading', { name: 'Celebration Cake', level: 1 });
   const total = () => screen.getAllByText('Total')[0]?.textContent;
   expect(total()).toBe('Total $24.99');
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
   expect(total()).toBe('Total $29.99');
+  // At another store the cake is shown anew, at its price.
+  await services.auth.update({ store_id: 205, has_changed_store: true });
+  await waitFor(() => expect(total()).toBe('Total $30.19'));
 });
 
 test('a sale price of 0 is none, and says nothing', async () => {

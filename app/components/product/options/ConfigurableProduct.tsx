@@ -9,6 +9,7 @@ import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { AddToList } from '../../lists/saved/AddToList';
+import { BegunChoices } from './begunChoices';
 import { OptionPicker } from './OptionPicker';
 import { OptionChoices } from './optionChoices';
 import './options.css';
@@ -47,7 +48,12 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 const Options = observer(function Options({ product, quantity, onTotalChange }: ConfigurableProductProps) {
   const { auth, config, get, lang, mobileService, utilService } = useServices();
   const box = useRef<HTMLDivElement>(null);
-  const [choices] = useState(() => new OptionChoices(product, lang));
+  const begunChoices = get(BegunChoices);
+  const [choices] = useState(() => {
+    const fresh = new OptionChoices(product, lang);
+    const begun = begunChoices.of(product);
+    return begun ? fresh.goOnWith(begun) : fresh;
+  });
   const { configuration, total, validity } = choices;
   const isValid = validity === true;
   const isGuest = auth.user?.status === 'trial';
@@ -60,9 +66,10 @@ const Options = observer(function Options({ product, quantity, onTotalChange }: 
   const tellTotal = useEffectEvent((price: number) => onTotalChange?.(price));
   useEffect(() => tellTotal(total), [total]);
   useEffect(() => {
-    const atFirst = choices.configuration;
-    return get(UnsavedWork).hold(() => !deepEqual(choices.configuration, atFirst));
-  }, [choices, get]);
+    const usual = new OptionChoices(product, lang).configuration;
+    return get(UnsavedWork).hold(() => !deepEqual(choices.configuration, usual));
+  }, [choices, get, lang, product]);
+  useEffect(() => begunChoices.hold(product, choices), [begunChoices, choices, product]);
 
   function leadToProblem() {
     const place = choices.options.findIndex((option) => choices.problem(option));

@@ -44,6 +44,21 @@ export class OptionChoices {
     else if (defaults[0]) this.choose(option, defaults[0]);
   }
 
+  /** Goes on with what was chosen of the same product elsewhere, as far as it is to be had here. */
+  goOnWith(before: OptionChoices) {
+    for (const option of this.options) {
+      const items = (option.items ?? []).filter((item) => before.isChosen(option, item));
+      const upload = before.uploadOf(option);
+      if (option.items?.length && !items.length && before.chosen.has(option.id)) continue;
+      this.clear(option);
+      if (upload.success) this.attach(option, upload);
+      else if (option.type === 'multiple_selection') for (const item of items) this.toggle(option, item);
+      else if (items[0]) this.choose(option, items[0]);
+      else this.write(option, before.text(option));
+    }
+    return this;
+  }
+
   get basePrice() {
     return this.product.sale_price || this.product.base_price;
   }
