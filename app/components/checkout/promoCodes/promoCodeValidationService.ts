@@ -74,7 +74,10 @@ export class PromoCodeValidationService {
   /** Puts a code that the server has taken into the cart. The next sync brings the new totals. */
   addToCart(promoCode: string, offer: Offer) {
     const { cartService, get } = this.services;
-    cartService.updateFields({ promo_codes: [...(cartService.cart?.promo_codes ?? []), promoCode] });
+    const codes = cartService.cart?.promo_codes ?? [];
+    // A cart that was fetched since the server took it has it already.
+    const isThere = codes.some((code) => code.toLowerCase() === promoCode.toLowerCase());
+    if (!isThere) cartService.updateFields({ promo_codes: [...codes, promoCode] });
     get(CheckoutAnalytics).addPromo({ promoCode, offer, success: true });
   }
 }

@@ -2,6 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
+import { PromoCodeValidationService } from './promoCodeValidationService';
 
 test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {
   const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 2 }] } as const;
@@ -54,4 +55,18 @@ test('a code for the own cart isn’t that of an order which another device has 
   await userEvent.type(field, 'WELCOME5{Enter}');
   await screen.findByText(/is being changed/);
   expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, promo_codes: [] });
+});
+
+test('a code is in the cart once, also when the cart is fetched before the code’s offer', async () => {
+  const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const letThrough = sandbox.hold('GET /offers/:id');
+  get(PromoCodeValidationService).type('welcome5');
+  const isApplied = get(PromoCodeValidationService).applyTyped();
+  await waitFor(async () => expect(await cartService.fetch()).toMatchObject({ promo_codes: ['WELCOME5'] }));
+  letThrough();
+  await isApplied;
+  expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'] });
 });
