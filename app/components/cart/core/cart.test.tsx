@@ -185,6 +185,19 @@ test('emptying the cart forgets what was chosen before, not what is chosen meanw
   expect(heard.mock.calls.map(([event]) => event)).toContain('clearConfirm');
 });
 
+test('who was asked about his list for the store empties no cart that another tab has gone over to since', async () => {
+  const shopper: ShopOptions['shopper'] = { intent: 'instore', cart: [{ id: 104, quantity: 1 }] };
+  const { cartService, lines, services } = await openCart({ profile: 'inStoreList', shopper });
+  const cleared = cartService.clear();
+  const ok = await screen.findByRole('button', { name: 'OK' });
+  await services.auth.setIntent('pickup');
+  await waitFor(() => expect(lines()).toEqual([[104, 1]]));
+  await userEvent.click(ok);
+  await cleared;
+  await screen.findByText(/^Please look at your cart again/);
+  expect(lines()).toEqual([[104, 1]]);
+});
+
 test.each([
   { lost: 'answer', isEmptied: true, told: 0 },
   { lost: 'request', isEmptied: false, told: 1 },

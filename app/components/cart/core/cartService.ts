@@ -152,7 +152,8 @@ export class CartService extends CartSync {
       return void (await this.removeItems(shownItems));
     }
     try {
-      await store.removeShoppingList();
+      // Another device may have put more into it since.
+      if (!(await store.removeShoppingList())) void services.errorModalService.tell(texts.cartReplaced);
     } catch (failure) {
       // What was chosen since waits no longer.
       if (store.hasUnsentChanges) void this.sync();
@@ -169,12 +170,16 @@ export class CartService extends CartSync {
   }
 
   private async confirm(question: string, okText: string, change: () => Promise<unknown>) {
-    const { errorModalService, rootScope } = this.services;
-    const { cancel, confirm } = texts;
+    const { services, store } = this;
+    const { errorModalService, rootScope } = services;
+    const { cancel, cartReplaced, confirm } = texts;
     rootScope.broadcast('cartService', 'triggerClearModal');
     const isConfirmed = await succeeds(errorModalService.open(question, okText, cancel, confirm));
     rootScope.broadcast('cartService', isConfirmed ? 'clearConfirm' : 'clearCancel');
-    if (isConfirmed) await change();
+    if (!isConfirmed) return;
+    // Another tab may have gone over to the list for the store meanwhile, or back.
+    if (this.store === store) await change();
+    else void errorModalService.tell(cartReplaced);
   }
 
   uncheckAllItems() {

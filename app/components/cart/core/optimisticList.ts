@@ -128,6 +128,12 @@ export class OptimisticList {
     this.clear();
   }
 
+  /** Whether there are goods that nobody here had seen when all were to go. */
+  hasUnseen({ items }: ShoppingList) {
+    const removedOf = byLine((this.removed ?? []).map(({ item }) => item));
+    return items.some((item) => !removedOf(item).length);
+  }
+
   /** Without an answer the list is as the server had it. */
   removeAllEnds(answer = this.saved) {
     this.removed = undefined;

@@ -236,21 +236,24 @@ export class ShoppingListStore extends ListFacts {
 
   /**
    * Empties the list, unless a placed order has come in its place. What was changed before is forgotten with it, what
-   * changes meanwhile isn't.
+   * changes meanwhile isn't. Answers false, and leaves all there, when it has goods that don't show here.
    */
-  removeShoppingList(): Promise<void> {
+  removeShoppingList(): Promise<boolean> {
     const { api, list } = this;
     list.removeAll();
     const remove = async () => {
       try {
         const now = await api.get(true);
-        list.removeAllEnds(orderOf(now) ? now : await api.remove());
+        const isFilled = !orderOf(now) && list.hasUnseen(now);
+        list.removeAllEnds(orderOf(now) || isFilled ? now : await api.remove());
+        return !isFilled;
       } catch (failure) {
         // Perhaps only the answer was lost, and all is well.
         const saved = await api.get(true).catch(() => undefined);
         this.isOutdated = !saved;
         list.removeAllEnds(saved);
         if (saved?.items.length !== 0) throw failure;
+        return true;
       }
     };
     return this.turns.take(() => this.lock.change(remove), true);

@@ -130,6 +130,8 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she reschedules', 'she orders and goes', 'he takes bread'], `${MILK}:2,${BREAD}:1`],
   [['she reschedules', 'she orders and goes', 'he reloads'], `${MILK}:2`],
   [['she empties the cart', 'he takes bread'], `${BREAD}:1`],
+  [['he takes bread', 'she empties the cart'], `${MILK}:2,${BREAD}:1`],
+  [['he orders', 'he takes bread', 'she empties the cart'], `${BREAD}:1`],
   [['she orders', 'she reschedules', 'she orders and goes', 'he looks'], ''],
   [
     ['she takes bread', 'she takes out the milk', 'she reschedules', 'he looks', 'she discards', 'he looks'],
