@@ -1,4 +1,6 @@
 import { type Transition, UIView } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { HandOff } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
@@ -24,6 +26,13 @@ export const checkoutPage = <Props extends object>(
   data?: Parameters<typeof page<Props>>[1],
 ) => page(Page, data, 'checkout@main.checkout');
 
+/** Where a list for the store is looked over. */
+const listPage = (services: Services) =>
+  hasPage(services, 'main.inStoreList.review') ? 'main.inStoreList.review' : 'main.home';
+
+/** What they show is ordered already. */
+const CONFIRMATIONS = ['main.checkout.confirmation', 'main.checkout.tlExpressOrderConfirmation'];
+
 /** A shopper's way through the checkout, from when he comes until he goes elsewhere. */
 export class CheckoutVisit {
   /** What he may want besides. */
@@ -33,11 +42,19 @@ export class CheckoutVisit {
 
   constructor(private readonly services: Services) {}
 
-  readonly Frame = () => (
-    <div className="checkout">
-      <UIView name="checkout" />
-    </div>
-  );
+  readonly Frame = observer(() => {
+    const { auth, router } = this.services;
+    // Another tab or device may have begun a list for the store, and nobody orders that.
+    const isForStore = auth.intent.inStore() && !CONFIRMATIONS.includes(router.globals.current.name ?? '');
+    useEffect(() => {
+      if (isForStore) void router.stateService.go(listPage(this.services));
+    }, [isForStore]);
+    return (
+      <div className="checkout">
+        <UIView name="checkout" />
+      </div>
+    );
+  });
 
   /** Everything that its pages start from. */
   async open() {
@@ -85,9 +102,8 @@ export class CheckoutVisit {
     const { auth, kovraCommService, router } = this.services;
     if (this.redirect?.location) return this.handOver(this.redirect, transition);
     if (auth.intent.inStore()) {
-      const review = 'main.inStoreList.review';
       const isFromList = transition.from().name?.includes('main.inStoreList');
-      return router.stateService.target(isFromList || !hasPage(this.services, review) ? 'main.home' : review);
+      return router.stateService.target(isFromList ? 'main.home' : listPage(this.services));
     }
     clearTimeout(this.exit);
     kovraCommService.clearGlobalCachedListeners();

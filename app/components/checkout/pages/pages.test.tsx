@@ -285,3 +285,17 @@ test('who leaves the checkout of an order’s change isn’t asked for what his 
   await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
   expect(open).not.toHaveBeenCalled();
 });
+
+test.each([
+  ['/checkout/v2/cart', 'inAppCheckout'],
+  ['/checkout/v2/review', 'inAppCheckout'],
+  ['/checkout/reservation', 'olderCheckout'],
+] as const)('who begins a list for the store in another tab doesn’t order it at %s', async (address, profile) => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 312, cart: BANANAS } as const;
+  const { services } = openShop(address, { profile, shopper });
+  const { authModule, http, router } = services;
+  await waitFor(() => expect(router.globals.current.name).toMatch(/^main.checkout/));
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'instore', shopping_mode: 'instore' } });
+  await authModule.getUser();
+  await waitFor(() => expect(router.globals.current.name).toBe('main.inStoreList.review'));
+});
