@@ -31,7 +31,8 @@ test('the price of a product with options follows the choice, from its address o
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
   expect(total()).toBe('Total $29.99');
-  // At another store the cake is shown anew, at its price.
+  // At another store, or in a guest's next session, the cake is shown anew, at its price.
+  await services.sessionToken.setToken('ended');
   await services.auth.update({ store_id: 205, has_changed_store: true });
   await waitFor(() => expect(total()).toBe('Total $30.19'));
 });

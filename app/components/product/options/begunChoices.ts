@@ -1,18 +1,22 @@
+import { isOtherShopper } from '../../../platform/session/authSelectors';
 import { placeOf } from '../../../platform/session/place';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
+import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { OptionChoices } from './optionChoices';
 
 /** Another store or way of shopping draws an open product anew: its options go on as they were chosen. */
 export class BegunChoices {
-  private begun?: { choices: OptionChoices; product: Id; shopper?: Id; place: string | null | undefined };
+  private begun?: { choices: OptionChoices; product: Id; shopper?: User; place: string | null | undefined };
 
   constructor(private readonly services: Services) {}
 
   of(product: StoreProduct) {
     const { begun, services } = this;
-    const isSame = sameId(begun?.product, product.id) && sameId(begun?.shopper, services.auth.user?.id);
+    const { user } = services.auth;
+    // A guest's next session makes him a new user.
+    const isSame = user && sameId(begun?.product, product.id) && !isOtherShopper(begun?.shopper, user);
     return isSame && begun?.place !== placeOf(services) ? begun?.choices : undefined;
   }
 
@@ -20,7 +24,7 @@ export class BegunChoices {
   hold({ id }: StoreProduct, choices: OptionChoices) {
     const { services } = this;
     const place = placeOf(services);
-    this.begun = { choices, product: id, shopper: services.auth.user?.id, place };
+    this.begun = { choices, product: id, shopper: services.auth.user, place };
     return () => {
       if (placeOf(services) === place) this.begun = undefined;
     };
