@@ -45,6 +45,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
   const form = (
     <AddressForm
       data={opened ?? {}}
+      fetchSaved={book.fetchOpened}
       validateAddress={validateAddress}
       asksForPerson={props.asksForPerson}
       optionalFields={optionalFields}

@@ -18,6 +18,8 @@ import { texts } from './texts';
 interface AddressFormProps {
   /** What the fields begin with. When it changes, what has been typed stays. */
   data: UserAddress;
+  /** The saved address that is changed here, as it is by now: another device may have corrected it. */
+  fetchSaved?: () => Promise<UserAddress | undefined>;
   onSave?: (address: UserAddress) => void;
   onCancel?: () => void;
   /** Lets the server look the address over first. */
@@ -34,6 +36,9 @@ interface AddressFormProps {
 
 type Fields = Omit<UserAddress, 'id' | 'address3'>;
 
+/** They say one thing together: of two places never a part each. */
+const PLACE = ['address1', 'address2', 'city', 'province', 'postal_code'] as const;
+
 const ANALYTICS = 'account profile delivery addresses';
 
 /** One address, to add or to change. */
@@ -41,6 +46,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const {
     asksForPerson,
     data,
+    fetchSaved,
     onSave,
     onCancel,
     validateAddress,
@@ -56,6 +62,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     values: data,
     resetOptions: { keepDirtyValues: true },
   });
+  const { dirtyFields } = formState;
 
   /** A field that must be filled in, in the form of the pattern. */
   const checked = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
@@ -74,10 +81,21 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     return { ...shown, ...register(field[0], rules) };
   };
 
+  /** What isn't changed here stays as it is by now. */
+  async function withNewest(typed: Fields): Promise<UserAddress> {
+    const saved = await fetchSaved?.();
+    if (!saved) return { ...data, ...typed };
+    const isMoved = PLACE.some((name) => dirtyFields[name]);
+    const isOwn = (name: string) =>
+      PLACE.some((part) => part === name) ? isMoved : Boolean(dirtyFields[name as keyof Fields]);
+    return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isOwn(name))) };
+  }
+
   async function save(typed: Fields) {
     setResult(undefined);
-    const address = { ...data, ...typed, postal_code: typed.postal_code?.toUpperCase().replace(/\s/g, '') };
     try {
+      const wanted = await withNewest(typed);
+      const address = { ...wanted, postal_code: wanted.postal_code?.toUpperCase().replace(/\s/g, '') };
       const settled = validateAddress ? await addressList.validateAddress(address) : address;
       if (!saveToDb) return onSave?.(settled);
       const saved = await addressList.saveAddress(settled);

@@ -113,6 +113,21 @@ test('the page shows what another device has saved since', async () => {
   await screen.findByText(/Apt 2B/);
 });
 
+test('who changes one thing of an address keeps what another device has corrected of it since', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop(PAGE, { shopper });
+  await user.click(await screen.findByRole('button', { name: /^Edit 418/ }));
+  const [{ id = '', ...address } = {}] = await services.addressList.getAddresses();
+  await services.http.request('PUT', ['user_addresses', id], { body: { ...address, address1: '481 Westwood Drive' } });
+  await user.type(screen.getByLabelText(/Delivery instructions/), ' Code 4711');
+  await user.click(screen.getByRole('button', { name: 'Save' }));
+  await screen.findByText('Address saved successfully!');
+  expect((await services.addressList.fetchAddresses())[0]).toMatchObject({
+    address1: '481 Westwood Drive',
+    instructions: expect.stringContaining('Code 4711'),
+  });
+});
+
 test('an empty book asks for the first address, with what the profile knows', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });

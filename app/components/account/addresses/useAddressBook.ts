@@ -73,6 +73,11 @@ export function useAddressBook(props: AddressBookProps) {
     }
   }
 
+  async function fetchOpened() {
+    const addresses = opened?.id ? await addressList.fetchAddresses().catch(() => []) : [];
+    return addresses.find(({ id }) => sameId(id, opened?.id));
+  }
+
   function pick(address: UserAddress) {
     setSelectedId(address.id);
     void choose(address);
@@ -142,7 +147,7 @@ export function useAddressBook(props: AddressBookProps) {
     return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
   }, [addressList, rootScope, services]);
 
-  return { opened, selectedId, isSelecting, left, notice, add, edit, close, pick, takeSaved, remove };
+  return { opened, selectedId, isSelecting, left, notice, add, edit, fetchOpened, close, pick, takeSaved, remove };
 }
 
 /** Where orders go was taken from the book: what is corrected there holds for them too. A placed order keeps its own. */
