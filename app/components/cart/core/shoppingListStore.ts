@@ -244,7 +244,9 @@ export class ShoppingListStore extends ListFacts {
     const remove = async () => {
       try {
         const now = await api.get(true);
-        const isFilled = !orderOf(now) && list.hasUnseen(now);
+        // The next cart after an order may hold the same goods once more.
+        const isNext = now.items.length > 0 && idOf(now) !== idOf(list.fields);
+        const isFilled = !orderOf(now) && (isNext || list.hasUnseen(now));
         list.removeAllEnds(orderOf(now) || isFilled ? now : await api.remove());
         return !isFilled;
       } catch (failure) {

@@ -132,6 +132,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
   [['she empties the cart', 'he takes bread'], `${BREAD}:1`],
   [['he takes bread', 'she empties the cart'], `${MILK}:2,${BREAD}:1`],
   [['he orders', 'he takes bread', 'she empties the cart'], `${BREAD}:1`],
+  [['he orders', 'he takes a third milk', 'she empties the cart'], `${MILK}:3`],
   [['she orders', 'she reschedules', 'she orders and goes', 'he looks'], ''],
   [
     ['she takes bread', 'she takes out the milk', 'she reschedules', 'he looks', 'she discards', 'he looks'],
