@@ -57,6 +57,10 @@ export class RedirectService {
     return router.stateService.go(next.state, next.params, { reload: true, ...options });
   }
 
+  forget() {
+    this.services.legacyStorage.removeItem(KEY);
+  }
+
   /** Whether the shopper wanted to go to that page, or to one below it. */
   leadsTo(name: string) {
     const { state } = this.services.legacyStorage.getItem<RedirectTarget>(KEY) ?? {};

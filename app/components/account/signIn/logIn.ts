@@ -97,9 +97,11 @@ async function greet(
 
 /** On another device an order may have the cart's place for a while: the server has put them there. */
 async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
-  const { cartStoreService, errorModalService, get, modals, router } = services;
+  const { cartStoreService, errorModalService, get, modals, redirectService, router } = services;
   await cartStoreService.getShoppingList(true).catch(() => {});
   if (!cartStoreService.fields?.order || !items.length) return;
+  // That checkout would order the other one's change, not these.
+  if (redirectService.leadsTo('main.checkout')) redirectService.forget();
   get(LeftBehind).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
   // The window that says so closes with the page of the sign-in, if there is one.

@@ -280,7 +280,7 @@ test.each([
   ['with goods', CART],
   ['on his way to the checkout', []],
 ])('a guest %s leaves alone the order that his account is changing elsewhere', async (_, cart) => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 205, cart } });
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery', storeId: 205, cart } });
   const { auth, cartApi, cartService, cartStoreService, router, userApi } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await cartService.fetch();
@@ -292,11 +292,12 @@ test.each([
   await sandbox.fetch(
     new Request(new URL('/api/v2/cart/modify_order', window.location.href), { method: 'POST', headers, body }),
   );
-  if (!cart.length) services.legacyStorage.setItem('redirectUrl', { state: 'main.checkout.cart' });
+  services.legacyStorage.setItem('redirectUrl', { state: 'main.checkout.cart' });
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
   expect(services.modals.windows).toHaveLength(cart.length);
+  expect(services.redirectService.leadsTo('main.checkout')).toBe(!cart.length);
   expect((await userApi.user.get()).store?.id).toBe(312);
   await cartService.cancelOrderModification();
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(cart);

@@ -196,7 +196,7 @@ export class CartSync extends ListFacts {
     const list = await store.getShoppingList(quiet);
     if (store !== this.store) return list;
     rememberTrialCart(this.services, list);
-    showSelectorIfTrialCartIntentChanged(this.services);
+    showSelectorIfTrialCartIntentChanged(this.services, list);
     logCartMergeAnalytics(this.services, list);
     this.listStored();
     return list;

@@ -20,10 +20,11 @@ function forgetTrialCart({ legacyStorage }: Services) {
   legacyStorage.removeItem('trialCartIntent');
 }
 
-export function showSelectorIfTrialCartIntentChanged(services: Services) {
+export function showSelectorIfTrialCartIntentChanged(services: Services, { order }: ShoppingList) {
   const { auth, legacyStorage, shoppingSelectorService } = services;
   const intent = legacyStorage.getItem('trialCartIntent');
-  if (isGuest(services) || !intent) return;
+  // While a placed order is in the cart's place, the answer would change that order.
+  if (isGuest(services) || !intent || order) return;
   if (intent !== auth.getContext().intent) void shoppingSelectorService.open('shoppingContext');
   legacyStorage.removeItem('trialCartIntent');
 }
