@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
 import type { TransferData } from '../../context/compare/compareCartService';
+import { isForShown } from '../../context/model/isForShown';
 
 interface Transfer {
   initialContext: string;
@@ -42,6 +43,12 @@ export class CartListTransferService implements Transfer {
     const { transferableProducts: items } = this.transferData;
     const [from, to] = this.updatedContext === 'instore' ? [cart, list] : [list, cart];
     this.transferStatus = { inProgress: true };
+    // A placed order that another device has begun to change neither gets goods nor loses any.
+    if (!cart.fields) await cart.getShoppingList(true).catch(nothing);
+    if (!(await isForShown(this.services, null))) {
+      this.transferStatus = { inProgress: false };
+      return this.cancelContextSwitch();
+    }
     try {
       await to.put(items);
       await from.put(items.map((item) => ({ ...item, quantity: 0 })));

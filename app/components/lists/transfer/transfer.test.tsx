@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
+import type { Order } from '../../../shared/records/order';
 import { openServices, openShop } from '../../../testing';
 
 const cart = [101, 502].map((id) => ({ id, quantity: 2 }));
@@ -28,6 +29,36 @@ test.each([
   await choice;
   expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[], [101, 502]]);
 });
+
+test.each(['instore', 'pickup'] as const)(
+  'nothing moves from where one shops %s while another device changes a placed order',
+  async (intent) => {
+    const { services } = openServices('/404', {
+      shopper: { signedIn: 'emma', storeId: 312, intent },
+      profile: 'inStoreList',
+    });
+    const { cartApi, cartListTransferService: transfer, cartService, http, userListStoreService } = services;
+    await waitFor(() => expect(cartService.cart).toBeTruthy());
+    const order = await http.request<Order>('GET', ['orders', 7001]);
+    const [line] = order.order_items as [CartItem];
+    await userListStoreService.put([line]);
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    const updatedContext = intent === 'instore' ? 'pickup' : 'instore';
+    const transferData = {
+      numCustom: 0,
+      numTotal: 1,
+      numTransferable: 1,
+      transferableProducts: [{ ...line, quantity: 50 }],
+    };
+    const choice = transfer.initializeTransfer({ initialContext: intent, updatedContext, transferData });
+    void transfer.transferItems();
+    await expect(choice).rejects.toThrow();
+    const held = [await cartApi.get(), userListStoreService].map(
+      ({ items }) => items.find(({ id }) => id === line.id)?.quantity,
+    );
+    expect(held).toEqual([line.quantity, line.quantity]);
+  },
+);
 
 test.each([
   ['some goods', 'instore', 'delivery', 'Transfer 1 products from your In-Store List?', /custom items\) will remain/],
