@@ -102,7 +102,7 @@ export class OrderPlacing {
   }
 
   /** What has been made of that since he came to the checkout. It is certain where the order has the same goods. */
-  async findOrdered({ items }: ShownOrder): Promise<Order | undefined> {
+  async findOrdered({ items }: Pick<ShownOrder, 'items'>): Promise<Order | undefined> {
     const newest = await this.newest;
     const [latest] = await this.orders.fetchLatest();
     if (newest === undefined || !latest || sameId(latest.id, newest)) return undefined;

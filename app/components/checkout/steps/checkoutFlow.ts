@@ -1,4 +1,5 @@
 import { compareStructural, reaction, when } from 'mobx';
+import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
@@ -6,11 +7,14 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
+import { texts as cartTexts } from '../../cart/flows/texts';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutContact } from '../core/orderChoices';
+import { OrderPlacing } from '../core/orderPlacing';
+import { linesOf } from '../core/shownOrder';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { tellOfPlace } from '../core/tell';
 import { CartCheck } from './cartCheck';
@@ -28,6 +32,8 @@ const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
  * shopper's cards come, or the step opens for him.
  */
 const [SETTLED, COVERED, CARDS] = [1000, 5000, 2000];
+
+const countsOf = (items: readonly CartItem[]) => items.map(({ id, quantity }) => `${id}:${quantity}`).join();
 
 /** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
 export class CheckoutFlow {
@@ -127,8 +133,9 @@ export class CheckoutFlow {
         () => this.followTime(),
       ),
       reaction(
-        () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
-        () => this.followLines(),
+        () => cartService.items,
+        (_, before) => this.followLines(before),
+        { equals: (one, other) => countsOf(one) === countsOf(other) },
       ),
       reaction(
         () => [cartService.cart?.tip_total, cartService.cart?.offer_total].join(),
@@ -161,12 +168,22 @@ export class CheckoutFlow {
   }
 
   /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
-  private followLines() {
+  private followLines(before: readonly CartItem[] = []) {
     const { cartService, router } = this.services;
     if (this.checkout.isPlacingOrder || this.isLeft) return;
-    if (cartService.countItems()) void this.check.run(true);
+    if (cartService.countItems()) return void this.check.run(true);
     // A window may say why.
-    else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
+    void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
+    void this.tellOrdered(before);
+  }
+
+  /** Else whoever finds an empty cart would fill it anew, and order twice. */
+  private async tellOrdered(before: readonly CartItem[]) {
+    const { errorModalService, get, modals } = this.services;
+    const order = await get(OrderPlacing)
+      .findOrdered({ items: linesOf(before) })
+      .catch(() => undefined);
+    if (order && !modals.windows.length) void errorModalService.tell(cartTexts.cartOrdered);
   }
 
   /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */

@@ -13,6 +13,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
+import { OrderPlacing } from '../core/orderPlacing';
 import { OrderStopped } from '../core/shownOrder';
 import type { CheckoutStepName } from '../core/steps';
 import { settlePlace } from '../pages/reservation/settlePlace';
@@ -337,6 +338,18 @@ test('whoever goes on in the checkout with a cart that another device has ordere
   await waitFor(() => expect(services.modals.windows).toHaveLength(1));
   services.modals.dismissAll();
   await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
+});
+
+test('who finds his cart ordered while he fills in the steps reads that', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  const placing = services.get(OrderPlacing);
+  placing.newest = placing.askForNewest();
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  const tell = vi.spyOn(services.errorModalService, 'tell');
+  await services.cartService.fetch();
+  await waitFor(() => expect(tell).toHaveBeenCalledWith(expect.stringMatching(/ordered on another device/)));
 });
 
 test('an order isn’t left at the door once another page has the cart say so', async () => {
