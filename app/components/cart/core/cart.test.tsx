@@ -100,6 +100,15 @@ test.each([
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));
 });
 
+test('a note for a line leaves its quantity as another device has it by now', async () => {
+  const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+  const [line] = cartService.items as [CartItem];
+  await services.cartApi.update({ items: [{ ...line, quantity: 3 }] });
+  cartService.currentEnterpriseService?.updateItemComment(line, 'Ripe ones');
+  await cartService.sync();
+  expect([lines(), cartService.items[0]?.comment]).toEqual([[[104, 3]], 'Ripe ones']);
+});
+
 test('whoever gets less than he has asked for is told so', async () => {
   const { cartService, lines, product, services } = await openCart();
   const { items } = await services.http.request<{ items: StoreProduct[] }>('GET', ['store_products'], {

@@ -241,8 +241,10 @@ export class OptimisticList {
     return [...this.itemDeltas.all, ...this.fieldChanges.all];
   }
 
-  get hasFieldChanges() {
-    return this.fieldChanges.all.length > 0;
+  /** Something is wished beside the goods themselves: a note, a tip, no substitutes. */
+  get hasNewWishes() {
+    const isWish = ({ allow_substitutions, comment }: ItemDelta) => (allow_substitutions ?? comment) !== undefined;
+    return this.fieldChanges.all.length > 0 || this.itemDeltas.all.some(isWish);
   }
 
   get unsentParts(): UnsentPart[] {

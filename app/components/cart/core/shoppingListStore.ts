@@ -186,11 +186,12 @@ export class ShoppingListStore extends ListFacts {
   private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
     if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
-    else if (list.hasFieldChanges) {
-      // Lines can be taken out again of an order that another device has put there; a tip or a note can't.
+    else if (list.hasNewWishes) {
+      // Lines can be taken out again of an order that another device has put there; a tip or a note can't. And a line goes
+      // whole: with its note it would bring back the quantity that this page knows.
       const held: ShoppingList = await api.get(true);
-      // Into another cart of his own it goes along.
-      if (orderOf(held) !== orderOf(list.fields)) list.take(held);
+      // Into another cart of his own they go along.
+      if (orderOf(held) !== orderOf(list.fields) || idOf(held) === idOf(list.fields)) list.take(held);
     }
     // What was chosen since is for the emptied list, whose turn is next.
     if (list.isEmptying) return list.record as ShoppingList;
