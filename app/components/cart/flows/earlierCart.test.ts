@@ -14,7 +14,7 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
   const { auth, cartService, get, productsService, sessionToken } = services;
   await waitFor(() => expect(cartService.cart?.items).toHaveLength(1));
   const earlier = get(EarlierCart);
-  earlier.keep(true);
+  earlier.keep({ isAway: true });
   await sessionToken.setToken(sandbox.newShopper());
   await auth.fetch();
   expect(earlier.items).toBeNull();
@@ -54,4 +54,31 @@ test('a cart that is emptied stays so on a device that was new when another one 
   await act(tab, () => cartService.clearItems());
   await act(tab, () => get(OrderChange).follow());
   expect(cartService.items).toEqual([]);
+});
+
+test('goods that are taken out after another device has changed an order don’t come back with the next tab', async () => {
+  const { sandbox, services } = openServices('/404', {
+    shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { cartApi, http } = services;
+  const { act, open } = openBrowser();
+  const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+  async function openTab() {
+    const tab = await open(device);
+    await waitFor(() => expect(tab.services.cartService.cart).toBeTruthy());
+    return { ...tab.services, follow: () => act(tab, () => tab.services.get(OrderChange).follow()) };
+  }
+  const { follow } = await openTab();
+  const { items } = await cartApi.get(true);
+  await http.request('POST', ['cart', 'modify_order'], {
+    body: { order: await http.request('GET', ['orders', 7001]) },
+  });
+  await follow();
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await cartApi.update({ items });
+  await follow();
+  await http.request('PUT', ['cart'], { body: { items: items.map((item) => ({ ...item, quantity: 0 })) } });
+  const next = await openTab();
+  await next.follow();
+  expect(next.cartService.items).toEqual([]);
 });

@@ -7,18 +7,17 @@ import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { LATEST_ANSWER } from '../core/cartLock';
 import { sendApart } from '../core/sendApart';
-import { OwnCart } from './ownCart';
+import { EARLIER, OwnCart } from './ownCart';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
-const REST = 'preModifyCart';
 
 interface Rest {
   /** Whose cart it was. Nobody else who shops in this browser gets anything of it. */
   shopper?: Id;
   /** An order has taken its place, as far as anybody knows. */
   isAway: boolean;
-  /** When it was the cart, as far as this device knows: in milliseconds. */
+  /** When this device saw it last: in milliseconds. */
   at: number;
   /** What was chosen for the whole cart. */
   fields: Partial<ShoppingList>;
@@ -26,10 +25,6 @@ interface Rest {
   order?: Id;
   /** The orders that were placed before. */
   placed?: readonly Id[];
-  /** Another device changes the order, and brings the cart back by itself unless it is put away. */
-  isOthers?: boolean;
-  /** The server's context names that change, until the other device has its own store and way back. */
-  isNamed?: boolean;
 }
 
 /** The clocks of server and device may differ by as much. */
@@ -39,44 +34,33 @@ const MINUTE = 60_000;
 export class EarlierCart {
   constructor(private readonly services: Services) {}
 
-  /** The shopper shops as he does now, unless another context is given. */
-  keep(isAway: boolean, more: Partial<Rest> = {}, context: UserContext | null = null) {
-    const { auth, cartStoreService: cart, legacyStorage } = this.services;
-    legacyStorage.setItem(CONTEXT, context ?? { ...auth.getContext(), storeNumber: auth.getStore() });
-    this.keepGoods({ isAway, at: Date.now(), fields: cart.wishes, ...more }, cart.items);
-  }
-
-  /** Another device has put the order there: this one still knows what was there before. */
-  keepReplaced(isOthers = false) {
-    const { cartStoreService: cart, get, legacyStorage } = this.services;
+  /** As this device has seen it last, unless newer goods are given. */
+  keep(rest: Partial<Rest>, items?: readonly CartItem[]) {
+    const { get, legacyStorage } = this.services;
     const { seen } = get(OwnCart);
-    if (this.isOthers && !isOthers) legacyStorage.setItem(REST, { ...this.rest, isOthers });
-    if (this.isKept || !seen || (isOthers && !seen.items.length)) return;
-    legacyStorage.setItem(CONTEXT, seen.context);
-    const order = cart.fields?.order?.id;
-    this.keepGoods({ isAway: true, at: seen.at, fields: seen.fields, order, isOthers }, seen.items);
+    if (!seen) return;
+    const { at, context, fields, order, shopper } = seen;
+    const goods = (items ?? seen.items).filter(({ quantity }) => quantity > 0);
+    legacyStorage.setItem(CONTEXT, context);
+    legacyStorage.setItem(ITEMS, goods);
+    legacyStorage.setItem(EARLIER, { shopper, at, fields, order, ...rest });
   }
 
-  /** An order that had its place was placed on another device, which was put away without bringing the cart back. */
-  async findLost() {
-    const { auth, get, legacyStorage, userApi } = this.services;
-    const own = get(OwnCart);
-    const { replaced } = own;
-    if (!replaced || this.isKept) return;
-    const { context } = await userApi.user.get();
-    own.replaced = undefined;
-    if (!context?.isTemporaryModify || !sameId(replaced.shopper, auth.user?.id)) return;
-    legacyStorage.setItem(CONTEXT, replaced.context);
-    this.keepGoods({ isAway: true, at: replaced.at, fields: replaced.fields }, replaced.items);
+  /** This device brings it back, also when another one has put the order there. */
+  keepReplaced() {
+    if (!this.isKept) this.keep({ isAway: true });
   }
 
-  private keepGoods(rest: Rest, items: readonly CartItem[]) {
-    const { auth, legacyStorage } = this.services;
-    legacyStorage.setItem(
-      ITEMS,
-      items.filter(({ quantity }) => quantity > 0),
-    );
-    legacyStorage.setItem(REST, { ...rest, shopper: auth.user?.id });
+  /** Another device has changed an order, and may have been put away without bringing the cart back. */
+  findLost() {
+    const { auth, cartStoreService: cart, get } = this.services;
+    const { isReplaced, seen } = get(OwnCart);
+    if (!isReplaced || !seen || this.isKept) return;
+    const isEnded = !auth.getContext().isTemporaryModify;
+    const isMissing = seen.order && seen.items.length && !cart.countItems();
+    if (isEnded ? isMissing : !seen.context.isTemporaryModify) this.keepReplaced();
+    // Then store and way are back already.
+    if (isEnded && seen.isNamed) this.forgetContext();
   }
 
   /** What the shopper has ordered of it since then, on another device, isn't wanted again. */
@@ -87,7 +71,7 @@ export class EarlierCart {
     const left = items.filter((item) => !ordered.some((line) => isItemMatching(line, item)));
     if (left.length === items.length) return;
     this.services.legacyStorage.setItem(ITEMS, left);
-    this.services.legacyStorage.setItem(REST, { ...rest, fields: {} });
+    this.services.legacyStorage.setItem(EARLIER, { ...rest, fields: {} });
   }
 
   /** What the shopper has ordered since then. */
@@ -108,15 +92,14 @@ export class EarlierCart {
 
   /** An order has its place. The answer that would have told it may have been lost, and another one may follow. */
   goesAway() {
-    const { isKept, rest } = this;
-    const order = this.services.cartStoreService.fields?.order?.id;
-    if (isKept && !(rest?.isAway && sameId(rest.order, order)))
-      this.services.legacyStorage.setItem(REST, { ...rest, isAway: true, order });
+    const { cartStoreService: cart, get, legacyStorage } = this.services;
+    if (this.isKept) legacyStorage.setItem(EARLIER, { ...this.rest, isAway: true, order: cart.fields?.order?.id });
+    else get(OwnCart).noteOrder();
   }
 
   private get rest() {
     const { auth, legacyStorage } = this.services;
-    const rest = legacyStorage.getItem<Rest>(REST);
+    const rest = legacyStorage.getItem<Rest>(EARLIER);
     return sameId(rest?.shopper, auth.user?.id) ? rest : null;
   }
 
@@ -143,26 +126,6 @@ export class EarlierCart {
 
   get isAway() {
     return this.rest?.isAway === true;
-  }
-
-  /** Once the context is known in which another device changes the order. */
-  noteContext() {
-    const { auth, cartStoreService, legacyStorage } = this.services;
-    const isNamed = Boolean(auth.getContext().isTemporaryModify);
-    if (this.isOthers && cartStoreService.fields?.order) legacyStorage.setItem(REST, { ...this.rest, isNamed });
-  }
-
-  get isNamed() {
-    return this.isOthers && this.rest?.isNamed === true;
-  }
-
-  private get isOthers() {
-    return this.rest?.isOthers === true;
-  }
-
-  /** The other device has seen to it. Which goods it has put there since is its own affair. */
-  get isBroughtBack() {
-    return this.isOthers && this.services.cartStoreService.items.some(({ quantity }) => quantity > 0);
   }
 
   /** No order has taken its place, and none will. */
@@ -221,6 +184,6 @@ export class EarlierCart {
     // It waits for its own shopper, who may have to sign in again first.
     if (!this.rest) return;
     legacyStorage.removeItem(key);
-    if (!this.isKept) legacyStorage.removeItem(REST);
+    if (!this.isKept) legacyStorage.removeItem(EARLIER);
   }
 }

@@ -1,5 +1,4 @@
 import { reaction } from 'mobx';
-import { type Id, sameId } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -80,7 +79,7 @@ export function followOrderChange(services: Services) {
 
 /** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
 function followOthers(services: Services) {
-  const { auth, cartStoreService, get, legacyStorage } = services;
+  const { cartStoreService, get, legacyStorage } = services;
   const [left, own] = [get(LeftBehind), get(OwnCart)];
   let followed = cartTurn(legacyStorage);
   let isBehind = false;
@@ -101,11 +100,8 @@ function followOthers(services: Services) {
       if (strayed.length) void run(services, (change) => change.takeOut(strayed, Boolean(before?.order), seen));
       else own.look();
       const turn = cartTurn(legacyStorage);
-      isBehind ||= turn !== followed || (Boolean(before ?? cart?.order) && cart?.order?.id !== before?.order?.id);
-      // Another shopper of this browser may have left an earlier cart.
-      const { shopper } = legacyStorage.getItem<{ shopper?: Id }>('preModifyCart') ?? {};
-      const isKept = sameId(shopper, auth.user?.id) || left.items.length || own.replaced;
-      const isSomethingKept = cart && !cart.order && isKept;
+      isBehind ||= turn !== followed || cart?.order?.id !== before?.order?.id;
+      const isSomethingKept = cart && !cart.order && (own.hasEarlier || own.isReplaced || left.items.length);
       if (isFollowing || !(isBehind || isSomethingKept)) return;
       isFollowing = true;
       isBehind = false;

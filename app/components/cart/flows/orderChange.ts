@@ -16,6 +16,7 @@ import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
+import { OwnCart } from './ownCart';
 import { StrayedGoods } from './strayedGoods';
 import { texts } from './texts';
 import { whyTooLate } from './tooLate';
@@ -61,30 +62,24 @@ export class OrderChange {
   }
 
   private async enter(order: Order, temporaryState: string | null) {
-    const { auth, cartApi, cartStoreService: cart, get, reservationService } = this.services;
+    const { cartApi, cartStoreService: cart, get, reservationService } = this.services;
     const { earlier } = this;
     await this.bringBackEarlier();
-    const [latest] = await Promise.all([
-      get(Orders)
-        .fetchLatest()
-        .catch(() => undefined),
-      // Another tab may have chosen another store.
-      auth.fetch(),
-    ]);
+    const latest = await get(Orders)
+      .fetchLatest()
+      .catch(() => undefined);
     const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
     try {
       await cart.exchange(async () => {
         cart.take(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
         // Another order may have left this very moment.
-        const isBack = isOwn && earlier.isAway;
-        if (isBack) cart.take(await earlier.comeBack(await cartApi.get(true)));
-        const context = isBack ? earlier.context : null;
-        if (isOwn) earlier.keep(false, orders, context);
-        else earlier.keepReplaced();
+        if (isOwn && earlier.isAway) cart.take(await earlier.comeBack(await cartApi.get(true)));
+        const keep = () => (isOwn ? earlier.keep(orders, cart.items) : earlier.keepReplaced());
+        keep();
         const changed = await cartApi.modifyOrder(order);
         // What was pressed meanwhile is the earlier cart's.
-        if (isOwn) earlier.keep(true, orders, context);
+        keep();
         return changed;
       });
       earlier.goesAway();
@@ -147,20 +142,15 @@ export class OrderChange {
    * it stays; the shopper has been told.
    */
   async giveCartBack(): Promise<boolean> {
-    const { cartApi, rootScope, userApi } = this.services;
+    const { auth, cartApi, cartStoreService: cart, get, rootScope } = this.services;
     // Whoever has no connection reads it on the next step.
     const held = await cartApi.get(true).catch(() => undefined);
     if (!held?.order) return true;
     try {
-      const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
-      if (holdsOrder(pages)) {
-        // Another device may bring it back meanwhile. Only goods tell that.
-        this.earlier.keepReplaced(true);
-        if (!this.earlier.isKept) this.earlier.keepReplaced();
-        return true;
-      }
-      await rootScope.loadDuring(this.inTurn(() => this.end()));
       await this.follow();
+      if (!holdsOrder(auth.getContext().isTemporaryModify)) await rootScope.loadDuring(this.inTurn(() => this.end()));
+      // Where no goods are missing, nobody would see that store and way are.
+      else if (cart.fields?.order && !get(OwnCart).seen?.items.length) this.earlier.keepReplaced();
       return true;
     } catch (failure) {
       this.tell(failure);
@@ -170,7 +160,7 @@ export class OrderChange {
 
   /** Another device may have begun anew with an order since the shopper has `seen` this one: that goes on. */
   private async end(seen?: string | null) {
-    const { auth, cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
+    const { cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);
     if (cart.fields?.order) this.earlier.keepReplaced();
     await this.earlier.forgetOrdered();
@@ -188,7 +178,6 @@ export class OrderChange {
     } else {
       // Another page was faster.
       await this.bringBackEarlier();
-      await auth.fetch();
     }
     this.tellOfCart();
     await cartService.fetch(true);
@@ -197,11 +186,7 @@ export class OrderChange {
 
   /** Catches up with what has begun or ended without this page: at the hosted checkout, or in another tab. */
   follow() {
-    return this.inTurn(async () => {
-      await this.bringBackEarlier();
-      await this.services.auth.fetch();
-      this.earlier.noteContext();
-    });
+    return this.inTurn(() => this.bringBackEarlier());
   }
 
   /** Goods have reached another cart than the one they were pressed on. */
@@ -211,32 +196,28 @@ export class OrderChange {
 
   /** An order may have left without anybody who brought the earlier cart back: answers are lost, and pages closed. */
   private async bringBackEarlier() {
-    const { cartApi, cartService, cartStoreService: cart } = this.services;
+    const { auth, cartService, cartStoreService: cart, get } = this.services;
     const { earlier } = this;
     await cart.getShoppingList(true);
-    if (cart.fields?.order) {
-      earlier.keepReplaced(true);
-      return earlier.goesAway();
-    }
-    await earlier.findLost();
-    if (earlier.isBroughtBack) earlier.forget();
+    await auth.fetch();
+    if (cart.fields?.order) return earlier.goesAway();
+    earlier.findLost();
     if (earlier.isAway) {
-      await earlier.forgetOrdered();
       if (await this.context.isChosenAnew()) earlier.forgetContext();
       else await this.resetToPreModContext();
-      await cart.exchange(async () => earlier.comeBack(await cartApi.get(true)));
-      this.tab.end();
+      await this.resetToPreModCart(false);
       await cartService.fetch(true);
     } else if (earlier.isOutdated) earlier.forget();
+    get(OwnCart).look(true);
     await this.strayed.bringLeftBehind();
   }
 
-  /** Exactly what was there. */
-  async resetToPreModCart() {
+  /** Alone it is exactly what was there; otherwise what the shopper has put into the cart since then stays. */
+  async resetToPreModCart(isAlone = true) {
     const { cartApi, cartStoreService: cart } = this.services;
     await this.earlier.forgetOrdered();
     if (!this.earlier.items) return;
-    await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), true));
+    await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), isAlone));
     this.tab.end();
   }
 

@@ -47,10 +47,9 @@ export class OrderContext {
   /** Another device may have ended the change, and then have chosen another store: that choice is newer. */
   async isChosenAnew() {
     const { auth, get } = this.services;
-    const { context, isNamed, order } = get(EarlierCart);
+    const { context, order } = get(EarlierCart);
     if (!context || !order) return false;
-    const [placed] = await Promise.all([get(Orders).fetch(order, true), auth.fetch()]);
-    if (isNamed && !auth.getContext().isTemporaryModify) return true;
+    const placed = await get(Orders).fetch(order, true);
     return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));
   }
 

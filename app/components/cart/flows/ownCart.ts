@@ -5,6 +5,8 @@ import type { Services } from '../../../shell/services';
 import { idOf } from '../core/optimisticList';
 
 const KEY = 'ownCart';
+/** Beside an earlier one that has to come back. */
+export const EARLIER = 'preModifyCart';
 
 export interface SeenCart {
   shopper?: Id;
@@ -16,20 +18,22 @@ export interface SeenCart {
   fields: Partial<ShoppingList>;
   /** Where and how he shopped for it. */
   context: UserContext;
+  /** Another device has put this order in its place since. */
+  order?: Id;
+  /** The server's context has named that change: it does until somebody ends it. */
+  isNamed?: boolean;
 }
 
-/** The shopper's own cart as this device saw it last: another one may put an order in its place. It outlives the page. */
+/** The shopper's own cart as this device saw it last, until it is known what became of it. It outlives the page. */
 export class OwnCart {
   private latest: SeenCart | undefined;
-  /** It was ordered or emptied since, or an order has had its place. */
-  replaced: SeenCart | undefined;
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
     window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.latest));
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
-      this.latest = this.replaced = undefined;
+      this.latest = undefined;
       legacyStorage.removeItem(KEY);
     });
   }
@@ -40,25 +44,48 @@ export class OwnCart {
     return seen && sameId(seen.shopper, auth.user?.id) ? seen : undefined;
   }
 
+  /** Another shopper of this browser may have left one. */
+  get hasEarlier() {
+    const { auth, legacyStorage } = this.services;
+    return sameId(legacyStorage.getItem<{ shopper?: Id }>(EARLIER)?.shopper, auth.user?.id);
+  }
+
+  /** It was ordered or emptied since, or an order has had its place. */
+  get isReplaced() {
+    const { seen, services } = this;
+    const { saved } = services.cartStoreService;
+    return Boolean(saved && !saved.order && seen && (seen.order || seen.cart !== idOf(saved)));
+  }
+
+  /** Another device has put an order there. Whichever tab sees first what becomes of it tells the others. */
+  noteOrder() {
+    const { auth, cartStoreService, legacyStorage } = this.services;
+    const { order } = cartStoreService.fields ?? {};
+    if (!order || !this.seen) return;
+    const isNamed = Boolean(auth.getContext().isTemporaryModify);
+    legacyStorage.setItem(KEY, { ...this.seen, order: order.id, isNamed });
+    this.latest = undefined;
+  }
+
   /** For each answer about the cart. */
-  look() {
-    const { auth, cartStoreService } = this.services;
+  look(isSettled = false) {
+    const { auth, cartStoreService, legacyStorage } = this.services;
     const { saved } = cartStoreService;
     // Guests have no orders.
     if (!saved || saved.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
-    const cart = idOf(saved);
+    if (this.isReplaced && !isSettled) return;
     const { seen } = this;
-    if (seen && seen.cart !== cart && !seen.context.isTemporaryModify) this.replaced = seen;
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
     // The order's own store and way may be known for longer than it stands in the cart.
     const isOrders = now.isTemporaryModify && seen && !seen.context.isTemporaryModify;
     this.latest = {
       shopper: auth.user?.id,
-      cart,
+      cart: idOf(saved),
       at: Date.now(),
       items: saved.items,
       fields: cartStoreService.wishes,
       context: isOrders ? seen.context : now,
     };
+    if (isSettled) legacyStorage.setItem(KEY, this.latest);
   }
 }
