@@ -5,9 +5,11 @@ import type { Services } from '../../../shell/services';
 import { chosenSince, orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
-import { ORDERED_LINES } from './changingTab';
+import { holdsOrder, ORDERED_LINES } from './changingTab';
 
 type Line = Pick<CartItem, 'store_product' | 'product_config' | 'quantity' | 'comment' | 'allow_substitutions'>;
+
+type Lines = readonly OrderItem[];
 
 const isSame = (one: Line, other: Line) =>
   isItemMatching(one, other) &&
@@ -34,16 +36,33 @@ export async function followOrderedLines(services: Services, id: Id) {
   const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES);
   if (!kept || !sameId(kept.id, id)) return;
   const order = await get(Orders).fetch(id, true);
-  const lines = orderedLines(order);
+  const items = changesSince(kept.lines, orderedLines(order), cartStoreService.items);
+  if (!items.length) return;
+  await cartStoreService.put(items);
+  keep(services, order);
+}
+
+/**
+ * Another device may have the order in its cart while its lines are saved on its own page. A checkout outside of the shop
+ * doesn't look for that before it orders the cart's lines: so they follow at once.
+ */
+export async function bringIntoCart({ cartApi, userApi }: Services, id: Id, before: Lines, lines: Lines) {
+  const cart = await cartApi.get(true);
+  if (!sameId(cart.order?.id, id)) return;
+  const { context } = await userApi.user.get();
+  const items = holdsOrder(context?.isTemporaryModify) ? changesSince(before, lines, cart.items) : [];
+  if (items.length) await cartApi.update({ items });
+}
+
+/** What the cart lacks of the order's changes. */
+function changesSince(before: Lines, lines: Lines, inCart: readonly CartItem[]): CartItem[] {
   const find = <Of extends Line>(all: readonly Of[], line: Line) => all.find((one) => isItemMatching(one, line));
-  const changed = lines.filter((line) => !kept.lines.some((before) => isSame(before, line)));
+  const changed = lines.filter((line) => !before.some((one) => isSame(one, line)));
   // The shopper may have changed something else of such a line in the cart.
   const put = changed.map((line): CartItem => {
-    const own = find(cartStoreService.items, line);
-    return own ? { ...own, ...chosenSince(line, find(kept.lines, line)) } : line;
+    const own = find(inCart, line);
+    return own ? { ...own, ...chosenSince(line, find(before, line)) } : line;
   });
-  const gone = kept.lines.filter((before) => !find(lines, before));
-  if (!changed.length && !gone.length) return;
-  await cartStoreService.put([...put, ...gone.map((line) => ({ ...line, quantity: 0 }))]);
-  keep(services, order);
+  const gone = before.filter((line) => !find(lines, line));
+  return [...put, ...gone.map((line) => ({ ...line, quantity: 0 }))];
 }

@@ -472,3 +472,17 @@ test('the minimum is that of the order’s way, not of the one in which the shop
     new OrderEdit(services, { id: 1, order_items: [], fulfillment_type } as unknown as Order, []).minimum;
   expect([minimumOf('pickup'), minimumOf('delivery')]).toEqual([10, 35]);
 });
+
+test.each([
+  ['main.checkout', 1],
+  ['main.account.orderHistory.order.edit.append', 0],
+])('what is saved reaches the order in another device’s cart, beside %s', async (isTemporaryModify, more) => {
+  const { services } = openShop(EDIT, { shopper });
+  const wanted = Number(await addOne());
+  const { cartApi, http, userApi } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await userApi.user.updateContext({ isTemporaryModify });
+  await press('Save Changes');
+  await screen.findByText('Your order has been modified');
+  expect((await cartApi.get()).items[0]?.quantity).toBe(wanted - 1 + more);
+});

@@ -4,6 +4,7 @@ import { isSessionOver } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
+import { bringIntoCart } from '../../../cart/flows/orderedLines';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { refusalText } from '../../signIn/refusalText';
 import { type OrderEditStash, Orders } from '../orders';
@@ -235,6 +236,7 @@ export class OrderEdit {
         this.sent = body.order_items;
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
+        await bringIntoCart(this.services, this.order.id, orderedLines(now), body.order_items).catch(() => {});
       }
       // The shopper may have gone on meanwhile.
       if (this.isUnsaved) {
