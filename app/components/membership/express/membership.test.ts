@@ -49,6 +49,14 @@ test('an answer that is older than a change doesn’t undo it', async () => {
   expect(express.userCurrentSubscription?.subscription?.send_reminder_on).toBeFalsy();
 });
 
+test('another plan leaves the card that another device has chosen since', async () => {
+  const { express, membership, services } = await open({ membership: 'year' });
+  const subscription_id = express.userCurrentSubscription?.subscription?.id;
+  await services.http.request('PUT', ['subscriptions'], { body: { subscription_id, ext_id: 'card_master' } });
+  await membership.updateMembershipPlan(3);
+  expect(express.userCurrentSubscription?.subscription?.ext_instrument_id).toBe('card_master');
+});
+
 test('a membership is paid once: two presses, a lost answer, and no connection to ask what has come of it', async () => {
   const { asked, express, membership, sandbox } = await open();
   sandbox.lose('POST /subscriptions');

@@ -166,9 +166,10 @@ export class Membership {
     }
   }
 
-  /** The next period has that plan. */
-  updateMembershipPlan(next_subscription_plan_id: number) {
-    const { ext_instrument_id: ext_id, ext_payer_id } = this.subscription ?? {};
+  /** The next period has that plan. Its card stays, also one that another device has chosen since. */
+  async updateMembershipPlan(next_subscription_plan_id: number) {
+    const current = await api.fetchCurrent(this.services).catch(() => undefined);
+    const { ext_instrument_id: ext_id, ext_payer_id } = current?.subscription ?? this.subscription ?? {};
     return this.updateSubscription({ ext_id, ext_payer_id, next_subscription_plan_id });
   }
 
