@@ -12,7 +12,8 @@ type Entry = NotificationGroup['notifications'][number];
 export class NotificationChoices {
   /** What the server has a switch for. */
   groups: readonly NotificationGroup[] = [];
-  private isLoaded = false;
+  /** As the server had them last. */
+  private settings: NotificationSettings | undefined = undefined;
   private readonly values = observable.map<string, boolean | string>();
   /** The switches for all of a group, by its name. */
   private readonly whole = observable.map<string, boolean>();
@@ -39,7 +40,7 @@ export class NotificationChoices {
       this.values.set(key, settings[key] ?? '');
     for (const group of groups) this.followEntries(group);
     this.groups = groups.filter((group) => this.shown(group).length);
-    this.isLoaded = true;
+    this.settings = settings;
   }
 
   /** A new shopper is asked for less. */
@@ -90,9 +91,19 @@ export class NotificationChoices {
 
   /** What has never come can't be saved. A new account goes on without. Answers whether nothing was chosen meanwhile. */
   async save() {
+    if (!this.settings && this.atRegistration) return true;
+    if (!this.settings) throw new Error('The settings have not been loaded');
+    this.follow(await api.fetchSettings(this.services, true).catch(() => ({})));
     const chosen = Object.fromEntries(this.values);
-    if (this.isLoaded) await api.updateSettings(this.services, chosen);
-    else if (!this.atRegistration) throw new Error('The settings have not been loaded');
+    await api.updateSettings(this.services, chosen);
+    this.settings = chosen;
     return deepEqual(chosen, Object.fromEntries(this.values));
+  }
+
+  /** All of them are sent: what another device has switched since stays, unless it was switched here. */
+  private follow(newest: NotificationSettings) {
+    for (const [key, value] of this.values)
+      if (value === this.settings?.[key]) this.values.set(key, newest[key] ?? value);
+    for (const group of this.groups) this.followEntries(group);
   }
 }

@@ -45,6 +45,26 @@ test('the shopper says what he wants to be told; a whole group follows one switc
   expect(screen.queryByText('Saved changes successfully')).toBeNull();
 });
 
+test('who saves one switch leaves those that another device has turned since', async () => {
+  const { services } = openServices('/404', { shopper });
+  await services.auth.ready();
+  const { http } = services;
+  const choices = new NotificationChoices(services);
+  await choices.load();
+  const [group] = choices.groups;
+  const [one, other] = group?.notifications ?? [];
+  if (!group || !one || !other) throw new Error('There are no switches');
+  const [isOn, isOtherOn] = [!choices.isOn(one), !choices.isOn(other)];
+  choices.set(group, one, isOn);
+  await http.request('PUT', ['user', 'notifications'], { body: { [other.key]: isOtherOn } });
+  await choices.save();
+  expect(await http.request('GET', ['user', 'notifications'])).toMatchObject({
+    [one.key]: isOn,
+    [other.key]: isOtherOn,
+  });
+  expect(choices.isOn(other)).toBe(isOtherOn);
+});
+
 test('what never came can’t be saved; a new account does without', async () => {
   const { services } = openServices('/404', { shopper });
   await services.auth.ready();

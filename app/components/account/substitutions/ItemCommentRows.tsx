@@ -20,7 +20,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
   const { isMobile } = mobileService;
   const { allow_sub, id, store_product: product } = comment;
   const name = plainText(product.name);
-  const save = (changed: ItemComment) => void itemComments.updateItemComment(changed).catch(() => {});
+  const save = (changes: Partial<ItemComment>) => void itemComments.updateItemComment(id, changes).catch(() => {});
 
   const Choice = isMobile ? Switch : Checkbox;
   const choice = (
@@ -37,14 +37,14 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
         )
       }
       checked={allow_sub}
-      onChange={({ target }) => save({ ...comment, allow_sub: target.checked })}
+      onChange={({ target }) => save({ allow_sub: target.checked })}
       {...click('cart product substitution checkbox', 'click')}
     />
   );
   const note = (
     <ProductComments
       item={{ ...comment, product_config: null }}
-      productCommentCallback={(noted) => save({ ...comment, comment: noted.comment ?? '' })}
+      productCommentCallback={(noted) => save({ comment: noted.comment ?? '' })}
     />
   );
 

@@ -29,9 +29,15 @@ export class ItemComments {
   }
 
   /** Shows at once, and the last press counts. One that the server didn't take shows as it was. */
-  async updateItemComment(comment: ItemComment) {
-    this.take(this.comments.map((one) => (sameId(one.id, comment.id) ? comment : one)));
-    await this.turns.take(() => api.update(this.services, comment)).catch(() => this.getCategorizedItemComments());
+  async updateItemComment(id: Id, changes: Partial<Pick<ItemComment, 'allow_sub' | 'comment'>>) {
+    this.take(this.comments.map((one) => (sameId(one.id, id) ? { ...one, ...changes } : one)));
+    const save = async () => {
+      // The rest of it may have been changed on another device.
+      const { items } = await api.fetchAll(this.services).catch(() => ({ items: [] }));
+      const newest = [...items, ...this.comments].find((one) => sameId(one.id, id));
+      if (newest) await api.update(this.services, { ...newest, ...changes });
+    };
+    await this.turns.take(save).catch(() => this.getCategorizedItemComments());
   }
 
   async deleteItemComment(id: Id) {

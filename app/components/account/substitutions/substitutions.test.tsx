@@ -68,6 +68,18 @@ test('notes are changed and forgotten; those of products without a category donâ
   await waitFor(() => expect(screen.queryByRole('table')).toBeNull());
 });
 
+test('who changes a choice leaves the note that another device has written since', async () => {
+  const { services } = openShop(PAGE, { shopper });
+  const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
+  const { http } = services;
+  await http.request('PUT', ['item_comments', 1], { body: { comment: 'Green ones', allow_sub: first?.checked } });
+  await userEvent.click(first as HTMLElement);
+  const saved = () => http.request<{ items: object[] }>('GET', ['item_comments']);
+  await expect
+    .poll(async () => (await saved()).items[0])
+    .toMatchObject({ comment: 'Green ones', allow_sub: first?.checked });
+});
+
 test('what was forgotten is gone, also when the others canâ€™t be fetched again', async () => {
   const { sandbox } = openShop(PAGE, { shopper });
   const removes = await screen.findAllByRole('button', { name: /^Remove/ });
