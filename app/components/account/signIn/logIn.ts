@@ -11,7 +11,7 @@ import { sendWaiting } from '../../cart/core/sessionChange';
 import { LeftBehind } from '../../cart/flows/leftBehind';
 import { OrderChange } from '../../cart/flows/orderChange';
 import { texts as flowTexts } from '../../cart/flows/texts';
-import { LOGIN_CONTEXTS } from './loginContexts';
+import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 import { moveTo, tellUnsold } from './moveTo';
 import { texts } from './texts';
 
@@ -97,11 +97,13 @@ async function greet(
 
 /** On another device an order may have the cart's place for a while: the server has put them there. */
 async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
-  const { cartStoreService, errorModalService, get, modals, redirectService, router } = services;
+  const { cartStoreService, errorModalService, get, legacyStorage, modals, redirectService, router } = services;
   await cartStoreService.getShoppingList(true).catch(() => {});
   if (!cartStoreService.fields?.order || !items.length) return;
   // That checkout would order the other one's change, not these.
   if (redirectService.leadsTo('main.checkout')) redirectService.forget();
+  if (legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
+    legacyStorage.removeItem(LOGIN_CONTEXT_KEY);
   get(LeftBehind).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
   // The window that says so closes with the page of the sign-in, if there is one.

@@ -293,11 +293,13 @@ test.each([
     new Request(new URL('/api/v2/cart/modify_order', window.location.href), { method: 'POST', headers, body }),
   );
   services.legacyStorage.setItem('redirectUrl', { state: 'main.checkout.cart' });
+  services.legacyStorage.setItem('loginContext', 'redirectOneCartCheckout');
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
   expect(services.modals.windows).toHaveLength(cart.length);
   expect(services.redirectService.leadsTo('main.checkout')).toBe(!cart.length);
+  expect(services.legacyStorage.keys().includes('loginContext')).toBe(!cart.length);
   expect((await userApi.user.get()).store?.id).toBe(312);
   await cartService.cancelOrderModification();
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(cart);
