@@ -105,6 +105,20 @@ test('the window shows goods that another device has put into the cart, too', as
   await dialog.findByText(/Apple/);
 });
 
+test('a change that was looked over while another device began to change an order isn’t made with that one', async () => {
+  const shopper = { intent: 'pickup', signedIn: 'olivia', cart } as const;
+  const { sandbox, services } = openShop('/no-such-page', { shopper });
+  const { cartService, compareCartService, http } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  sandbox.fail('POST /cart/compare/timeslot', 200, 1, price);
+  const result = compareCartService.compareCart(true, 'timeslot');
+  const button = await screen.findByRole('button', { name: 'Continue Anyway' });
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await userEvent.click(button);
+  expect(await result).toBeUndefined();
+  await screen.findByText(/One of your orders is being changed/);
+});
+
 test.each([
   ['Store not found.', { params: { store_id: 999 } }],
   ['Something went wrong.', { failure: 500 }],

@@ -1,6 +1,8 @@
 import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { orderOf } from '../../cart/core/optimisticList';
+import { isForShown } from '../model/isForShown';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { ComparedChange } from './CompareCartWindow';
 import { compare } from './compareApi';
@@ -22,7 +24,7 @@ export async function compareCart(
   changeType: CartCompareType,
   params: CartCompareParams,
 ): Promise<CartCompareResult | undefined> {
-  const { auth, cartService, config, shoppingContextService } = services;
+  const { auth, cartService, cartStoreService, config, shoppingContextService } = services;
   // Goods that are still on their way would change without a word.
   await cartService.cartFetchPromise?.catch(() => {});
   const { intent } = auth.getContext();
@@ -61,8 +63,11 @@ export async function compareCart(
   // The page `cartCompare` shows the comparison itself.
   const isAsked = isWarned && isNews && services.router.globals.current.name !== 'cartCompare';
   if (!isAsked) return found;
+  const order = orderOf(cartStoreService.fields);
   const compared = await comparedItems(services, reply, items);
-  return (await ask(services, { reply, canProceed, rule, items: compared })) ? found : undefined;
+  const isWanted = await ask(services, { reply, canProceed, rule, items: compared });
+  // Another device may have begun or ended an order's change while the question stood open.
+  return isWanted && (await isForShown(services, order)) ? found : undefined;
 }
 
 /** What is in the cart there: another device may have put goods in it that this page doesn't know. */

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Store } from '../../../shared/records/store';
-import { openShop, putOrderInCart } from '../../../testing';
+import { openServices, openShop, putOrderInCart } from '../../../testing';
+import { changeStore } from './changeStore';
 
 test('phones say how the shopper shops, and lead to another way', async () => {
   const { services } = openShop('/shop', { phone: true, shopper: { intent: 'pickup' } });
@@ -54,4 +55,13 @@ test('a retailer with several brands of stores offers the store of another one f
   fireEvent.click(buttons[1] as HTMLElement);
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));
   expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
+});
+
+test('a brand chosen for the own cart doesn’t move an order that another device has begun to change', async () => {
+  const { services } = openServices('/404', { shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205 } });
+  const { auth, cartService, http } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  expect(await changeStore(services, { id: 702 } as Store)).toBe(false);
+  expect((await auth.fetch()).store?.id).not.toBe(702);
 });
