@@ -17,7 +17,7 @@ const isSame = (one: Line, other: Line) =>
   (one.comment || '') === (other.comment || '') &&
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
-const keep = ({ legacyStorage }: Services, order: Order) =>
+const keep = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
   legacyStorage.setItem(ORDERED_LINES, { id: order.id, lines: orderedLines(order) });
 
 /** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
@@ -30,11 +30,16 @@ export async function keepOrderedLines(services: Services, order: Order) {
   keep(services, now);
 }
 
+function keptOf({ legacyStorage }: Services, id: Id) {
+  const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES);
+  return sameId(kept?.id, id) ? kept : null;
+}
+
 /** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
 export async function followOrderedLines(services: Services, id: Id) {
-  const { cartStoreService, get, legacyStorage } = services;
-  const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES);
-  if (!kept || !sameId(kept.id, id)) return;
+  const { cartStoreService, get } = services;
+  const kept = keptOf(services, id);
+  if (!kept) return;
   const order = await get(Orders).fetch(id, true);
   const items = changesSince(kept.lines, orderedLines(order), cartStoreService.items);
   if (!items.length) return;
@@ -46,12 +51,16 @@ export async function followOrderedLines(services: Services, id: Id) {
  * Another device may have the order in its cart while its lines are saved on its own page. A checkout outside of the shop
  * doesn't look for that before it orders the cart's lines: so they follow at once.
  */
-export async function bringIntoCart({ cartApi, userApi }: Services, id: Id, before: Lines, lines: Lines) {
+export async function bringIntoCart(services: Services, id: Id, before: Lines, lines: OrderItem[]) {
+  const { cartApi, userApi } = services;
   const cart = await cartApi.get(true);
   if (!sameId(cart.order?.id, id)) return;
   const { context } = await userApi.user.get();
-  const items = holdsOrder(context?.isTemporaryModify) ? changesSince(before, lines, cart.items) : [];
+  if (!holdsOrder(context?.isTemporaryModify)) return;
+  const items = changesSince(before, lines, cart.items);
   if (items.length) await cartApi.update({ items });
+  // What is changed in the cart from now on is newer.
+  if (keptOf(services, id)) keep(services, { id, order_items: lines });
 }
 
 /** What the cart lacks of the order's changes. */

@@ -1,8 +1,11 @@
 import { cleanup, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import type { CartItem } from '../../../../shared/records/cart';
 import type { Order, OrderItem } from '../../../../shared/records/order';
+import type { StoreProduct } from '../../../../shared/records/product';
 import { openServices, openShop, press, watchLocation } from '../../../../testing';
+import { followOrderedLines } from '../../../cart/flows/orderedLines';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { openingLines } from './editedLines';
@@ -485,4 +488,18 @@ test.each([
   await press('Save Changes');
   await screen.findByText('Your order has been modified');
   expect((await cartApi.get()).items[0]?.quantity).toBe(wanted - 1 + more);
+});
+
+test('what is chosen in the cart after the order’s page has saved its lines is ordered', async () => {
+  const { services } = openShop(EDIT, { shopper });
+  await addOne();
+  const { cartService, get } = services;
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false);
+  await press('Save Changes');
+  await screen.findByText('Your order has been modified');
+  await cartService.fetch(true);
+  const [line] = cartService.items as [CartItem];
+  await cartService.updateItemQuantity(line.store_product as StoreProduct, line.quantity + 2);
+  await followOrderedLines(services, 7001);
+  expect(cartService.items[0]?.quantity).toBe(line.quantity + 2);
 });
