@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
+import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import type { TransferData } from '../../context/compare/compareCartService';
 import { isForShown } from '../../context/model/isForShown';
@@ -40,7 +41,6 @@ export class CartListTransferService implements Transfer {
   /** The goods leave the one list once they are in the other. What breaks off half way can be repeated. */
   async transferItems(nextState?: string) {
     const { cartStoreService: cart, errorModalService, router, userListStoreService: list } = this.services;
-    const { transferableProducts: items } = this.transferData;
     const [from, to] = this.updatedContext === 'instore' ? [cart, list] : [list, cart];
     this.transferStatus = { inProgress: true };
     // A placed order that another device has begun to change neither gets goods nor loses any.
@@ -50,7 +50,13 @@ export class CartListTransferService implements Transfer {
       return this.cancelContextSwitch();
     }
     try {
-      await to.put(items);
+      await list.getShoppingList(true);
+      const lineIn = (store: typeof from, item: CartItem) => store.getItem(item, item.product_config?.options);
+      // Another device may have changed them since the shopper was asked.
+      const items = this.transferData.transferableProducts.flatMap((item) => lineIn(from, item) ?? []);
+      // Of what waits there already nothing is lost.
+      const most = (item: CartItem) => Math.max(item.quantity, lineIn(to, item)?.quantity ?? 0);
+      await to.put(items.map((item) => ({ ...item, quantity: most(item) })));
       await from.put(items.map((item) => ({ ...item, quantity: 0 })));
     } catch (failure) {
       this.transferStatus = { inProgress: false };

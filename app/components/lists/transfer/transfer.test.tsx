@@ -30,6 +30,21 @@ test.each([
   expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[], [101, 502]]);
 });
 
+test('goods move as another device has them by now, and none are lost that wait in the other list', async () => {
+  const { services } = openServices('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
+  const { cartApi, cartListTransferService: transfer, cartService, userListStoreService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const transferableProducts = [...cartService.items] as [CartItem, CartItem];
+  const [first, second] = transferableProducts;
+  const transferData = { numCustom: 0, numTotal: 2, numTransferable: 2, transferableProducts };
+  const choice = transfer.initializeTransfer({ initialContext: 'pickup', updatedContext: 'instore', transferData });
+  await userListStoreService.put([{ ...first, quantity: 9 }]);
+  await cartApi.update({ items: [{ ...second, quantity: 5 }] });
+  await transfer.transferItems();
+  await choice;
+  expect(userListStoreService.items.map(({ quantity }) => quantity)).toEqual([9, 5]);
+});
+
 test.each(['instore', 'pickup'] as const)(
   'nothing moves from where one shops %s while another device changes a placed order',
   async (intent) => {
