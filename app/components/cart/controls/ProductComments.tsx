@@ -141,7 +141,8 @@ const PhoneNote = observer(function PhoneNote<Item extends NotedItem>(props: Pro
   }, []);
 
   function finish() {
-    productCommentCallback({ ...item, comment: note });
+    // Untouched, it would write over one that another device has written meanwhile.
+    if (note !== (item.comment ?? '')) productCommentCallback({ ...item, comment: note });
     analytics.logEvent('product save comment update', 'update');
     setTyped(undefined);
   }

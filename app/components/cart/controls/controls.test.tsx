@@ -208,7 +208,10 @@ test('a note is kept when the shopper leaves its field, and room is counted near
     await servicesWith(limits, { phone: true }),
     <ProductComments item={line(1)} productCommentCallback={save} finishedEditingNotes={done} />,
   );
-  await userEvent.type(phone.getByRole('textbox', { name: 'Add a note to Peas & Carrots' }), 'A{Enter}');
+  const field = phone.getByRole('textbox', { name: 'Add a note to Peas & Carrots' });
+  await userEvent.click(field);
+  await userEvent.tab();
+  await userEvent.type(field, 'A{Enter}');
   phone.getByText('11');
   expect(done).toHaveBeenCalledOnce();
   expect(save).toHaveBeenCalledOnce();

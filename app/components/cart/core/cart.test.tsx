@@ -109,6 +109,19 @@ test('a note for a line leaves its quantity as another device has it by now', as
   expect([lines(), cartService.items[0]?.comment]).toEqual([[[104, 3]], 'Ripe ones']);
 });
 
+test('who ticks off his list for the store leaves it as another device has it by now', async () => {
+  const { cartService, lines, product, services } = await openCart({ shopper: { intent: 'instore' } });
+  for (const id of [104, 105]) await cartService.addItem(await product(id));
+  const ticked = [...cartService.items];
+  await services.defaultListApi.update({
+    items: ticked.map((line) => ({ ...line, quantity: line.id === 104 ? 3 : 0 })),
+  });
+  for (const line of ticked) services.userListStoreService.updateItemChecked(line, true);
+  await cartService.sync();
+  expect(lines()).toEqual([[104, 3]]);
+  expect((await services.defaultListApi.get()).items).toMatchObject([{ id: 104, quantity: 3, checked: true }]);
+});
+
 test('whoever gets less than he has asked for is told so', async () => {
   const { cartService, lines, product, services } = await openCart();
   const { items } = await services.http.request<{ items: StoreProduct[] }>('GET', ['store_products'], {

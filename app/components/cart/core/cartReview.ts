@@ -18,6 +18,8 @@ declare module '../../../shell/rootScope' {
   }
 }
 
+const ORDER_NOTE = 'order';
+
 /** The cart as screens show and change it: grouped, with notes, substitutions and rewards. One for each screen. */
 export class CartReview {
   /** For screen readers. */
@@ -26,6 +28,8 @@ export class CartReview {
   /** The rows that ask whether they shall go. */
   private rowsToConfirm: readonly string[] = [];
   private snapshot: Pick<ShoppingList, 'items' | 'comment'> | undefined = undefined;
+  /** What was changed since then: the rest may have been changed by another device. */
+  private readonly changed = new Set<string>();
 
   constructor(readonly services: Services) {
     makeAutoObservable(this, { services: false }, { deep: false });
@@ -189,21 +193,28 @@ export class CartReview {
   async updateItemComment(item: CartItem, comment = item.comment ?? '') {
     const { cartService } = this.services;
     if (!cartService.getItem(item, item.product_config?.options)?.quantity) return;
+    this.changed.add(this.generateUniqueItemId(item));
     cartService.currentEnterpriseService?.updateItemComment(item, comment);
     await cartService.sync();
   }
 
   /** The note for the whole order. */
-  async modifyNote(note: string) {
-    const { analytics, cartService, get } = this.services;
+  async saveNote(comment: string) {
+    const { analytics, cartService } = this.services;
+    this.changed.add(ORDER_NOTE);
+    cartService.updateFields({ comment });
     analytics.logEvent('cart save comment update', 'update');
-    cartService.updateFields({ comment: note });
     await cartService.sync();
-    get(CheckoutAnalytics).modifyNote({ success: true, note });
+  }
+
+  async modifyNote(note: string) {
+    await this.saveNote(note);
+    this.services.get(CheckoutAnalytics).modifyNote({ success: true, note });
   }
 
   private keepNotes() {
     this.snapshot = this.services.cartService.cart;
+    this.changed.clear();
   }
 
   /** Puts back what notes and substitutions were when the editor opened. */
@@ -213,13 +224,14 @@ export class CartReview {
     if (!this.snapshot || !store) return;
     this.setAllowAllSubstitutionsToggle();
     for (const before of this.snapshot.items) {
+      if (!this.changed.has(this.generateUniqueItemId(before))) continue;
       const { allow_substitutions: isAllowed, comment = '' } = before;
       const now = cartService.getItem(before, before.product_config?.options);
       if (now && (now.comment ?? '') !== comment) store.updateItemComment(now, comment);
       if (now && isAllowed !== undefined && now.allow_substitutions !== isAllowed)
         store.updateItemAllowSubstitutions(now, isAllowed);
     }
-    cartService.updateFields({ comment: this.snapshot.comment });
+    if (this.changed.has(ORDER_NOTE)) cartService.updateFields({ comment: this.snapshot.comment });
     await cartService.sync();
   }
 
@@ -236,6 +248,7 @@ export class CartReview {
 
   toggleAllowSubstitutions(item: CartItem, isAllowed = !item.allow_substitutions) {
     const { cartService } = this.services;
+    this.changed.add(this.generateUniqueItemId(item));
     cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
     this.setAllowAllSubstitutionsToggle();
     return cartService.sync();
@@ -245,9 +258,11 @@ export class CartReview {
     const { cartService } = this.services;
     const isAllowed = !this.allowAllSubstitutions;
     this.allowAll = isAllowed;
-    for (const item of cartService.getItems())
-      if (!this.isAllowSubstitutionsDisabled(item))
-        cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
+    for (const item of cartService.getItems()) {
+      if (this.isAllowSubstitutionsDisabled(item)) continue;
+      this.changed.add(this.generateUniqueItemId(item));
+      cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
+    }
     return cartService.sync();
   }
 

@@ -241,9 +241,10 @@ export class OptimisticList {
     return [...this.itemDeltas.all, ...this.fieldChanges.all];
   }
 
-  /** Something is wished beside the goods themselves: a note, a tip, no substitutes. */
+  /** Something is said beside how many there are: a note, a tip, no substitutes, that a line is done. */
   get hasNewWishes() {
-    const isWish = ({ allow_substitutions, comment }: ItemDelta) => (allow_substitutions ?? comment) !== undefined;
+    const isWish = ({ allow_substitutions, checked, comment }: ItemDelta) =>
+      (allow_substitutions ?? checked ?? comment) !== undefined;
     return this.fieldChanges.all.length > 0 || this.itemDeltas.all.some(isWish);
   }
 

@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
@@ -297,6 +297,22 @@ test('notes and substitutions go back to what they were before the editor opened
     }),
   );
   end();
+});
+
+test('who goes back from the editor takes back nothing that another device has written meanwhile', async () => {
+  const cart = [101, 102].map((id) => ({ id, quantity: 1 }));
+  const { cartApi, cartService, http, services } = await openCart({ phone: true, shopper: { intent: 'pickup', cart } });
+  const review = new CartReview(services);
+  onTestFinished(review.start());
+  const [apples, pears] = cartService.getItems() as [CartItem, CartItem];
+  cartService.isSubstitutionNotesOpen = true;
+  await http.request('PUT', ['cart'], { body: { items: [{ ...apples, comment: 'Ripe' }], comment: 'Gate code 4711' } });
+  await review.updateItemComment(pears, 'Green');
+  await review.discardNotes();
+  expect(await cartApi.get()).toMatchObject({
+    comment: 'Gate code 4711',
+    items: [{ comment: 'Ripe' }, { comment: '' }],
+  });
 });
 
 test('the last one of a line asks before it goes', async () => {

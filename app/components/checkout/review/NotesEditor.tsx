@@ -10,20 +10,19 @@ import { texts } from './texts';
 
 /** On phones notes and substitutions are written together, in a view of their own. */
 export const NotesEditor = observer(function NotesEditor({ review }: { review: CartReview }) {
-  const { analytics, cartService, config } = useServices();
+  const { cartService, config } = useServices();
   const { click } = useAnalyticsProps();
-
-  function saveNote(comment: string) {
-    cartService.updateFields({ comment });
-    analytics.logEvent('cart save comment update', 'update');
-    void cartService.sync();
-  }
 
   return (
     <section className="notes-editor">
       <h1>{review.inEComLightMode ? texts.editNotes : texts.editNotesOnSubstitution}</h1>
       {config.enableOrderNotes && (
-        <OrderNote label={texts.addOrderNoteLabel} placeholder={texts.addOrderNote} rows={1} onSave={saveNote} />
+        <OrderNote
+          label={texts.addOrderNoteLabel}
+          placeholder={texts.addOrderNote}
+          rows={1}
+          onSave={(note) => void review.saveNote(note)}
+        />
       )}
       {!review.inEComLightMode && (
         <Switch

@@ -4,7 +4,9 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextArea } from '../../../shared/kit/TextArea';
+import { sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
+import { isForShown } from '../../context/model/isForShown';
 import { CheckoutService } from '../core/checkoutService';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
@@ -27,12 +29,17 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
   const { addressList, cartService, config, get, rootScope } = services;
   const checkout = get(CheckoutService);
   /** What the shopper has typed. It stays until he opens the step anew: it may close by itself. */
-  const [draft, setDraft] = useState<DeliveryNote>();
+  const [draft, setDraft] = useState<Partial<DeliveryNote>>();
   const [isSaving, setSaving] = useState(false);
   const [hasErrors, setErrors] = useState(false);
   const known = deliveryNote(services, options);
   const hasAlcohol = cartService.getHasAlcohol();
-  const { comment, leaveUnattended } = { ...(draft ?? known), ...(hasAlcohol && { leaveUnattended: false }) };
+  const withDraft = (note: DeliveryNote) => ({
+    ...note,
+    ...draft,
+    ...(cartService.getHasAlcohol() && { leaveUnattended: false }),
+  });
+  const { comment, leaveUnattended } = withDraft(known);
   const words = texts.orderDeliveryInstructions;
   const saved = cartService.getOrderDeliveryInstruction();
 
@@ -41,10 +48,13 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     setErrors(false);
     setSaving(true);
     try {
-      await saveDeliveryNote(services, { comment, leaveUnattended });
+      // Another device may have changed the other half since, or the cart.
+      if (!(await isForShown(services))) return setSaving(false);
+      const note = withDraft(deliveryNote(services, options));
+      await saveDeliveryNote(services, note);
       setDraft(undefined);
-      onSave(leaveUnattended);
-      keepWithAddress();
+      onSave(note.leaveUnattended);
+      keepWithAddress(note.comment).catch(() => {});
     } catch (failure) {
       checkout.logCheckoutErrorAnalytics(failure);
       checkout.clearOrderDeliveryInstructions();
@@ -53,10 +63,12 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     setSaving(false);
   }
 
-  function keepWithAddress() {
-    const { deliveryAddress: address } = checkout;
-    if (options?.syncSelectedAddress && address?.id)
-      addressList.saveAddress({ ...address, instructions: comment }).catch(() => {});
+  /** The address itself may have been corrected since. */
+  async function keepWithAddress(instructions: string) {
+    const { deliveryAddress: shown } = checkout;
+    if (!options?.syncSelectedAddress || !shown?.id) return;
+    const address = (await addressList.fetchAddresses()).find(({ id }) => sameId(id, shown.id));
+    if (address) await addressList.saveAddress({ ...address, instructions });
   }
 
   return (
@@ -86,13 +98,13 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
           maxLength={config.orderNoteMaxLength ?? undefined}
           disabled={isSaving}
           value={comment}
-          onChange={({ target }) => setDraft({ comment: target.value, leaveUnattended })}
+          onChange={({ target }) => setDraft({ ...draft, comment: target.value })}
         />
         <Checkbox
           labelText={words.unattendedDelivery}
           checked={leaveUnattended}
           disabled={hasAlcohol || rootScope.modifyingOrder || isSaving}
-          onChange={({ target }) => setDraft({ comment, leaveUnattended: target.checked })}
+          onChange={({ target }) => setDraft({ ...draft, leaveUnattended: target.checked })}
         />
         <Alert type={hasAlcohol ? 'warning' : 'info'} smallText>
           {hasAlcohol

@@ -20,6 +20,7 @@ import { settlePlace } from '../pages/reservation/settlePlace';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
+import { DeliveryInstructionsForm } from './DeliveryInstructionsForm';
 import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import { followOrder } from './followOrder';
 import { checkPlace } from './loadSteps';
@@ -476,6 +477,26 @@ test('what another device has written for the driver stays when the address is c
   await flow.saveAddress({ ...home, instructions: 'Ring twice' }, false);
   await services.cartService.sync();
   expect(await services.cartApi.get(true)).toMatchObject({ comment: 'Mind the cat' });
+});
+
+test('who has his order left at the door keeps what another device has written for the driver, and corrected', async () => {
+  const { checkout, services } = await openFlow('delivery');
+  const { addressList, cartApi, http } = services;
+  const [home = {}] = await addressList.getAddresses();
+  checkout.setDeliveryAddress(home);
+  const onSave = vi.fn();
+  const form = (
+    <DeliveryInstructionsForm editMode edit={ignore} options={{ syncSelectedAddress: true }} onSave={onSave} />
+  );
+  render(<ServicesContext value={services}>{form}</ServicesContext>);
+  await http.request('PUT', ['cart'], { body: { comment: 'Mind the cat' } });
+  await http.request('PUT', ['user_addresses', home.id ?? 0], { body: { ...home, address1: '481 Elm Street' } });
+  await userEvent.click(screen.getByRole('checkbox', { name: 'Leave my order at my door' }));
+  await press('Save');
+  await waitFor(() => expect(addressList.addressItems[0]?.instructions).toBe('Mind the cat'));
+  expect(addressList.addressItems[0]?.address1).toBe('481 Elm Street');
+  expect(onSave).toHaveBeenCalledExactlyOnceWith(true);
+  expect(await cartApi.get()).toMatchObject({ comment: 'Mind the cat', leave_unattended: true });
 });
 
 test('what stands in the own cart for the driver is there again after the change of an order', async () => {
