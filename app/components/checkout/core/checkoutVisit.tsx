@@ -43,9 +43,10 @@ export class CheckoutVisit {
   constructor(private readonly services: Services) {}
 
   readonly Frame = observer(() => {
-    const { auth, router } = this.services;
-    // Another tab or device may have begun a list for the store, and nobody orders that.
-    const isForStore = auth.intent.inStore() && !CONFIRMATIONS.includes(router.globals.current.name ?? '');
+    const { auth, rootScope, router } = this.services;
+    // Another tab or device may have begun a list for the store, and nobody orders that. A confirmation may be on its way.
+    const isLeft = rootScope.pageAskedFor || CONFIRMATIONS.includes(router.globals.current.name ?? '');
+    const isForStore = auth.intent.inStore() && !isLeft;
     useEffect(() => {
       if (isForStore) void router.stateService.go(listPage(this.services));
     }, [isForStore]);

@@ -1,9 +1,11 @@
 import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
+import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
+import { texts as cartTexts } from '../../cart/flows/texts';
 import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
 import { SENT_ORDER } from './followSentOrder';
@@ -108,6 +110,15 @@ export class OrderPlacing {
     if (newest === undefined || !latest || sameId(latest.id, newest)) return undefined;
     const order = await this.orders.fetch(latest.id, true);
     return linesOf(order.order_items) === items ? order : undefined;
+  }
+
+  /** Else whoever finds an empty cart would fill it anew, and order twice. */
+  async tellOrdered(before: readonly CartItem[]) {
+    const { errorModalService, modals } = this.services;
+    const order = await this.findOrdered({ items: linesOf(before) }).catch(() => undefined);
+    // The selector may be open, which says nothing of it.
+    const isTold = modals.windows.some(({ Content }) => Content === ErrorModal);
+    if (order && !isTold) void errorModalService.tell(cartTexts.cartOrdered);
   }
 
   /** Rejects when the order isn't there, with a message for the shopper. */

@@ -94,6 +94,19 @@ test.each<[left: number, label: string, isExpired: boolean]>([
   if (isExpired) expect(result.current).toEqual({ isExpired, expiryLabel: label });
 });
 
+test('a time that another device has chosen stays when the one before has run out', async () => {
+  const { services } = openServices('/404', { profile: 'olderCheckout' });
+  const { reservationService } = services;
+  onTestFinished(() => void vi.useRealTimers());
+  vi.useFakeTimers({ now: Date.parse('2026-01-01T12:00:00Z') });
+  reservationService.reservation = { id: 1, expiration: '2026-01-01T11:59:59' } as Reservation;
+  vi.spyOn(reservationService, 'fetch').mockResolvedValue({ id: 2, expiration: '2026-01-01T13:00:00' } as Reservation);
+  const giveBack = vi.spyOn(reservationService, 'deleteReservation');
+  renderHook(useExpiry, { wrapper: within(services) });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(giveBack).not.toHaveBeenCalled();
+});
+
 test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
   ['auth_capture', false, 'Your card is authorized for'],
   ['auth_capture', true, 'Your card will be authorized for'],
@@ -212,6 +225,19 @@ test('the address of the reservation leads to its first page', async () => {
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.reservation.address'));
 });
 
+test('who finds his cart ordered on the way to the older pages’ payment reads that', async () => {
+  const { services } = openShop('/checkout/reservation/address', {
+    profile: 'olderCheckout',
+    shopper: { signedIn: 'emma', intent: 'pickup', hasTimeslot: true, cart: BANANAS },
+  });
+  await screen.findAllByRole('button', { name: 'Continue' });
+  void services.shoppingSelectorService.open('timeslot').catch(() => {});
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await services.cartService.fetch();
+  await screen.findByText(/^Your cart has been ordered on another device/);
+});
+
 test.each([false, true])('on the older page, too, fees show before anybody orders (check lost: %s)', async (isLost) => {
   const { sandbox, services } = openShop('/404', {
     profile: 'olderCheckout',
@@ -298,4 +324,15 @@ test.each([
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'instore', shopping_mode: 'instore' } });
   await authModule.getUser();
   await waitFor(() => expect(router.globals.current.name).toBe('main.inStoreList.review'));
+});
+
+test('who shops in the store again once his order’s change is placed sees its confirmation', async () => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', storeId: 312, cart: BANANAS } as const;
+  const { services } = openShop('/checkout/v2/review', { profile: 'inAppCheckout', shopper });
+  const { auth, router } = services;
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
+  const showing = router.stateService.go('main.checkout.confirmation', { orderId: 7001 });
+  auth.updateUser({ context: { ...auth.getContext(), intent: 'instore' } });
+  await showing;
+  expect(router.globals.current.name).toBe('main.checkout.confirmation');
 });

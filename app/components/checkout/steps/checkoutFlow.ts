@@ -7,14 +7,12 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
-import { texts as cartTexts } from '../../cart/flows/texts';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutContact } from '../core/orderChoices';
 import { OrderPlacing } from '../core/orderPlacing';
-import { linesOf } from '../core/shownOrder';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { tellOfPlace } from '../core/tell';
 import { CartCheck } from './cartCheck';
@@ -174,16 +172,7 @@ export class CheckoutFlow {
     if (cartService.countItems()) return void this.check.run(true);
     // A window may say why.
     void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
-    void this.tellOrdered(before);
-  }
-
-  /** Else whoever finds an empty cart would fill it anew, and order twice. */
-  private async tellOrdered(before: readonly CartItem[]) {
-    const { errorModalService, get, modals } = this.services;
-    const order = await get(OrderPlacing)
-      .findOrdered({ items: linesOf(before) })
-      .catch(() => undefined);
-    if (order && !modals.windows.length) void errorModalService.tell(cartTexts.cartOrdered);
+    void this.services.get(OrderPlacing).tellOrdered(before);
   }
 
   /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */

@@ -28,8 +28,16 @@ export function useExpiry() {
     const isOver = held && secondsLeft(held) < 0 && !cartService.getCartOrder();
     if (!isOver || held === gone || get(CheckoutService).isPlacingOrder) return;
     setGone(held);
-    void reservationService.deleteReservation().then(() => setTimeout(chooseTime, SECOND));
+    void giveBack();
   });
+
+  async function giveBack() {
+    // Another device may have chosen another one since.
+    const held = await reservationService.fetch({ cart_id: cartService.getCartId() }).catch(() => null);
+    if (held && secondsLeft(held) >= 0) return;
+    await reservationService.deleteReservation();
+    setTimeout(chooseTime, SECOND);
+  }
   const start = useEffectEvent(() => {
     if (!reservation) chooseTime();
   });
