@@ -4,6 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowButtons } from '../../../shared/kit/Window';
 import { useServices } from '../../../shell/services';
+import { isForShown } from '../model/isForShown';
 import { CartCompare } from './CartCompare';
 import './CompareCartPage.css';
 import { texts } from './texts';
@@ -17,7 +18,8 @@ interface CompareCartPageProps {
 /** The retailer's web site sends shoppers here before they change their store there. */
 export const CompareCartPage = observer(function CompareCartPage(props: CompareCartPageProps) {
   const { updatedStoreId, redirectUrl } = props;
-  const { auth, cartService, compareCartService, errorInspector, redirectService, utilService } = useServices();
+  const services = useServices();
+  const { auth, cartService, compareCartService, errorInspector, redirectService, utilService } = services;
   const { cancel, clientName, continueAnyway } = texts;
   const [isLoaded, setLoaded] = useState(false);
   const [isSaving, setSaving] = useState(false);
@@ -37,6 +39,8 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
   async function updateStoreAndRedirect() {
     setSaving(true);
     try {
+      // A placed order that is being changed keeps its store.
+      if (!(await isForShown(services, null))) return;
       if (updatedStoreId) await auth.update({ store_id: updatedStoreId });
       await redirect();
     } catch (failure) {

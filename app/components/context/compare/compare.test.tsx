@@ -140,3 +140,13 @@ test("the page for the retailer's web site compares and changes the store", asyn
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   expect(services.auth.getStore()).toBe(205);
 });
+
+test('from that page no placed order gets another store that another device has begun to change', async () => {
+  const shopper = { intent: 'pickup', signedIn: 'olivia', storeId: 312, cart } as const;
+  const { http, userApi } = openShop('/cart_compare?updatedStoreId=205', { shopper }).services;
+  const button = await screen.findByRole('button', { name: 'Continue Anyway' });
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  await userEvent.click(button);
+  await screen.findByText(/One of your orders is being changed/);
+  expect((await userApi.user.get()).store?.id).toBe(312);
+});

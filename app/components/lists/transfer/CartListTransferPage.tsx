@@ -1,9 +1,11 @@
+import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { usePageTitle } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
+import { isForShown } from '../../context/model/isForShown';
 import { CartListTransfer } from './CartListTransfer';
 import { texts } from './texts';
 
@@ -40,6 +42,11 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
   if (!updatedContext) return redirectToDotCom();
   try {
     await cartService.fetch();
+    // A placed order that is being changed keeps its way.
+    if (!(await isForShown(services, null))) {
+      await when(() => !services.modals.windows.length);
+      return redirectToDotCom();
+    }
     const numCustom = cartService.countCustomItems();
     const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
     const transferData = (await compareCartService.compareCart(true, 'fulfillment', {

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, press } from '../../../testing';
 
 const cart = [101, 502].map((id) => ({ id, quantity: 2 }));
 const shopper = { intent: 'pickup', storeId: 312, cart } as const;
@@ -109,4 +109,16 @@ test('a link can’t make up a way of shopping', async () => {
   const { services } = openShop('/cart_transfer?initialContext=pickup&updatedContext=teleport', { shopper });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
   expect(services.auth.getContext().intent).toBe('pickup');
+});
+
+test('the page changes no way of shopping while a placed order has the cart’s place', async () => {
+  const { services } = openShop('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
+  const { cartService, http, router, userApi } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+  void router.stateService.go('cartListTransfer', { initialContext: 'pickup', updatedContext: 'instore' });
+  await screen.findByText(/One of your orders is being changed/);
+  await press('Ok');
+  await waitFor(() => expect(router.globals.current.name).toBe('main.home'));
+  expect((await userApi.user.get()).context?.intent).toBe('pickup');
 });
