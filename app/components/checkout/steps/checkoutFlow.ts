@@ -178,6 +178,8 @@ export class CheckoutFlow {
   /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */
   private followMoney() {
     const { cartService, cartStoreService } = this.services;
+    // Only the lines that were there tell whether an emptied cart was ordered.
+    if (!cartService.countItems()) return;
     if (!this.check.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.followLines();
   }
 

@@ -345,6 +345,9 @@ test('who finds his cart ordered while he fills in the steps reads that', async 
   const { flow, reserve, services } = await openFlow('pickup');
   const placing = services.get(OrderPlacing);
   placing.newest = placing.askForNewest();
+  const [line] = services.cartService.items;
+  await services.http.request('PUT', ['cart'], { body: { items: [{ ...line, quantity: 96 }] } });
+  await services.http.request('POST', ['cart', 'promo_codes'], { body: { promo_code: 'WELCOME5' } });
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
