@@ -7,7 +7,7 @@ import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { LATEST_ANSWER } from '../core/cartLock';
 import { sendApart } from '../core/sendApart';
-import { EARLIER, OwnCart } from './ownCart';
+import { EARLIER, OwnCart, type SeenCart } from './ownCart';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
@@ -52,15 +52,22 @@ export class EarlierCart {
   }
 
   /** Another device has changed an order, and may have been put away without bringing the cart back. */
-  findLost() {
+  async findLost() {
     const { auth, cartStoreService: cart, get } = this.services;
     const { isReplaced, seen } = get(OwnCart);
     if (!isReplaced || !seen || this.isKept) return;
     const isEnded = !auth.getContext().isTemporaryModify;
     const isMissing = seen.order && seen.items.length && !cart.countItems();
-    if (isEnded ? isMissing : !seen.context.isTemporaryModify) this.keepReplaced();
+    const isLost = isEnded ? isMissing && !(await this.wasBack(seen)) : !seen.context.isTemporaryModify;
+    if (isLost) this.keepReplaced();
     // Then store and way are back already.
     if (isEnded && seen.isNamed) this.forgetContext();
+  }
+
+  /** Whoever has ordered of it had it back: what he left out isn't lost. */
+  private async wasBack({ at, items, order }: SeenCart) {
+    const ordered = await this.fetchOrdered({ at }, order);
+    return ordered.some((line) => items.some((item) => isItemMatching(line, item)));
   }
 
   /** What the shopper has ordered of it since then, on another device, isn't wanted again. */
@@ -74,12 +81,12 @@ export class EarlierCart {
     this.services.legacyStorage.setItem(EARLIER, { ...rest, fields: {} });
   }
 
-  /** What the shopper has ordered since then. */
-  async fetchOrdered({ at, placed }: Pick<Rest, 'at' | 'placed'>) {
+  /** What the shopper has ordered since then, apart from an order that was only changed. */
+  async fetchOrdered({ at, placed }: Pick<Rest, 'at' | 'placed'>, changed?: Id) {
     const orders = this.services.get(Orders);
     const isNewer = ({ id, timestamp = '' }: OrderListItem) =>
       placed ? !placed.some((one) => sameId(one, id)) : Date.parse(timestamp) > at - MINUTE;
-    const newer = (await orders.fetchLatest()).filter(isNewer);
+    const newer = (await orders.fetchLatest()).filter((one) => isNewer(one) && !sameId(one.id, changed));
     const found = await Promise.all(newer.map(({ id }) => orders.fetch(id, true)));
     return found.flatMap(({ order_items }) => order_items);
   }

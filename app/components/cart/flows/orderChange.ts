@@ -201,7 +201,7 @@ export class OrderChange {
     await cart.getShoppingList(true);
     await auth.fetch();
     if (cart.fields?.order) return earlier.goesAway();
-    earlier.findLost();
+    await earlier.findLost();
     if (earlier.isAway) {
       if (await this.context.isChosenAnew()) earlier.forgetContext();
       else await this.resetToPreModContext();

@@ -24,6 +24,8 @@ const shopper = { signedIn: 'olivia', intent: 'pickup', storeId: 205 } as const;
 
 const put = async ({ services: { cartService, productsService } }: Tab, id: number, quantity = 1) =>
   cartService.addItem((await productsService.getProduct(id)) as StoreProduct, quantity);
+const takeOut = async ({ services: { cartService, productsService } }: Tab, id: number) =>
+  cartService.updateItemQuantity((await productsService.getProduct(id)) as StoreProduct, 0);
 const change = async ({ cartService, get }: Tab['services'], id: number | string) =>
   cartService.enterModifyState(await get(Orders).fetch(id), false, 'main.checkout');
 
@@ -73,8 +75,8 @@ const steps = {
     await cartService.loadListToCart([{ store_product: bread, quantity: 1, product_config: null }]);
   },
   'takes bread': (tab: Tab) => put(tab, BREAD),
-  'takes out the milk': async ({ services: { cartService, productsService } }: Tab) =>
-    cartService.updateItemQuantity((await productsService.getProduct(MILK)) as StoreProduct, 0),
+  'takes out the milk': (tab: Tab) => takeOut(tab, MILK),
+  'takes out the bread': (tab: Tab) => takeOut(tab, BREAD),
   'takes a third milk': (tab: Tab) => put(tab, MILK, 3),
   moves: ({ services: { auth } }: Tab) => auth.update({ store_id: 118 }),
   orders: async ({ services }: Tab) => {
@@ -149,6 +151,20 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
       'he looks',
     ],
     `${BREAD}:1`,
+  ],
+  [
+    [
+      'he takes bread',
+      'she looks',
+      'she reschedules',
+      'he looks',
+      'he waits',
+      'she discards',
+      'she takes out the bread',
+      'she orders',
+      'he looks',
+    ],
+    '',
   ],
   [['he orders', 'he reschedules the new order', 'he reschedules', 'he orders'], ''],
   [['she reschedules', 'he reschedules', 'he discards'], `${MILK}:2`],
