@@ -47,7 +47,9 @@ export const withoutSecretParams = (params: object) =>
   Object.fromEntries(Object.entries(params).filter(([name]) => !SECRETS.includes(name)));
 
 /** Puts an address of the shop in place of the one that shows, without a change of page. */
-export function showAddress({ locationConfig, urlRouter, urlService }: UIRouterReact, address: string) {
+export function showAddress({ locationConfig, urlRouter, urlService }: UIRouterReact, href: string) {
+  // In the phone app links to pages begin with it.
+  const address = href.replace(/^#/, '');
   if (address === urlService.url()) return;
   window.history.replaceState(window.history.state, '', locationConfig.html5Mode() ? address : `#${address}`);
   urlRouter.update(true);

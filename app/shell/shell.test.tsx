@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
+import { showAddress } from './addresses';
 
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
   const { services } = openShop('/');
@@ -18,7 +19,10 @@ test('one session start, however many pages are asked for meanwhile; the last on
 
 test('where addresses stand behind a "#", as in the phone app, the first one leads home', async () => {
   const { services } = openShop('/', { profile: { config: { html5Mode: false }, facts: {} } });
-  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  const { globals, stateService } = services.router;
+  await expect.poll(() => globals.current.name).toBe('main.home');
+  showAddress(services.router, stateService.href('main.404'));
+  expect(window.location.hash).toBe('#/404');
 });
 
 test('without a session no page opens, and the next try starts another', async () => {
