@@ -217,6 +217,21 @@ test('on the older page a saved address is whole without a name when the shopper
   expect(screen.queryByRole('textbox', { name: /^Address 1/ })).toBeNull();
 });
 
+test('who names himself on the older page keeps the address that another device has corrected', async () => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', cart: BANANAS } as const;
+  const { services } = openShop('/404', { profile: 'olderCheckout', shopper });
+  const { auth, cartService, router, userApi } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await router.stateService.go('main.checkout.reservation.address');
+  const name = await screen.findByRole('textbox', { name: /^First name/i });
+  await userApi.user.updateProfile({ delivery_address: { address1: '12 Elm Street' } });
+  await userEvent.clear(name);
+  await userEvent.type(name, 'Jo');
+  await userEvent.click(screen.getAllByRole('button', { name: /Continue/ })[0] as HTMLElement);
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
+  expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
+});
+
 test('the address of the reservation leads to its first page', async () => {
   const { services } = openShop('/checkout/reservation', {
     profile: 'olderCheckout',

@@ -66,9 +66,11 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
     const { first_name, last_name, phone_number } = typed;
     if (updatesProfile) {
       const primary_number_key = contact?.primary_number_key || DEFAULT_KEY;
-      const { address1, postal_code } = auth.user?.delivery_address ?? {};
-      const delivery_address = { first_name, last_name, address1, postal_code };
       try {
+        // Another device may have corrected the address since.
+        await auth.getProfile();
+        const { address1, postal_code } = auth.user?.delivery_address ?? {};
+        const delivery_address = { first_name, last_name, address1, postal_code };
         await auth.updateProfile({ delivery_address, primary_number_key, [primary_number_key]: phone_number });
       } catch (failure) {
         onError(failure);

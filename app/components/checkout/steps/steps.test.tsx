@@ -635,9 +635,9 @@ test('another contact replaces the one before; the profile keeps the address tha
     profile: { config: { oneCart: { enabled: false }, profile: { disabledNameFields: false } } },
     shopper: { signedIn: 'emma', intent: 'pickup' },
   });
-  const { auth } = services;
+  const { auth, userApi } = services;
   await waitFor(() => expect(auth.user?.delivery_address).toBeDefined());
-  await auth.updateProfile({ delivery_address: { ...auth.user?.delivery_address, address1: '12 Elm Street' } });
+  await userApi.user.updateProfile({ delivery_address: { address1: '12 Elm Street' } });
   const named = { first_name: 'Jo', last_name: 'Park', phone_number: '9195550111', address1: '418 Westwood Drive' };
   const onSave = vi.fn();
   const form = (contact: typeof named | null) => (

@@ -53,7 +53,13 @@ export function useAddressStep() {
     return settlePlace(services, address, { isOther, isAsked });
   }
 
-  async function saveContact(record: ContactRecord): Promise<boolean> {
+  async function saveContact(): Promise<boolean> {
+    // All of it is sent: what was changed elsewhere since stays.
+    if (isDirty) {
+      await auth.getProfile();
+      form.reset(contactRecord(config, auth.user), { keepDirtyValues: true });
+    }
+    const record = form.getValues();
     let profile = profileOf(record);
     if (!auth.validateFulfillmentContactInfo(intent, profile)) {
       await tellShopper(services, texts.fillRequiredFieldsErrorMessage);
@@ -103,7 +109,6 @@ export function useAddressStep() {
     isEditing,
     edit: (address?: UserAddress) => setEditing(Boolean(address)),
     select: setSelected,
-    saveDeliveryAddress: () =>
-      void (hasBook ? save(saveChosen) : form.handleSubmit((record) => save(() => saveContact(record)))()),
+    saveDeliveryAddress: () => void (hasBook ? save(saveChosen) : form.handleSubmit(() => save(saveContact))()),
   };
 }
