@@ -370,6 +370,19 @@ test('after a log-in the guest’s cart is followed up once', async () => {
   expect(open.mock.calls.filter(([stage]) => stage === 'shoppingContext')).toHaveLength(1);
 });
 
+test('who signs in while an order is being changed elsewhere isn’t asked about that order’s way after it', async () => {
+  const { cartService, services } = await openCart();
+  const { auth, legacyStorage, shoppingSelectorService } = services;
+  await auth.login('emma@example.com', 'groceries1');
+  await auth.setContext({ intent: 'delivery', isTemporaryModify: 'main.checkout' });
+  const open = vi.spyOn(shoppingSelectorService, 'open');
+  legacyStorage.setItem('trialCartIntent', 'pickup');
+  await cartService.fetch();
+  await auth.setContext({ intent: 'pickup', isTemporaryModify: null });
+  await cartService.fetch();
+  expect(open).not.toHaveBeenCalled();
+});
+
 test('a link to a cake leads to its options', async () => {
   const { services } = openShop('/faq?addToCart=421', { shopper: { intent: 'pickup' } });
   await screen.findByRole('dialog', { name: 'Product Details' });

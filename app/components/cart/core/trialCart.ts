@@ -23,9 +23,10 @@ function forgetTrialCart({ legacyStorage }: Services) {
 export function showSelectorIfTrialCartIntentChanged(services: Services, { order }: ShoppingList) {
   const { auth, legacyStorage, shoppingSelectorService } = services;
   const intent = legacyStorage.getItem('trialCartIntent');
-  // While a placed order is in the cart's place, the answer would change that order.
-  if (isGuest(services) || !intent || order) return;
-  if (intent !== auth.getContext().intent) void shoppingSelectorService.open('shoppingContext');
+  const context = auth.getContext();
+  // While a placed order is in the cart's place, the answer would change that order. Its way stands here a little longer.
+  if (isGuest(services) || !intent || order || context.isTemporaryModify) return;
+  if (intent !== context.intent) void shoppingSelectorService.open('shoppingContext');
   legacyStorage.removeItem('trialCartIntent');
 }
 

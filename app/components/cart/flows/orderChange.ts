@@ -208,8 +208,10 @@ export class OrderChange {
       await this.resetToPreModCart(false);
       await cartService.fetch(true);
     } else if (earlier.isOutdated) earlier.forget();
+    const { vanished } = get(OwnCart);
     get(OwnCart).look(true);
     await this.strayed.bringLeftBehind();
+    if (vanished) await this.strayed.tellOrdered(vanished);
   }
 
   /** Alone it is exactly what was there; otherwise what the shopper has put into the cart since then stays. */

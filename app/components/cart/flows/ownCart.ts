@@ -30,7 +30,7 @@ export class OwnCart {
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
-    window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.latest));
+    window.addEventListener('pagehide', () => this.leave());
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
       this.latest = undefined;
@@ -55,6 +55,17 @@ export class OwnCart {
     const { seen, services } = this;
     const { saved } = services.cartStoreService;
     return Boolean(saved && !saved.order && seen && (seen.order || seen.cart !== idOf(saved)));
+  }
+
+  /** It stood on this page until now, and has gone without it. */
+  get vanished() {
+    return this.isReplaced ? this.latest : undefined;
+  }
+
+  /** Whoever orders it himself, here or at the hosted checkout, needn't be told. */
+  leave() {
+    if (this.latest) this.services.legacyStorage.setItem(KEY, this.latest);
+    this.latest = undefined;
   }
 
   /** Another device has put an order there. Whichever tab sees first what becomes of it tells the others. */

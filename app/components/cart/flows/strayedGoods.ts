@@ -1,3 +1,4 @@
+import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { orderedLines } from '../../account/orders/edit/editedLines';
@@ -65,6 +66,15 @@ export class StrayedGoods {
     // Into the next cart comes only what was pressed on top of what is ordered.
     const again = strayed.filter(isOrdered);
     if (again.length) await this.put(again.map((item) => without(item, lineIn(own?.items, item))));
+  }
+
+  /** Whoever finds an empty cart would fill it anew, and order twice. */
+  async tellOrdered({ at, items }: SeenCart) {
+    const { cartStoreService: cart, errorModalService, modals } = this.services;
+    if (!items.length || cart.countItems()) return;
+    const ordered = await this.earlier.fetchOrdered({ at }).catch(() => []);
+    const isTold = modals.windows.some(({ Content }) => Content === ErrorModal);
+    if (!isTold && ordered.some((line) => lineIn(items, line))) void errorModalService.tell(ownTexts.cartOrdered);
   }
 
   /** What was meant for the shopper's own cart comes into it after the others: it is newer. */

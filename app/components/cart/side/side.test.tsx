@@ -9,6 +9,7 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { APPEND } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
+import { OrderChange } from '../flows/orderChange';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
 
@@ -106,6 +107,33 @@ test.each<[string, (services: Services) => unknown]>([
   await cartApi.update({ items: [{ ...cartService.items[0], store_product, quantity: 2 } as CartItem] });
   open(services);
   await waitFor(() => expect(cartService.countItems()).toBe(2));
+});
+
+test.each<[string, (services: Services) => unknown]>([
+  ['opens it', ({ sideCartService }) => sideCartService.openSideCart()],
+  ['goes to the checkout', goToCheckout],
+])('whose cart was ordered on another device reads that when he %s', async (_, press) => {
+  const { services } = openShop('/no-such-page', {
+    shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
+  });
+  await waitFor(() => expect(services.cartService.countItems()).toBe(20));
+  await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  void press(services);
+  await screen.findByText(/^Your cart has been ordered on another device/);
+  expect(services.modals.windows).toHaveLength(1);
+});
+
+test('who comes back from the hosted checkout with his order placed isn’t told of it', async () => {
+  const { services } = openShop('/no-such-page', {
+    shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
+  });
+  const { cartService, get, http, modals } = services;
+  await waitFor(() => expect(cartService.countItems()).toBe(20));
+  window.dispatchEvent(new Event('pagehide'));
+  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await cartService.fetch(true);
+  await get(OrderChange).follow();
+  expect(modals.windows).toHaveLength(0);
 });
 
 test('the open cart says that its goods are those of an order that another device changes', async () => {

@@ -1,6 +1,7 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { formatCurrency } from '../../../shared/kit/currency';
+import { succeeds } from '../../../shared/util/succeeds';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
@@ -9,6 +10,7 @@ import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { OrderChange } from '../flows/orderChange';
+import { OwnCart } from '../flows/ownCart';
 import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
@@ -37,7 +39,10 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   const shown = shownOrder(services);
   if (!(await services.get(OrderChange).giveCartBack())) return;
   const news = await newsSince(services, shown);
-  if (news) return services.errorModalService.tell(news);
+  // Who finds his cart ordered has just read that.
+  const isTold = !cartService.countItems() && services.modals.windows.length > 0;
+  if (news) return isTold ? undefined : services.errorModalService.tell(news);
+  services.get(OwnCart).leave();
   await services
     .get(OneCartService)
     .openCheckout()
@@ -52,9 +57,10 @@ export async function goToCheckout(services: Services): Promise<unknown> {
 
 /** What another device has changed since: the shopper reads it here before the order is made from it. */
 async function newsSince(services: Services, shown: ShownOrder) {
-  const { auth, cartStoreService, reservationService } = services;
+  const { auth, cartStoreService, get, reservationService } = services;
   // Whoever has no connection reads it on the next step.
   await Promise.all([auth.fetch(), cartStoreService.getShoppingList(true), reservationService.fetch()]).catch(() => {});
+  if (!cartStoreService.countItems()) await succeeds(get(OrderChange).follow());
   const changed = differences(shown, shownOrder(services));
   // What he has added to the order isn't in the cart that he finds instead.
   if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;

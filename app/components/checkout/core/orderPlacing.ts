@@ -1,11 +1,10 @@
 import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
-import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { texts as cartTexts } from '../../cart/flows/texts';
+import { OwnCart } from '../../cart/flows/ownCart';
 import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
 import { SENT_ORDER } from './followSentOrder';
@@ -104,7 +103,7 @@ export class OrderPlacing {
   }
 
   /** What has been made of that since he came to the checkout. It is certain where the order has the same goods. */
-  async findOrdered({ items }: Pick<ShownOrder, 'items'>): Promise<Order | undefined> {
+  async findOrdered({ items }: ShownOrder): Promise<Order | undefined> {
     const newest = await this.newest;
     const [latest] = await this.orders.fetchLatest();
     if (newest === undefined || !latest || sameId(latest.id, newest)) return undefined;
@@ -112,18 +111,11 @@ export class OrderPlacing {
     return linesOf(order.order_items) === items ? order : undefined;
   }
 
-  /** Else whoever finds an empty cart would fill it anew, and order twice. */
-  async tellOrdered(before: readonly CartItem[]) {
-    const { errorModalService, modals } = this.services;
-    const order = await this.findOrdered({ items: linesOf(before) }).catch(() => undefined);
-    // The selector may be open, which says nothing of it.
-    const isTold = modals.windows.some(({ Content }) => Content === ErrorModal);
-    if (order && !isTold) void errorModalService.tell(cartTexts.cartOrdered);
-  }
-
   /** Rejects when the order isn't there, with a message for the shopper. */
   async place(params: OrderParams): Promise<Order> {
-    this.cart = this.services.cartService.cart;
+    const { cartService, get } = this.services;
+    this.cart = cartService.cart;
+    get(OwnCart).leave();
     const sent = await this.describe();
     this.placed = await this.send(sent, params).catch((failure) => {
       if (failure instanceof OrderStopped) throw failure;

@@ -1,5 +1,4 @@
 import { compareStructural, reaction, when } from 'mobx';
-import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
@@ -12,7 +11,6 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutContact } from '../core/orderChoices';
-import { OrderPlacing } from '../core/orderPlacing';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { tellOfPlace } from '../core/tell';
 import { CartCheck } from './cartCheck';
@@ -30,8 +28,6 @@ const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
  * shopper's cards come, or the step opens for him.
  */
 const [SETTLED, COVERED, CARDS] = [1000, 5000, 2000];
-
-const countsOf = (items: readonly CartItem[]) => items.map(({ id, quantity }) => `${id}:${quantity}`).join();
 
 /** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
 export class CheckoutFlow {
@@ -131,9 +127,8 @@ export class CheckoutFlow {
         () => this.followTime(),
       ),
       reaction(
-        () => cartService.items,
-        (_, before) => this.followLines(before),
-        { equals: (one, other) => countsOf(one) === countsOf(other) },
+        () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
+        () => this.followLines(),
       ),
       reaction(
         () => [cartService.cart?.tip_total, cartService.cart?.offer_total].join(),
@@ -166,20 +161,17 @@ export class CheckoutFlow {
   }
 
   /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
-  private followLines(before: readonly CartItem[] = []) {
+  private followLines() {
     const { cartService, router } = this.services;
     if (this.checkout.isPlacingOrder || this.isLeft) return;
-    if (cartService.countItems()) return void this.check.run(true);
+    if (cartService.countItems()) void this.check.run(true);
     // A window may say why.
-    void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
-    void this.services.get(OrderPlacing).tellOrdered(before);
+    else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
   }
 
   /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */
   private followMoney() {
     const { cartService, cartStoreService } = this.services;
-    // Only the lines that were there tell whether an emptied cart was ordered.
-    if (!cartService.countItems()) return;
     if (!this.check.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.followLines();
   }
 
