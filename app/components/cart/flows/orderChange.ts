@@ -208,7 +208,7 @@ export class OrderChange {
       await this.resetToPreModCart(false);
       await cartService.fetch(true);
     } else if (earlier.isOutdated) earlier.forget();
-    const { vanished } = get(OwnCart);
+    const vanished = get(OwnCart).takeVanished();
     get(OwnCart).look(true);
     await this.strayed.bringLeftBehind();
     if (vanished) await this.strayed.tellOrdered(vanished);

@@ -7,6 +7,8 @@ import { idOf } from '../core/optimisticList';
 const KEY = 'ownCart';
 /** Beside an earlier one that has to come back. */
 export const EARLIER = 'preModifyCart';
+/** The cart of which the shopper knows that it is ordered: by himself, or because he was told. */
+const KNOWN = 'knownCart';
 
 export interface SeenCart {
   shopper?: Id;
@@ -30,7 +32,7 @@ export class OwnCart {
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
-    window.addEventListener('pagehide', () => this.leave());
+    window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.latest));
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
       this.latest = undefined;
@@ -57,15 +59,21 @@ export class OwnCart {
     return Boolean(saved && !saved.order && seen && (seen.order || seen.cart !== idOf(saved)));
   }
 
-  /** It stood on this page until now, and has gone without it. */
-  get vanished() {
-    return this.isReplaced ? this.latest : undefined;
+  /** It stood on this page until now, and has gone without the shopper's doing. One of his pages tells him. */
+  takeVanished() {
+    const { isReplaced, latest, services } = this;
+    const { legacyStorage } = services;
+    if (!isReplaced || !latest || sameId(latest.cart, legacyStorage.getItem<Id>(KNOWN))) return undefined;
+    legacyStorage.setItem(KNOWN, latest.cart);
+    return latest;
   }
 
-  /** Whoever orders it himself, here or at the hosted checkout, needn't be told. */
-  leave() {
-    if (this.latest) this.services.legacyStorage.setItem(KEY, this.latest);
-    this.latest = undefined;
+  /** Whoever orders it himself, here or at the hosted checkout, needn't be told: on none of his pages, however late. */
+  goesToCheckout() {
+    const { cartStoreService, legacyStorage } = this.services;
+    const { saved } = cartStoreService;
+    // It may have left a moment ago.
+    if (!saved?.order) legacyStorage.setItem(KNOWN, this.latest?.cart ?? idOf(saved));
   }
 
   /** Another device has put an order there. Whichever tab sees first what becomes of it tells the others. */

@@ -1,6 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -123,18 +123,29 @@ test.each<[string, (services: Services) => unknown]>([
   expect(services.modals.windows).toHaveLength(1);
 });
 
-test('who comes back from the hosted checkout with his order placed isn’t told of it', async () => {
-  const { services } = openShop('/no-such-page', {
-    shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
-  });
-  const { cartService, get, http, modals } = services;
-  await waitFor(() => expect(cartService.countItems()).toBe(20));
-  window.dispatchEvent(new Event('pagehide'));
-  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-  await cartService.fetch(true);
-  await get(OrderChange).follow();
-  expect(modals.windows).toHaveLength(0);
-});
+test.each<[string, (services: Services) => unknown]>([
+  ['the cart', goToCheckout],
+  ['a link', ({ router }) => router.stateService.go('main.checkout.cart').catch(() => {})],
+])(
+  'who has ordered at the hosted checkout, where %s has led him, isn’t told of it when he is back',
+  async (_, leave) => {
+    const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+    onTestFinished(() => submit.mockRestore());
+    const { services } = openShop('/no-such-page', {
+      shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
+    });
+    const { cartService, get, http, modals } = services;
+    await waitFor(() => expect(cartService.countItems()).toBe(20));
+    await leave(services);
+    window.dispatchEvent(new Event('pagehide'));
+    // In the app the page goes on behind it.
+    await cartService.fetch(true);
+    await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+    await cartService.fetch(true);
+    await get(OrderChange).follow();
+    expect(modals.windows).toHaveLength(0);
+  },
+);
 
 test('the open cart says that its goods are those of an order that another device changes', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });

@@ -8,6 +8,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { showAddress } from '../../../shell/addresses';
 import { hasPage, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { OwnCart } from '../../cart/flows/ownCart';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { OrderPlacing } from './orderPlacing';
 import { texts } from './texts';
@@ -117,6 +118,7 @@ export class CheckoutVisit {
     const { get, router } = this.services;
     const isFirst = !transition.from().name;
     if (isFirst) showAddress(router, router.stateService.href('main.home') ?? '/');
+    get(OwnCart).goesToCheckout();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
     return isFirst ? router.stateService.target('main.home') : false;
   }

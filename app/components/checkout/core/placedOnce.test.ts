@@ -1,10 +1,12 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, type MockInstance, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { deepEqual } from '../../../shared/util/functions';
+import type { Services } from '../../../shell/services';
 import { openServices } from '../../../testing';
 import { dice, openBrowser, type Tab } from '../../../testingTabs';
+import { texts as cartTexts } from '../../cart/flows/texts';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 // Else a busy machine fetches the pages' code for longer than a test waits for them.
 import '../pages/orderPages';
@@ -104,10 +106,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
 
     const confirmed = new Set<string>();
     const told: string[] = [];
+    const windows: MockInstance<Services['errorModalService']['tell']>[] = [];
     const isOn = ({ services }: Tab, page: string) => services.router.globals.current.name === page;
     async function open() {
       window.history.replaceState(null, '', '/checkout/v2/review');
       const tab = await browser.open();
+      windows.push(vi.spyOn(tab.services.errorModalService, 'tell'));
       tab.services.router.transitionService.onSuccess({ to: 'main.checkout.confirmation' }, (transition) => {
         confirmed.add(String(transition.params().orderId));
       });
@@ -206,6 +210,8 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       answers: [],
       unseen: [],
     });
+    // No page tells him that somebody else has ordered.
+    for (const tell of windows) expect(tell).not.toHaveBeenCalledWith(cartTexts.cartOrdered);
     for (const tab of [...tabs]) await browser.close(tab);
   },
 );
