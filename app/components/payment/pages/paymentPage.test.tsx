@@ -2,9 +2,11 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
+import type { Reservation } from '../../../shared/records/store';
 import { press } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
+import { endExpired } from '../../context/reservation/expiry';
 import { openToPay } from '../testing';
 
 const CARDS = ['6006491234567890', '6006499999999999'].map((card_number) => ({ card_number, amount: '5.00' }));
@@ -120,6 +122,26 @@ test('a time that has gone meanwhile is told, and leads back to where one is cho
   const [place] = screen.getAllByRole('button', { name: 'Place Order' });
   if (place) await userEvent.click(place);
   await screen.findByText(/because the time changed meanwhile/);
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
+});
+
+test('a time that runs out here is told before another one is asked for', async () => {
+  const { sandbox, services } = await openToPay({
+    signedIn: 'noah',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
+  const { getHistory, reservationService, router } = services;
+  getHistory().push('/checkout/payment');
+  await screen.findAllByRole('button', { name: 'Place Order' });
+  const over = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
+  sandbox.answer('GET /cart/reservation', () => Response.json(over), 9);
+  reservationService.reservation = over;
+  const go = vi.spyOn(router.stateService, 'go');
+  await endExpired(services);
+  await screen.findByText(/Your reservation has expired/);
+  expect(go).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
 });

@@ -25,7 +25,8 @@ export async function fetchPayment({ cartService, get }: Services) {
 /** What the older payment page knows and does. */
 export function usePaymentPage() {
   const services = useServices();
-  const { addressList, auth, authModule, cartService, config, get, reservationService, rootScope, router } = services;
+  const { addressList, auth, authModule, cartService, config, get } = services;
+  const { modals, reservationService, rootScope, router } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
   const isDelivery = auth.intent.delivery();
   const way = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
@@ -50,6 +51,8 @@ export function usePaymentPage() {
 
   /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
+  /** A window that says why the time is gone is read first. */
+  const staysHere = () => isScheduled() || modals.windows.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
     const schedule = () => {
@@ -63,7 +66,7 @@ export function usePaymentPage() {
         () => get(OrderChoices).subject,
         () => void fetchPayment(services),
       ),
-      reaction(isScheduled, (isStill) => isStill || schedule(), { fireImmediately: true }),
+      reaction(staysHere, (isStill) => isStill || schedule(), { fireImmediately: true }),
     ];
     return () => {
       for (const end of ends) end();
