@@ -11,6 +11,7 @@ import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
+import { OwnCart } from '../flows/ownCart';
 import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, productOf } from './cartItems';
 import { CartSync } from './cartSync';
 import { followCart } from './followCart';
@@ -152,8 +153,10 @@ export class CartService extends CartSync {
       return void (await this.removeItems(shownItems));
     }
     try {
+      const isEmptied = await store.removeShoppingList();
       // Another device may have put more into it since.
-      if (!(await store.removeShoppingList())) void services.errorModalService.tell(texts.cartReplaced);
+      if (!isEmptied) void services.errorModalService.tell(texts.cartReplaced);
+      else if (store === services.cartStoreService) services.get(OwnCart).endsHere();
     } catch (failure) {
       // What was chosen since waits no longer.
       if (store.hasUnsentChanges) void this.sync();

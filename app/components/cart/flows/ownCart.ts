@@ -68,8 +68,8 @@ export class OwnCart {
     return latest;
   }
 
-  /** Whoever orders it himself, here or at the hosted checkout, needn't be told: on none of his pages, however late. */
-  goesToCheckout() {
+  /** Whoever orders it himself, here or at the hosted checkout, or empties it, is told on none of his pages. */
+  endsHere() {
     const { cartStoreService, legacyStorage } = this.services;
     const { saved } = cartStoreService;
     // It may have left a moment ago.

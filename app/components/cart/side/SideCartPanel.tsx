@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useEffect, useMemo, useState } from 'react';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
@@ -40,6 +40,10 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
   const [sort, setSort] = useState<ListSort>('category');
   const sticky = useSticky({ offset: 113, minWidth: 1250, onCheck: hasOneCart ? undefined : fitHeight });
   const panel = sticky.ref;
+  // On a page without it the panel had no place to measure.
+  useEffect(() => {
+    if (isShown && !hasOneCart && panel.current) fitHeight(panel.current);
+  }, [isShown, hasOneCart, panel]);
   const isInSight = useStays(isOpen, CLOSING);
   const isBumped = useBump(BUMP);
   useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);

@@ -10,6 +10,7 @@ import { openShop } from '../../../testing';
 import { APPEND } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
 import { OrderChange } from '../flows/orderChange';
+import { OwnCart } from '../flows/ownCart';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
 
@@ -146,6 +147,24 @@ test.each<[string, (services: Services) => unknown]>([
     expect(modals.windows).toHaveLength(0);
   },
 );
+
+test('who empties his next cart isn’t told that it was ordered', async () => {
+  const cart = [{ id: 101, quantity: 20 }];
+  const { services } = openShop('/no-such-page', {
+    shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart },
+  });
+  const { cartApi, cartService, get, http, modals } = services;
+  await waitFor(() => expect(cartService.countItems()).toBe(20));
+  const { items } = await cartApi.get(true);
+  get(OwnCart).endsHere();
+  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await cartApi.update({ items });
+  await cartService.fetch(true);
+  await get(OrderChange).follow();
+  await cartService.clearItems();
+  await get(OrderChange).follow();
+  expect([cartService.countItems(), modals.windows.length]).toEqual([0, 0]);
+});
 
 test('the open cart says that its goods are those of an order that another device changes', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
@@ -325,4 +344,18 @@ test('a choice of grouping closes its window', async () => {
   await userEvent.click(await screen.findByLabelText('Aisle'));
   await userEvent.click(screen.getByLabelText('Department'));
   expect(await chosen).toEqual({ sort: 'category' });
+});
+
+test('the cart at the side ends with the window, also after a page without it', async () => {
+  const { services } = openShop('/checkout/v2/cart', {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 9 }] },
+  });
+  await waitFor(() => expect(document.querySelector('.side-cart:not(.show)')).toBeTruthy());
+  const panel = document.querySelector<HTMLElement>('.side-cart') as HTMLElement;
+  vi.spyOn(panel, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 200));
+  vi.spyOn(panel.parentElement as HTMLElement, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 0, 5000));
+  services.router.urlService.url('/no-such-page');
+  await waitFor(() => expect(panel.className).toContain('show'));
+  expect(panel.style.height).toBe(`${window.innerHeight - 200}px`);
 });

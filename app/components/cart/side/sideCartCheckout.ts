@@ -42,7 +42,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   // Who finds his cart ordered has just read that.
   const isTold = !cartService.countItems() && services.modals.windows.length > 0;
   if (news) return isTold ? undefined : services.errorModalService.tell(news);
-  services.get(OwnCart).goesToCheckout();
+  services.get(OwnCart).endsHere();
   await services
     .get(OneCartService)
     .openCheckout()

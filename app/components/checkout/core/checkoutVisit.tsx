@@ -118,7 +118,7 @@ export class CheckoutVisit {
     const { get, router } = this.services;
     const isFirst = !transition.from().name;
     if (isFirst) showAddress(router, router.stateService.href('main.home') ?? '/');
-    get(OwnCart).goesToCheckout();
+    get(OwnCart).endsHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
     return isFirst ? router.stateService.target('main.home') : false;
   }

@@ -115,7 +115,7 @@ export class OrderPlacing {
   async place(params: OrderParams): Promise<Order> {
     const { cartService, get } = this.services;
     this.cart = cartService.cart;
-    get(OwnCart).goesToCheckout();
+    get(OwnCart).endsHere();
     const sent = await this.describe();
     this.placed = await this.send(sent, params).catch((failure) => {
       if (failure instanceof OrderStopped) throw failure;

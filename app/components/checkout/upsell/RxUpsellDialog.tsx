@@ -60,7 +60,7 @@ export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellWindow clo
 async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {
   try {
     const { auth_token, location } = await authModule.api.auth.getOneCartCheckoutRedirect();
-    get(OwnCart).goesToCheckout();
+    get(OwnCart).endsHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
   } catch (failure) {
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
