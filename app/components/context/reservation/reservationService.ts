@@ -39,12 +39,13 @@ export class ReservationService {
   /** The timeslot that was held last, and the postal code that it was chosen for. */
   private heldFor: { held?: Reservation; postalCode?: string | null } = {};
   private following: ReturnType<typeof setTimeout> | undefined;
-  private isEnding = false;
+  /** Looks whether it has run out. What follows waits until the shopper has been told. */
+  isEnding = false;
   /** Counts the timeslots that were chosen or given back here. */
   private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known' | 'heldFor' | 'changes' | 'previewed' | 'moment' | 'following' | 'isEnding'>(
+    makeAutoObservable<this, 'known' | 'heldFor' | 'changes' | 'previewed' | 'moment' | 'following'>(
       this,
       {
         reservation: observableStruct,
@@ -54,7 +55,6 @@ export class ReservationService {
         previewed: false,
         moment: false,
         following: false,
-        isEnding: false,
       },
       { deep: false },
     );

@@ -1,12 +1,11 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { Reservation } from '../../../shared/records/store';
 import { press } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { endExpired } from '../../context/reservation/expiry';
 import { openToPay } from '../testing';
 
 const CARDS = ['6006491234567890', '6006499999999999'].map((card_number) => ({ card_number, amount: '5.00' }));
@@ -126,25 +125,30 @@ test('a time that has gone meanwhile is told, and leads back to where one is cho
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
 });
 
-test('a time that runs out here is told before another one is asked for', async () => {
-  const { sandbox, services } = await openToPay({
-    signedIn: 'noah',
-    hasTimeslot: true,
-    cart: [{ id: 1204, quantity: 2 }],
-  });
-  const { getHistory, reservationService, router } = services;
-  getHistory().push('/checkout/payment');
-  await screen.findAllByRole('button', { name: 'Place Order' });
-  const over = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
-  sandbox.answer('GET /cart/reservation', () => Response.json(over), 9);
-  reservationService.reservation = over;
-  const go = vi.spyOn(router.stateService, 'go');
-  await endExpired(services);
-  await screen.findByText(/Your reservation has expired/);
-  expect(go).not.toHaveBeenCalled();
-  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
-  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
-});
+test.each(['still has', 'has dropped'])(
+  'a time that runs out here is told before another one is asked for, if the server %s it',
+  async (how) => {
+    vi.useFakeTimers({ toFake: ['setInterval'] });
+    onTestFinished(() => void vi.useRealTimers());
+    const { sandbox, services } = await openToPay({
+      signedIn: 'noah',
+      hasTimeslot: true,
+      cart: [{ id: 1204, quantity: 2 }],
+    });
+    const { getHistory, reservationService, router } = services;
+    getHistory().push('/checkout/payment');
+    await screen.findAllByRole('button', { name: 'Place Order' });
+    const over = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
+    sandbox.answer('GET /cart/reservation', () => Response.json(how === 'still has' ? over : null), 9);
+    reservationService.reservation = over;
+    const go = vi.spyOn(router.stateService, 'go');
+    vi.advanceTimersByTime(30_000);
+    await screen.findByText(/Your reservation has expired/);
+    expect(go).not.toHaveBeenCalled();
+    await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+    await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
+  },
+);
 
 test('who pays for an order whose change has ended elsewhere is led to it, not to a time for his own cart', async () => {
   const { services } = await openToPay({ signedIn: 'emma', cart: [{ id: 1204, quantity: 2 }] });

@@ -52,7 +52,7 @@ export function usePaymentPage() {
   /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
   /** A window that says why the time is gone is read first. */
-  const staysHere = () => isScheduled() || modals.windows.length > 0;
+  const staysHere = () => isScheduled() || reservationService.isEnding || modals.windows.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
     const schedule = () => {
