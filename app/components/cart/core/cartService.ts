@@ -153,10 +153,10 @@ export class CartService extends CartSync {
       return void (await this.removeItems(shownItems));
     }
     try {
-      const isEmptied = await store.removeShoppingList();
+      const emptied = await store.removeShoppingList();
       // Another device may have put more into it since.
-      if (!isEmptied) void services.errorModalService.tell(texts.cartReplaced);
-      else if (store === services.cartStoreService) services.get(OwnCart).endsHere();
+      if (!emptied) void services.errorModalService.tell(texts.cartReplaced);
+      else if (store === services.cartStoreService) services.get(OwnCart).endsHere(emptied);
     } catch (failure) {
       // What was chosen since waits no longer.
       if (store.hasUnsentChanges) void this.sync();

@@ -237,10 +237,12 @@ export class ShoppingListStore extends ListFacts {
 
   /**
    * Empties the list, unless a placed order has come in its place. What was changed before is forgotten with it, what
-   * changes meanwhile isn't. Answers false, and leaves all there, when it has goods that don't show here.
+   * changes meanwhile isn't. Answers which cart it has emptied: none where all stays, because there are goods that don't
+   * show here.
    */
-  removeShoppingList(): Promise<boolean> {
+  removeShoppingList(): Promise<string | null> {
     const { api, list } = this;
+    let emptied = idOf(list.fields);
     list.removeAll();
     const remove = async () => {
       try {
@@ -248,15 +250,16 @@ export class ShoppingListStore extends ListFacts {
         // The next cart after an order may hold the same goods once more.
         const isNext = now.items.length > 0 && idOf(now) !== idOf(list.fields);
         const isFilled = !orderOf(now) && (isNext || list.hasUnseen(now));
+        emptied = idOf(now);
         list.removeAllEnds(orderOf(now) || isFilled ? now : await api.remove());
-        return !isFilled;
+        return isFilled ? null : emptied;
       } catch (failure) {
         // Perhaps only the answer was lost, and all is well.
         const saved = await api.get(true).catch(() => undefined);
         this.isOutdated = !saved;
         list.removeAllEnds(saved);
         if (saved?.items.length !== 0) throw failure;
-        return true;
+        return emptied;
       }
     };
     return this.turns.take(() => this.lock.change(remove), true);

@@ -82,3 +82,30 @@ test('goods that are taken out after another device has changed an order don’t
   await next.follow();
   expect(next.cartService.items).toEqual([]);
 });
+
+test.each(['kept aside', 'open'])(
+  'a page that was %s hears from another one that an order had the cart’s place',
+  async (how) => {
+    const { sandbox, services } = openServices('/404', {
+      shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
+    });
+    const { http } = services;
+    const { act, close, open } = openBrowser();
+    const device = newDevice(sandbox.newShopper({ signedIn: 'olivia' }));
+    async function openTab() {
+      const tab = await open(device);
+      await waitFor(() => expect(tab.services.cartService.countItems()).toBe(3));
+      return tab;
+    }
+    const first = await openTab();
+    if (how === 'kept aside') act(first, () => first.events.dispatchEvent(new Event('pagehide')));
+    const second = await openTab();
+    const order = await http.request('GET', ['orders', 7001]);
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    await act(second, () => second.services.get(OrderChange).follow());
+    await close(second);
+    await http.request('DELETE', ['cart', 'modify_order']);
+    await act(first, () => first.services.get(OrderChange).follow());
+    expect(first.services.cartService.countItems()).toBe(3);
+  },
+);

@@ -32,7 +32,7 @@ export class OwnCart {
 
   constructor(private readonly services: Services) {
     const { legacyStorage, rootScope } = services;
-    window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.latest));
+    window.addEventListener('pagehide', () => this.latest && legacyStorage.setItem(KEY, this.noted ?? this.latest));
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
       this.latest = undefined;
@@ -42,8 +42,14 @@ export class OwnCart {
 
   get seen() {
     const { auth, legacyStorage } = this.services;
-    const seen = this.latest ?? legacyStorage.getItem<SeenCart>(KEY);
+    const seen = this.noted ?? this.latest ?? legacyStorage.getItem<SeenCart>(KEY);
     return seen && sameId(seen.shopper, auth.user?.id) ? seen : undefined;
+  }
+
+  /** Another page may know that an order has its place. */
+  private get noted() {
+    const kept = this.services.legacyStorage.getItem<SeenCart>(KEY);
+    return kept?.order && kept.cart === this.latest?.cart ? kept : undefined;
   }
 
   /** Another shopper of this browser may have left one. */
@@ -69,11 +75,9 @@ export class OwnCart {
   }
 
   /** Whoever orders it himself, here or at the hosted checkout, or empties it, is told on none of his pages. */
-  endsHere() {
+  endsHere(cart = this.latest?.cart ?? idOf(this.services.cartStoreService.saved)) {
     const { cartStoreService, legacyStorage } = this.services;
-    const { saved } = cartStoreService;
-    // It may have left a moment ago.
-    if (!saved?.order) legacyStorage.setItem(KNOWN, this.latest?.cart ?? idOf(saved));
+    if (!cartStoreService.saved?.order) legacyStorage.setItem(KNOWN, cart);
   }
 
   /** Another device has put an order there. Whichever tab sees first what becomes of it tells the others. */

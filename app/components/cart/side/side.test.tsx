@@ -113,6 +113,7 @@ test.each<[string, (services: Services) => unknown]>([
 test.each<[string, (services: Services) => unknown]>([
   ['opens it', ({ sideCartService }) => sideCartService.openSideCart()],
   ['goes to the checkout', goToCheckout],
+  ['empties it', ({ cartService }) => cartService.clearItems()],
 ])('whose cart was ordered on another device reads that when he %s', async (_, press) => {
   const { services } = openShop('/no-such-page', {
     shopper: { intent: 'pickup', signedIn: true, hasTimeslot: true, cart: [{ id: 101, quantity: 20 }] },
