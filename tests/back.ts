@@ -58,7 +58,8 @@ journey(
     await page.reload();
     await isScrolledTo(page, 1000);
 
-    // Far down, where each row has had its own height.
+    // Far down, where each row has had its own height. Who moves isn't brought back to his place any more.
+    await page.keyboard.press('Shift');
     for (let index = 12; index <= 36; index += 2) await cell.nth(index).scrollIntoViewIfNeeded();
     const top = async () => (await cell.nth(36).boundingBox())?.y ?? Number.NaN;
     // Rows that come into sight take their own height a moment later.

@@ -6,9 +6,12 @@ import type { Page } from 'playwright-core';
 /** Long, for busy machines: what is waited for comes or doesn't. */
 export const WAIT = 30_000;
 
-/** Reads until it is as expected. What can't be read yet, as in a page that is just being left, is read again. */
+/**
+ * Reads until it is as expected. What can't be read yet, as in a page that is just being left, is read again; so is what gets
+ * no answer.
+ */
 export async function soon<Value>(read: () => Value | Promise<Value>, expected: Value, message?: string) {
-  const isThere = async () => isDeepStrictEqual(await read(), expected);
+  const isThere = async () => isDeepStrictEqual(await Promise.race([read(), setTimeout(WAIT / 2)]), expected);
   const end = Date.now() + WAIT;
   while (!(await isThere().catch(() => false))) {
     if (Date.now() > end) return assert.deepEqual(await read(), expected, message);
