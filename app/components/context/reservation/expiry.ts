@@ -27,11 +27,11 @@ export async function endExpired(services: Services) {
   const held = await reservationService.fetch({ cart_id: cartService.getCartId() });
   if ((held && !isOver(held)) || isOrdered()) return;
   if (held) void reservationService.deleteReservation();
+  // Without waiting for the server: the next check would tell the shopper again.
+  reservationService.reservation = null;
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;
   errorModalService
     .open(expiredTimeslotReservationCompleteError, ok, undefined, expiredReservationError)
     .catch(() => {})
     .finally(() => rootScope.broadcast('reservationExpired'));
-  // Without waiting for the server: the next check would tell the shopper again.
-  reservationService.reservation = null;
 }
