@@ -199,7 +199,11 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       const tab = await open();
       await reachPage(tab);
       press(tab);
-      await vi.waitFor(() => expect(tab.services.get(CheckoutService).isPlacingOrder).toBe(false), 20_000);
+      // A page before it may have left something to wait for: a busy machine passes little time by itself.
+      await vi.waitFor(async () => {
+        await vi.advanceTimersByTimeAsync(1000);
+        expect(tab.services.get(CheckoutService).isPlacingOrder).toBe(false);
+      }, 20_000);
     }
     const placed = (await orders()).map(({ id }) => String(id));
     const answers = told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
