@@ -11,6 +11,7 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import { PLACE } from '../../context/addressRules/addressRules';
 import { Notice } from '../Notice';
 import { refusalText } from '../signIn/refusalText';
 import { texts } from './texts';
@@ -35,9 +36,6 @@ interface AddressFormProps {
 }
 
 type Fields = Omit<UserAddress, 'id' | 'address3'>;
-
-/** They say one thing together: of two places never a part each. */
-const PLACE = ['address1', 'address2', 'city', 'province', 'postal_code'] as const;
 
 const ANALYTICS = 'account profile delivery addresses';
 
@@ -85,9 +83,9 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   async function withNewest(typed: Fields): Promise<UserAddress> {
     const saved = await fetchSaved?.();
     if (!saved) return { ...data, ...typed };
-    const isMoved = PLACE.some((name) => dirtyFields[name]);
-    const isOwn = (name: string) =>
-      PLACE.some((part) => part === name) ? isMoved : Boolean(dirtyFields[name as keyof Fields]);
+    const isChanged = (name: string) => Boolean(dirtyFields[name as keyof Fields]);
+    const isMoved = PLACE.some(isChanged);
+    const isOwn = (name: string) => (PLACE.some((part) => part === name) ? isMoved : isChanged(name));
     return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isOwn(name))) };
   }
 

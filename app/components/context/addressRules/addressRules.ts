@@ -4,7 +4,8 @@ import { type Changes, stringDiff } from '../../../shared/util/text';
 
 type Field = keyof UserAddress;
 
-const PLACE: Field[] = ['province', 'postal_code', 'city', 'address1', 'address2'];
+/** They say one thing together: of two places never a part each. */
+export const PLACE: Field[] = ['province', 'postal_code', 'city', 'address1', 'address2'];
 /** Whom to call there. */
 export const PERSON: Field[] = ['first_name', 'last_name', 'phone_number'];
 const REQUIRED: Field[] = ['address1', 'city', 'postal_code', 'province', ...PERSON];
