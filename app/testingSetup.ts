@@ -21,6 +21,7 @@ const { virtualConsole } = (globalThis as unknown as { jsdom: { virtualConsole: 
 virtualConsole.removeAllListeners('jsdomError').on('jsdomError', ({ message }) => console.error(message));
 
 let closing = new AbortController();
+const timers = new Set<NodeJS.Timeout>();
 const giveBack: (() => void)[] = [];
 
 beforeAll(() => {
@@ -38,6 +39,16 @@ beforeAll(() => {
       listen(type, listener, { signal, ...given });
     };
   }
+  const { setInterval, setTimeout } = globalThis;
+  const noted =
+    <Given extends unknown[]>(set: (...given: Given) => NodeJS.Timeout) =>
+    (...given: Given) => {
+      const timer = set(...given);
+      timers.add(timer);
+      return timer;
+    };
+  giveBack.push(() => Object.assign(globalThis, { setInterval, setTimeout }));
+  Object.assign(globalThis, { setInterval: noted(setInterval), setTimeout: noted(setTimeout) });
 });
 
 beforeEach(() => {
@@ -49,6 +60,9 @@ beforeEach(() => {
 afterEach(() => {
   cleanup();
   closing.abort();
+  // A shop that still tried something again would do it with the next one's storage and locks.
+  for (const timer of timers) clearTimeout(timer);
+  timers.clear();
   window.__KOVRA_FRONTEND_CONFIG__ = undefined;
   // The token of a lent session lives as long as the page.
   Reflect.deleteProperty(globalThis, 'session-token');

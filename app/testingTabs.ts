@@ -151,6 +151,8 @@ function fakeLocks(owner: () => Tab | undefined) {
     const tab = owner();
     if (tab?.isClosed) return never;
     const take = given.pop() as (lock: unknown) => unknown;
+    // A shop that an earlier test has left behind hears no answers: it would never give a lock back.
+    if (!tab) return take({ name });
     const { ifAvailable, mode } = (given[0] ?? {}) as LockOptions;
     const lock = { name, isShared: mode === 'shared', tab, start: () => {} };
     if (ifAvailable && !isFree(lock)) return take(null);
