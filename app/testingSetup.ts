@@ -51,13 +51,34 @@ beforeAll(() => {
   Object.assign(globalThis, { setInterval: noted(setInterval), setTimeout: noted(setTimeout) });
 });
 
+const RealDate = Date;
+/** A Wednesday on which the sandbox offers many times: on some evenings there are none. */
+const MORNING = new RealDate('2030-03-13T08:00:00').getTime();
+let ahead = 0;
+
+/** Each test begins on that morning, and time goes on from there. */
+class TestDate extends RealDate {
+  constructor(...given: []) {
+    super(...((given.length ? given : [TestDate.now()]) as []));
+  }
+  static override now() {
+    return RealDate.now() + ahead;
+  }
+  static [Symbol.hasInstance](value: unknown) {
+    return value instanceof RealDate;
+  }
+}
+
 beforeEach(() => {
+  ahead = MORNING - RealDate.now();
+  Object.assign(globalThis, { Date: TestDate });
   closing = new AbortController();
   localStorage.clear();
   sessionStorage.clear();
 });
 
 afterEach(() => {
+  vi.useRealTimers();
   cleanup();
   closing.abort();
   // A shop that still tried something again would do it with the next one's storage and locks.
@@ -74,6 +95,7 @@ afterEach(() => {
 
 afterAll(async () => {
   for (const restore of giveBack.splice(0)) restore();
+  globalThis.Date = RealDate;
   // Code that nobody waits for any more would be missing for good.
   await vi.dynamicImportSettled();
 });

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
@@ -211,7 +211,8 @@ test('goods are taken along to the order also when the way back to it is lost at
 });
 
 test.each<[when: string, look: (services: Services) => unknown]>([
-  ['at “Continue”', () => press('Continue')],
+  // At once: whatever the page hears before would lead the press back to the order.
+  ['at “Continue”', () => fireEvent.click(screen.getByRole('button', { name: 'Continue' }))],
   ['as soon as it is known', ({ cartService }) => cartService.fetch(true)],
 ])(
   'where the change of an order has ended on another device its page says so %s, and adds nothing',
