@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { placeOf } from '../../../platform/session/place';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { useServices } from '../../../shell/services';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
@@ -8,9 +9,12 @@ const FEW = 4;
 
 /** What goes with the cart. */
 export const CartUpsell = observer(function CartUpsell() {
-  const { config, productsService } = useServices();
+  const services = useServices();
+  const { config, productsService } = services;
   const { cartUpsellCollection: path } = config;
-  const { value: products = [] } = useFetched(path, async () => (path ? productsService.getSuggested(FEW) : []));
+  const { value: products = [] } = useFetched(`${path} ${placeOf(services)}`, async () =>
+    path ? productsService.getSuggested(FEW) : [],
+  );
   if (!products.length) return null;
   return (
     <section className="cart-upsell">

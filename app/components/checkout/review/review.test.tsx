@@ -8,6 +8,7 @@ import { fetchOne } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
+import { CartUpsell } from './CartUpsell';
 import { checkoutCartContinue } from './continueToCheckout';
 import { Place } from './FulfillmentRows';
 
@@ -139,6 +140,18 @@ test('an address that isn’t in the address book is read in full', async () => 
     </ServicesContext>,
   );
   await screen.findByText('420 Westwood Drive, 27514');
+});
+
+test('what the cart suggests has the prices of the store that is chosen meanwhile', async () => {
+  const { services } = await openCart();
+  render(
+    <ServicesContext value={services}>
+      <CartUpsell />
+    </ServicesContext>,
+  );
+  await screen.findByText('$5.99');
+  await services.auth.update({ store_id: 205, has_changed_store: true });
+  await screen.findByText('$6.19');
 });
 
 test('whoever would rather clip his coupons is at the offers of his cart', async () => {
