@@ -49,7 +49,7 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
         comment: '<img src=x onerror=alert(1)>',
       },
     ),
-    line(3, 'Produce'),
+    line(3, 'Produce', { size_string: '18 oz' }),
     line(4, undefined),
     line(5, 'Dairy', {}, { quantity: 0 }),
     candles,
@@ -62,7 +62,7 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
   expect(rows).toEqual([
     'Produce',
     'Product 1',
-    'Product 3',
+    'Product 3 18 oz',
     'Dairy',
     'Product 2Cut: Thin<img src=x onerror=alert(1)>',
     'Uncategorized',
@@ -85,13 +85,13 @@ test('a shared list is plain text with prices and amounts', async () => {
       sortedCategories: Object.keys(sortedProducts),
     });
   const peaches = line(1, 'Produce', { base_price: 0.59, display_uom: 'lb' }, { quantity: 2 });
-  const buns = line(2, 'bakery', { sale_price: 5, sale_quantity: 2 });
+  const buns = line(2, 'bakery', { size_string: '8 ct', sale_price: 5, sale_quantity: 2 });
   expect(share([], {})).toBe('My Shopping List\n\n');
   expect(share([candles], { Produce: [peaches], bakery: [buns] }).split('\n')).toEqual([
     ...['My Shopping List', ''],
     ...['CUSTOM ITEM', '', '• Candles', '', ''],
     ...['PRODUCE', '', '• Product 1 - $0.59/lb x 2 lb ', '', ''],
-    ...['BAKERY', '', '• Product 2 - 2  for $5.00 x 1 ', '', ''],
+    ...['BAKERY', '', '• Product 2 8 ct - 2  for $5.00 x 1 ', '', ''],
     ...['Estimated Total', '$7.50'],
   ]);
 });
