@@ -79,3 +79,17 @@ journey('a banner that was closed stays away, the others stay', async ({ page, o
   await banners.nth(1).waitFor();
   await soon(() => banners.allInnerTexts(), texts.slice(1));
 });
+
+journey(
+  'the shopper’s menu lies in the window, also where the links beside it take two lines',
+  async ({ page, open }) => {
+    await page.setViewportSize({ width: 640, height: 900 });
+    await open('/', { ...shopper, signedIn: true });
+    await page.getByRole('button', { name: 'Logged in as Emma' }).click();
+    await page.waitForFunction(() => {
+      const menu = document.querySelector('#user-drop-down')?.getBoundingClientRect();
+      return menu && menu.left >= 0 && menu.right <= window.innerWidth;
+    });
+  },
+  { only: 'desktop', profile: { config: { disableRecipes: false, disableCoupons: false } } },
+);
