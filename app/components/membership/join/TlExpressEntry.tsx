@@ -41,7 +41,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
   const { value: offer } = useFetched('offer', () => fetchOffer(services, isFresh));
   const planId = chosenPlanId ?? offer?.planId;
   const plan = offer?.plans?.find(({ id }) => id === planId);
-  const { status, title, subtitle, button, link, linkDescription } = entryTexts(services);
+  const { status, title, subtitle, button, link, linkDescription } = entryTexts(services, step);
   const actions = useEntryActions(planId, () => setStep('FORM'));
   if (!offer) return <LoadingDots />;
   const goOn = onSuccessRedirect ?? (() => void router.stateService.go('main.home'));

@@ -3,14 +3,19 @@ import { Membership } from '../express/membership';
 import { dollars } from '../express/plans';
 import type { MembershipStatus } from '../express/rules';
 import { texts } from './texts';
+import type { EntryStep } from './tlExpressModalService';
 
-/** What the way into the membership says to this shopper. Who has no account with the maker signs in first. */
-export function entryTexts(services: Services) {
+/**
+ * What the way into the membership says to this shopper. Who has no account with the maker signs in first, unless he has
+ * come to the card by an offer of his own.
+ */
+export function entryTexts(services: Services, step: EntryStep) {
   const { auth, express, get, lang, mobileService } = services;
   const { ad, name, plans, trialDays: days } = get(Membership).settings;
   const { tl_imported, tl_linked } = auth.user ?? {};
   const membershipStatus = express.getMembershipStatus();
-  const status: MembershipStatus | 'UNAUTHENTICATED' = tl_linked ? membershipStatus : 'UNAUTHENTICATED';
+  const status: MembershipStatus | 'UNAUTHENTICATED' =
+    tl_linked || step === 'FORM' ? membershipStatus : 'UNAUTHENTICATED';
   const { price, recurrenceType } = plans.yearly;
   const planPeriod = membershipStatus.endsWith('_ELIGIBLE') ? `${dollars(services, price)}/${recurrenceType}` : '';
 

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { OrderTotals } from '../../../shared/records/order';
 import { press } from '../../../testing';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { Membership } from '../express/membership';
 import { openMembership } from '../testing';
 import { TlExpressModalService } from './tlExpressModalService';
 
@@ -56,6 +57,17 @@ test.each([
   await screen.findByRole('heading', { name: 'Get Trellisco Express Delivery for $99/year' });
   await press('Sign In / Register');
   expect(asked.mock.calls).toEqual([request]);
+});
+
+test('who begins his trial after an order reads of the trial, also without an account at the maker’s', async () => {
+  const { services } = openMembership('/404', { signedIn: 'noah' });
+  await services.auth.ready();
+  await services.get(Membership).refresh(true);
+  services
+    .get(TlExpressModalService)
+    .open('FORM')
+    .catch(() => {});
+  await screen.findByRole('heading', { name: 'Sign up and Save' });
 });
 
 test('who joins at home isn’t asked again by the offer that he came from', async () => {
