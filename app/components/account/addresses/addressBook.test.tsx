@@ -82,6 +82,12 @@ test('the address that orders go to is corrected there too', async () => {
   await user.type(screen.getByLabelText(/Zip code/), '28209{Enter}');
   for (const _ of ['the address', 'another store']) await press('Yes');
   await waitFor(() => expect([auth.getStore(), auth.getContext().deliveryPostalCode]).toEqual([644, '28209']));
+
+  // Of one that is deleted the zip code is left.
+  await user.click(screen.getByRole('button', { name: /^Delete 9 Elm/ }));
+  await press('Yes');
+  const left = { address_id: '', street_address: '', deliveryPostalCode: '28209' };
+  await waitFor(async () => expect((await auth.fetch()).context).toMatchObject(left));
 });
 
 test.each([

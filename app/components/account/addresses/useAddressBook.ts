@@ -6,6 +6,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
+import { isForShown } from '../../context/model/isForShown';
 import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
 import { refusalText } from '../signIn/refusalText';
 import type { AddressBookProps } from './AddressBook';
@@ -112,6 +113,7 @@ export function useAddressBook(props: AddressBookProps) {
       return setNotice({ type: 'error', text: refusalText(services, reason) });
     }
     setNotice({ type: 'success', text: texts.addressDeleted });
+    if (!selectableAddresses) return void forgetPlace(services, id);
     if (!sameId(id, selectedId)) return;
     setSelectedId(undefined);
     void choose({});
@@ -150,11 +152,20 @@ export function useAddressBook(props: AddressBookProps) {
   return { opened, selectedId, isSelecting, left, notice, add, edit, fetchOpened, close, pick, takeSaved, remove };
 }
 
-/** Where orders go was taken from the book: what is corrected there holds for them too. A placed order keeps its own. */
+/** Where orders go was taken from the book. A placed order keeps its own address. */
+const isPlace = ({ auth, rootScope }: Services, id?: Id) =>
+  !rootScope.modifyingOrder && auth.intent.delivery() && sameId(id, auth.getContext().address_id);
+
+/** What is corrected in the book holds for orders too. */
 async function correctPlace(services: Services, address: UserAddress) {
-  const { auth, rootScope } = services;
-  const isTaken = auth.intent.delivery() && sameId(address.id, auth.getContext().address_id);
-  if (isTaken && !rootScope.modifyingOrder) await settlePlace(services, address, { isOther: true, isAsked: false });
+  if (isPlace(services, address.id)) await settlePlace(services, address, { isOther: true, isAsked: false });
+}
+
+/** Of an address that is gone the zip code is left, until the checkout asks for another one. */
+async function forgetPlace(services: Services, id: Id) {
+  const { auth } = services;
+  if (!isPlace(services, id) || !(await isForShown(services))) return;
+  await auth.setContext(auth.getContextFromAddress(auth.getContext(), true)).catch(() => {});
 }
 
 /** What the shopper's profile says of where he lives. */
