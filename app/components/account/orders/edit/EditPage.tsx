@@ -13,6 +13,7 @@ import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { LoyaltyOptInPlacement } from '../../../loyalty/LoyaltyWidgets';
 import { OfferTile } from '../../../offers/tile/OfferTile';
 import { useAccountHeading } from '../../frame/accountPage';
+import { useOrderStage } from '../tracker/useOrderStage';
 import { EditLines } from './EditLines';
 import { editTotalsLines } from './editTotals';
 import type { OrderEdit } from './orderEdit';
@@ -26,6 +27,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   const { can_modify, fulfillment_date, fulfillment_type, timeslot } = order;
   const [isNoting, setNoting] = useState(false);
   useEffect(() => edit.start(), [edit]);
+  useOrderStage(order.id, order.status, undefined, (now) => edit.takeTime(now));
   useCloseOnBack(isNoting || edit.isUnsaved, () => {
     if (isNoting) setNoting(false);
     else edit.askToLeave();

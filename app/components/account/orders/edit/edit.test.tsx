@@ -1,4 +1,4 @@
-import { cleanup, screen, waitFor, within } from '@testing-library/react';
+import { act, cleanup, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../../shared/records/cart';
@@ -439,6 +439,16 @@ test('an order that was changed elsewhere keeps that; then its page is fetched a
   await press('Discard Changes');
   await screen.findByText('Items Ordered');
   expect(screen.queryByText(/modified/)).toBeNull();
+});
+
+test('an order that another device reschedules shows its new time', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  const { sandbox } = openShop(EDIT, { shopper });
+  const time = (await screen.findByText(/^(Delivery|Pickup) Time/)).querySelector('strong');
+  sandbox.changeOrder(7001, { fulfillment_date: '2030-05-06T00:00:00' });
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  await waitFor(() => expect(time?.textContent).toMatch(/May 6/));
 });
 
 test('a line whose question was left open goes once its shopper says so; a total below the minimum is heard', async () => {

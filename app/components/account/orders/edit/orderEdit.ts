@@ -51,13 +51,13 @@ export class OrderEdit {
 
   constructor(
     private readonly services: Services,
-    readonly order: Order,
+    public order: Order,
     categories: readonly CatalogCategory[],
     stash?: OrderEditStash,
   ) {
     makeAutoObservable<this, 'timer' | 'hasLeft'>(
       this,
-      { order: false, lines: false, timer: false, hasLeft: false },
+      { lines: false, timer: false, hasLeft: false },
       { deep: false },
     );
     this.hasAppendedItems = Boolean(stash?.appendedItems?.length);
@@ -82,6 +82,11 @@ export class OrderEdit {
       release();
       clearTimeout(this.timer);
     };
+  }
+
+  /** Another device may have rescheduled it. */
+  takeTime({ fulfillment_date, timeslot }: Order) {
+    this.order = { ...this.order, fulfillment_date, timeslot };
   }
 
   private countCoupon() {
@@ -231,6 +236,7 @@ export class OrderEdit {
     try {
       if (this.isUnsaved) {
         const now = await get(Orders).fetch(this.order.id, true);
+        this.takeTime(now);
         const { body, placed, sent = placed } = this;
         if ([placed, sent].every((lines) => isChanged(now.order_items, lines))) return this.takeOthers(now);
         this.sent = body.order_items;
