@@ -59,6 +59,15 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
   expect(services.auth.getStore()).toBe(store ?? 205);
 });
 
+test('who is asked whether his address is right reads the flat, too', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'delivery', storeId: 205 } });
+  await services.auth.ready();
+  const open = vi.spyOn(services.errorModalService, 'open').mockRejectedValue('no');
+  const address = { address1: '1 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27701' };
+  await settlePlace(services, address, { isOther: true, isAsked: true });
+  expect(open.mock.calls[0]?.[0]).toMatch(/1 Elm Street, Apt 4<br \/>Durham, NC 27701$/);
+});
+
 test('a placed order that is to be brought elsewhere needs another time on the older page, too', async () => {
   const { sandbox, services } = openServices('/404', { profile: 'olderCheckout', shopper: { signedIn: 'emma' } });
   const { addressList, cartService, get, reservationService } = services;

@@ -64,10 +64,12 @@ async function change(services: Services, type: CartCompareType, params: CartCom
   return true;
 }
 
-function isAddressRight({ errorModalService, lang }: Services, { address1, city, province, postal_code }: UserAddress) {
+function isAddressRight({ errorModalService, lang }: Services, address: UserAddress) {
+  const { address1, address2, city, province, postal_code } = address;
+  const street = [address1, address2].filter(Boolean).join(', ');
   const question = lang.template(
-    `${texts.deliveryMismatchedPostalCodes}${BREAK}\${address1}<br />\${city}, \${province} \${postal_code}`,
-    { address1, city, province, postal_code },
+    `${texts.deliveryMismatchedPostalCodes}${BREAK}\${street}<br />\${city}, \${province} \${postal_code}`,
+    { street, city, province, postal_code },
   );
   return succeeds(errorModalService.open(question, texts.yes, texts.no));
 }
