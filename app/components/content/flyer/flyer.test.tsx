@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 import { dateRangeLabel } from './dateRange';
 import { FlyerPreviewService } from './flyerPreviewService';
@@ -58,4 +58,21 @@ test('a store is asked for its ads once; without an answer it has none, and one 
     expect(flyerPreviewService.getPreviewTimestampDate()).toBe(day);
   }
   expect(flyerPreviewService.getFlyerData().previews).toEqual([]);
+});
+
+test('a shop that stays open into the next week shows that week’s ad, also to who has looked at it before', async () => {
+  const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
+  const flyers = new FlyerPreviewService(services);
+  await services.auth.ready();
+  const [nextWeek] = (await flyers.fetchFlyerData()).previews;
+  flyers.setFirstAvailablePreviewToken();
+  const later = (days: number) => vi.setSystemTime(Date.now() + days * 86_400_000);
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  later(0.01);
+  await flyers.fetchFlyerData();
+  expect(flyers.getPreviewFlyerIndexBeingViewed()).toBe(0);
+  later(7);
+  expect((await flyers.fetchFlyerData()).current?.start_date).toBe(nextWeek?.start_date);
+  expect(flyers.getPreviewToken()).toBeUndefined();
 });

@@ -22,16 +22,19 @@ export interface FlyerData {
 }
 
 const NO_FLYERS: FlyerData = { current: null, previews: [] };
+/** Milliseconds until the server is asked again: tabs, and the phone's app, stay open into the next week. */
+const LIFE = 3_600_000;
 
 interface StoreFlyers {
   data: FlyerData;
   /** Of the ad that is looked at before its week; without one it is the current ad. */
   previewToken?: string | null;
   fetching?: Promise<FlyerData>;
+  until: number;
 }
 
 const startEmpty = (): StoreFlyers =>
-  observable({ data: NO_FLYERS, previewToken: undefined, fetching: undefined }, {}, { deep: false });
+  observable({ data: NO_FLYERS, previewToken: undefined, fetching: undefined, until: 0 }, {}, { deep: false });
 
 /** The weekly ads of the shopper's store, and which of them he looks at. */
 export class FlyerPreviewService {
@@ -44,10 +47,12 @@ export class FlyerPreviewService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** The server is asked once. */
+  /** The server is asked once an hour. */
   fetchFlyerData(): Promise<FlyerData> {
     const { here } = this.kept;
-    here.fetching ??= this.request(here);
+    if (here.fetching && Date.now() < here.until) return here.fetching;
+    here.until = Date.now() + LIFE;
+    here.fetching = this.request(here);
     return here.fetching;
   }
 
@@ -99,8 +104,13 @@ export class FlyerPreviewService {
       ({ current, preview }) => ({ current: current ?? null, previews: preview?.preview_token ? [preview] : [] }),
       () => undefined,
     );
-    here.data = data ?? NO_FLYERS;
-    if (data && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken(here);
-    return here.data;
+    if (!data) return here.data;
+    const isFirst = here.data === NO_FLYERS;
+    const isNextWeek = !isFirst && here.data.current?.start_date !== data.current?.start_date;
+    here.data = data;
+    // What was chosen in the week before was another ad.
+    if (isNextWeek) here.previewToken = undefined;
+    if ((isFirst || isNextWeek) && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken(here);
+    return data;
   }
 }

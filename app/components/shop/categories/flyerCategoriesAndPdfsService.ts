@@ -2,7 +2,7 @@ import { observable } from 'mobx';
 import { KeptHere } from '../../../platform/session/place';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
-import type { FlyerData } from '../../content/flyer/flyerPreviewService';
+import { type FlyerData, FlyerPreviewService } from '../../content/flyer/flyerPreviewService';
 import { fetchCategories } from '../../content/flyer/flyersApi';
 import { texts } from './texts';
 
@@ -39,7 +39,8 @@ export class FlyerCategoriesAndPdfsService {
 
   fetchFlyerCategories(params: FlyerPreviewParams = {}, force = false): Promise<ShopNavItem[]> {
     const { here } = this.kept;
-    const of = JSON.stringify(params);
+    const { current } = this.services.get(FlyerPreviewService).getFlyerData();
+    const of = JSON.stringify([params, current?.start_date]);
     if (force || here.categories?.of !== of) {
       const entries = this.requestCategories(params);
       here.categories = { of, entries };
