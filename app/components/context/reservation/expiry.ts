@@ -2,7 +2,6 @@ import type { Reservation } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { SENT_ORDER } from '../../checkout/core/followSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { secondsUntil } from './reservationService';
 import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
@@ -12,14 +11,10 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-function isOver(held: Reservation | null) {
-  const end = held?.expiration;
-  return Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
-}
-
 /** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
 export async function endExpired(services: Services) {
   const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
+  const isOver = (held: Reservation | null) => held !== null && reservationService.secondsLeft(held) <= 0;
   // Who comes back from paying elsewhere has ordered, too.
   const isOrdered = () => get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER) || cartService.cart?.order;
   if (!isOver(reservationService.reservation) || isOrdered()) return;

@@ -9,6 +9,7 @@ import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { Intent } from '../../../shared/records/user';
 import { openShop } from '../../../testing';
 import { isAvailable } from '../timeslots/timeslotFacts';
+import { endExpired } from './expiry';
 
 const timeslot = { fulfillment_type: 'pickup', from_time: '10:00:00' } as Reservation['timeslot'];
 const held = { id: 1, fulfillment_date: '2099-03-05T00:00:00', expiration: '2099-03-05T08:00:00', timeslot };
@@ -185,6 +186,16 @@ test('whoever holds an expired timeslot is told once', async () => {
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await expect.poll(() => told).toHaveBeenCalledOnce();
   expect(services.reservationService.reservation).toBeNull();
+});
+
+test('a device whose clock is ahead keeps the timeslot that it has just been given', async () => {
+  const { asked, sandbox, services } = await openHolding('pickup', held);
+  const given = { ...held, id: 2, expiration: '2026-01-01T08:00:00' };
+  sandbox.answer('POST /cart/reservation', () => Response.json(given));
+  await services.reservationService.makeReservation(held);
+  await endExpired(services);
+  expect(asked()).toEqual(['POST']);
+  expect(services.reservationService.reservation).toEqual(given);
 });
 
 test.each([

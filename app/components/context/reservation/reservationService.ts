@@ -14,9 +14,13 @@ import { fetchReservation, giveBack, reserve } from './reservationApi';
 const EXPIRY_CHECK = 30_000;
 
 /** Whole seconds. */
-export const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
+const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
 const secondsUntilStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
   secondsUntil(Date.parse(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`));
+
+/** Its end is given in UTC. */
+const secondsUntilEnd = ({ expiration }: Reservation) =>
+  secondsUntil(Date.parse(/Z$/.test(expiration) ? expiration : `${expiration}Z`));
 
 const isDifferent = (before: unknown, now: unknown) => Boolean(before) && before !== now;
 
@@ -41,6 +45,8 @@ export class ReservationService {
   private following: ReturnType<typeof setTimeout> | undefined;
   /** Looks whether it has run out. What follows waits until the shopper has been told. */
   isEnding = false;
+  /** A timeslot had run out as soon as it was given: the device's clock is wrong, and tells nothing of its end. */
+  private isClockWrong = false;
   /** Counts the timeslots that were chosen or given back here. */
   private changes = 0;
 
@@ -125,6 +131,11 @@ export class ReservationService {
     return this.reservation;
   }
 
+  /** How long a timeslot is still held. */
+  secondsLeft(held: Reservation) {
+    return this.isClockWrong ? Number.POSITIVE_INFINITY : secondsUntilEnd(held);
+  }
+
   fetchWithCart(cartId?: Id) {
     this.fetch({ cart_id: cartId }).catch(() => {});
   }
@@ -136,6 +147,7 @@ export class ReservationService {
     return this.change(async () => {
       const held = await reserve(this.services, entry);
       this.heldFor = { held, postalCode };
+      this.isClockWrong = secondsUntilEnd(held) <= 0;
       this.reservation = held;
       return held;
     });

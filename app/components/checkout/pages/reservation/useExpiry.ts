@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Reservation } from '../../../../shared/records/store';
 import { type Services, useServices } from '../../../../shell/services';
-import { secondsUntil } from '../../../context/reservation/reservationService';
 import { CheckoutService } from '../../core/checkoutService';
 import { texts } from './texts';
 
@@ -16,7 +15,7 @@ export function useExpiry() {
   const [, setNow] = useState(0);
   /** It ran out, and was given back: why the shopper is asked for another. */
   const [gone, setGone] = useState<Reservation>();
-  const left = reservation ? secondsLeft(reservation) : -1;
+  const left = reservation ? reservationService.secondsLeft(reservation) : -1;
   // A placed order that is being changed keeps its time.
   const isExpired = !reservation || (left < 0 && !cartService.getCartOrder());
 
@@ -25,7 +24,7 @@ export function useExpiry() {
   const tick = useEffectEvent(() => {
     setNow(Date.now());
     const { reservation: held } = reservationService;
-    const isOver = held && secondsLeft(held) < 0 && !cartService.getCartOrder();
+    const isOver = held && reservationService.secondsLeft(held) < 0 && !cartService.getCartOrder();
     if (!isOver || held === gone || get(CheckoutService).isPlacingOrder) return;
     setGone(held);
     void giveBack();
@@ -34,7 +33,7 @@ export function useExpiry() {
   async function giveBack() {
     // Another device may have chosen another one since.
     const held = await reservationService.fetch({ cart_id: cartService.getCartId() }).catch(() => null);
-    if (held && secondsLeft(held) >= 0) return;
+    if (held && reservationService.secondsLeft(held) >= 0) return;
     await reservationService.deleteReservation();
     setTimeout(chooseTime, SECOND);
   }
@@ -50,12 +49,9 @@ export function useExpiry() {
   return { isExpired, expiryLabel: reservation ? labelOf(services, left) : gone ? texts.timeslotExpired : '' };
 }
 
-/** Its end is given in UTC. */
-const secondsLeft = ({ expiration }: Reservation) =>
-  secondsUntil(Date.parse(expiration.endsWith('Z') ? expiration : `${expiration}Z`));
-
 function labelOf({ lang }: Services, left: number) {
   if (left <= 0) return texts.timeslotExpired;
+  if (left === Number.POSITIVE_INFINITY) return '';
   const minutes = Math.floor(left / 60);
   return minutes > 60
     ? lang.templateAsString(texts.timeslotExpiresInHours, { hours: Math.floor(minutes / 60), minutes: minutes % 60 })
