@@ -31,8 +31,8 @@ test('lists cover some days, some months or a year', () => {
   const { config } = openServices('/404').services;
   const filters = rangeFilters({ ...config, transactionStartYear: 2025 });
   expect(filters.map(({ id, value }) => [id, value.from_date, value.to_date])).toEqual([
-    ['30-days', '2026-08-01T00:00:00', '2026-08-31T23:59:59'],
-    ['6-months', '2026-02-28T00:00:00', '2026-08-31T23:59:59'],
+    ['30-days', '2026-08-01T00:00:00', '2026-09-01T23:59:59'],
+    ['6-months', '2026-02-28T00:00:00', '2026-09-01T23:59:59'],
     ['2026', '2026-01-01T00:00:00', '2026-12-31T23:59:59'],
     ['2025', '2025-01-01T00:00:00', '2025-12-31T23:59:59'],
   ]);

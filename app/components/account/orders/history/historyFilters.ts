@@ -5,7 +5,8 @@ import { texts } from '../texts';
 /** The time that a list of orders covers. */
 export function rangeFilters({ apiDateFormat, transactionStartYear }: ClientConfig) {
   const now = dayjs();
-  const filter = (id: string, name: string, from: Dayjs, to = now) => ({
+  // Orders have the store's time: there it may be tomorrow.
+  const filter = (id: string, name: string, from: Dayjs, to = now.add(1, 'day')) => ({
     id,
     name,
     value: { from_date: from.startOf('day').format(apiDateFormat), to_date: to.endOf('day').format(apiDateFormat) },
