@@ -8,13 +8,12 @@ import { Card } from '../../../shared/kit/Card';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingDots, LoadingOverlay } from '../../../shared/kit/Loading';
-import { Markup } from '../../../shared/markup/Markup';
-import { plainText } from '../../../shared/markup/plainText';
 import type { PriceAlert } from '../../../shared/records/priceAlert';
 import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './PriceAlertsPage.css';
+import { spokenName } from '../../product/record/products';
 import { PriceAlertsService } from './priceAlertsService';
 import { texts } from './texts';
 
@@ -63,7 +62,7 @@ const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceA
         variant="plain"
         round
         iconBefore="icon-close"
-        aria-label={`${texts.remove} ${plainText(product.name)}`}
+        aria-label={`${texts.remove} ${spokenName(product)}`}
         onClick={onRemove}
       />
       <button
@@ -71,9 +70,7 @@ const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceA
         onClick={() => productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.priceAlerts })}
       >
         <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
-        <span>
-          <Markup html={product.name} />
-        </span>
+        <span>{spokenName(product)}</span>
         {product.sale_price && <FontIcon className="icon-offer" label={texts.priceDropped} />}
         <FontIcon className="icon-chevron-right" />
       </button>

@@ -4,11 +4,10 @@ import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
 import { Image } from '../../../shared/kit/Image';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import { Markup } from '../../../shared/markup/Markup';
-import { plainText } from '../../../shared/markup/plainText';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import { useServices } from '../../../shell/services';
 import { ProductComments } from '../../cart/controls/ProductComments';
+import { spokenName } from '../../product/record/products';
 import { ItemComments } from './itemComments';
 import { texts } from './texts';
 
@@ -19,7 +18,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
   const { allow_sub, id, store_product: product } = comment;
-  const name = plainText(product.name);
+  const name = spokenName(product);
   const save = (changes: Partial<ItemComment>) => void itemComments.updateItemComment(id, changes).catch(() => {});
 
   const Choice = isMobile ? Switch : Checkbox;
@@ -71,7 +70,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
             >
               <Image src={imageURLService.getProductImageURL(comment, 'small')} alt="" />
               <span>
-                <Markup html={product.name} />
+                {name}
                 {!product.status && <em>{texts.outOfStock}</em>}
               </span>
             </button>

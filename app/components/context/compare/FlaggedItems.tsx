@@ -4,12 +4,11 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Image } from '../../../shared/kit/Image';
 import { Table } from '../../../shared/kit/Table';
-import { Markup } from '../../../shared/markup/Markup';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './FlaggedItems.css';
-import { isSubscription } from '../../product/record/products';
+import { isSubscription, spokenName } from '../../product/record/products';
 import { texts } from './texts';
 
 interface FlaggedItemsProps {
@@ -70,9 +69,7 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
                         <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
                       </span>
                       <div>
-                        <strong>
-                          <Markup html={product?.name} />
-                        </strong>
+                        <strong>{spokenName(product)}</strong>
                         {remarksOf?.(item)}
                       </div>
                     </div>

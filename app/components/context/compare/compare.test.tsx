@@ -89,7 +89,7 @@ test('the window says what happens to each product, first of all which are lost'
   const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
   await dialog.findByText('The following items are not on sale and/or are out of stock.');
   const [, , bananas, apples] = dialog.getAllByRole('row').map((row) => row.textContent);
-  expect(bananas).toMatch(/Banana.*Out of Stock.*Not sold there/);
+  expect(bananas).toMatch(/Bananas each.*Out of Stock.*Not sold there/);
   expect(apples).toMatch(/Apple.*Pricing Change.*\$0\.99.*Was: \$0\.69/);
 });
 
