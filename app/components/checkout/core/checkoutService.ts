@@ -172,6 +172,17 @@ export class CheckoutService {
     return (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) || isPlaceComplete(address);
   }
 
+  /** Cards need a billing address where the retailer asks for it. */
+  get asksForBilling() {
+    const { config, get } = this.services;
+    return config.enableBillingInformation && get(CartPaymentStore).payment?.payment_type === 'auth_capture';
+  }
+
+  /** The address of a delivery may do, but not that of a pickup. */
+  get isBillingAddressMissing() {
+    return this.asksForBilling && !this.isBillingAddressValid(this.services.auth.user?.billing_address);
+  }
+
   // Whether the cart can be ordered
 
   /** Another store, time or address has been chosen. */

@@ -17,7 +17,7 @@ export async function placeFromPage(services: Services, onTold: () => void) {
   const checkout = get(CheckoutService);
   const { payment } = get(CartPaymentStore);
   if (!payment?.payment_type) return;
-  if (isBillingAddressMissing(services)) return checkout.setError(texts.invalidBillingAddress);
+  if (checkout.isBillingAddressMissing) return checkout.setError(texts.invalidBillingAddress);
   // Who doesn't pay with a card is asked for one after the order.
   const canJoinNow = payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
   const joinsLater = wantsMembership(services) && !canJoinNow;
@@ -65,21 +65,10 @@ async function beginMembership(services: Services) {
 
 // Where the bill goes, for cards.
 
-function isSameAsDelivery({ auth, get }: Services) {
-  return auth.intent.delivery() && get(CheckoutService).isBillingAddressSameAsDelivery;
-}
-
-const asksForBilling = ({ config, get }: Services) =>
-  config.enableBillingInformation && get(CartPaymentStore).payment?.payment_type === 'auth_capture';
-
-const isBillingAddressMissing = (services: Services) =>
-  asksForBilling(services) &&
-  !isSameAsDelivery(services) &&
-  !services.get(CheckoutService).isBillingAddressValid(services.auth.user?.billing_address);
-
 function takeBillingAddress(services: Services) {
-  if (!asksForBilling(services) || !isSameAsDelivery(services)) return;
   const checkout = services.get(CheckoutService);
+  const isSameAsDelivery = services.auth.intent.delivery() && checkout.isBillingAddressSameAsDelivery;
+  if (!checkout.asksForBilling || !isSameAsDelivery) return;
   const { address1, city, province, postal_code } = checkout.deliveryAddress ?? {};
   services.auth
     .updateProfile({ billing_address: { address1, city, province, postal_code } })

@@ -59,7 +59,7 @@ export class OpenSteps {
   /** Whether nothing is missing in a step. */
   get isDone(): Record<StepName, boolean> {
     const { config, get, reservationService } = this.services;
-    const { contact, deliveryAddress, orderDeliveryInstructions } = get(CheckoutService);
+    const { contact, deliveryAddress, isBillingAddressMissing, orderDeliveryInstructions } = get(CheckoutService);
     const { reservation } = reservationService;
     const { first_name = '', last_name = '', phone_number } = contact ?? {};
     const hasName = [first_name, last_name].every((name) => name && name.length <= config.maxNameLength);
@@ -69,7 +69,7 @@ export class OpenSteps {
       [CONTACT]: Boolean(hasName && phone_number),
       [DELIVERY]: this.placeRefusal === undefined && isAddressComplete(deliveryAddress ?? {}),
       [ORDER_DELIVERY_INSTRUCTIONS]: typeof orderDeliveryInstructions?.leaveUnattended === 'boolean',
-      [PAYMENT]: Boolean(this.paymentStatus?.ready),
+      [PAYMENT]: Boolean(this.paymentStatus?.ready) && !isBillingAddressMissing,
       [PICKUP]: this.isStoreChosen,
       [SCHEDULE]: Boolean(reservation?.id && isAvailable(reservation)),
     };

@@ -10,7 +10,7 @@ import { openServices, openShop, press, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import type { CartCompareResult } from '../../context/compare/compareCartService';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
+import { PaymentGateway, type PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderPlacing } from '../core/orderPlacing';
@@ -196,6 +196,19 @@ test('wine from another device asks for the date of birth, and for a time at whi
   await waitFor(() => expect(flow.steps.open).toBe('schedule'));
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
+});
+
+test('a card that was ready for a delivery needs a billing address for a pickup', async () => {
+  const { services } = openServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.delivery });
+  const { auth, cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await get(CartPaymentStore).fetch();
+  get(CartPaymentStore).update({ payment_type: 'auth_capture' });
+  Object.assign(get(PaymentGateway).getService('auth_capture').status, { ready: true });
+  const { steps } = new CheckoutFlow(services);
+  expect(steps.isDone.payment).toBe(true);
+  await auth.setContext({ intent: 'pickup' });
+  expect(steps.isDone.payment).toBe(false);
 });
 
 test('an error above the steps goes with its reason', async () => {
