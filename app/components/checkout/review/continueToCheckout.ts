@@ -22,13 +22,16 @@ export async function checkoutCartContinue(services: Services, button: ContinueB
   const isEarned = cart.offer_progress?.some(
     ({ completion_count, offer }) => offersService.isClipped(offer) === false && completion_count,
   );
-  if (isEarned && (await succeeds(get(CouponUnclippedModalService).open()))) {
+  const question = isEarned && get(CouponUnclippedModalService).open();
+  if (question && (await succeeds(question))) {
     const offers = document.getElementById('cart-offers');
     services.utilService.scrollIntoView(offers);
     // The window gives the focus back first.
     setTimeout(() => startAt(offers?.querySelector('h2'), { preventScroll: true }));
     return;
   }
+  // Back closes it, and leads no further.
+  if (question && (await question.catch((reason) => reason)) === 'back') return;
   analytics.logBeginCheckout(cart);
   analytics.logCheckoutCTAClick(button, factsOf(cart));
   await goToNextCheckoutState(services);

@@ -154,14 +154,20 @@ test('what the cart suggests has the prices of the store that is chosen meanwhil
   await screen.findByText('$6.19');
 });
 
-test('whoever would rather clip his coupons is at the offers of his cart', async () => {
+test('whoever would rather clip his coupons is at the offers of his cart; Back leaves him there, too', async () => {
   openShop('/checkout/v2/cart', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 428, quantity: 2 }] },
   });
   await waitFor(() => expect(document.getElementById('cart-offers')).toBeTruthy());
-  fireEvent.click(screen.getAllByRole('button', { name: 'Checkout' })[0] as HTMLElement);
-  const choice = within(await screen.findByRole('dialog', { name: 'Unclipped Coupons' }));
+  const ask = () => {
+    fireEvent.click(screen.getAllByRole('button', { name: 'Checkout' })[0] as HTMLElement);
+    return screen.findByRole('dialog', { name: 'Unclipped Coupons' });
+  };
+  await ask();
+  history.back();
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  const choice = within(await ask());
   fireEvent.click(await choice.findByRole('button', { name: 'Clip' }));
   await waitFor(() => expect(document.activeElement?.textContent).toMatch(/^Offers and Savings/));
 });
