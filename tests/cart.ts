@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { cartSaved } from './harness/steps';
+import { cartSaved, soon } from './harness/steps';
 
 const FRUIT = '/shop/categories/10102';
 const BERRIES = '/shop/categories/10103';
@@ -202,8 +202,23 @@ journey(
   { alsoIn: 'newerLooks' },
 );
 
+journey(
+  'with large text a phone’s lists show whole amounts',
+  async ({ page, open }) => {
+    await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
+    const amount = page.locator('.cells').getByText('24', { exact: true });
+    await amount.waitFor();
+    await page.evaluate(() => {
+      document.documentElement.style.fontSize = '150%';
+    });
+    await soon(() => amount.evaluate((text) => text.scrollWidth <= text.clientWidth), true);
+  },
+  { only: 'phone' },
+);
+
 journey('with large text the cart still shows its goods and the way on', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
+  await page.locator('.cells').waitFor();
   await page.evaluate(() => {
     document.documentElement.style.fontSize = '200%';
   });

@@ -140,6 +140,20 @@ journey(
 );
 
 journey(
+  'what keeps an order back isn’t hidden under the bar of a phone’s page',
+  async ({ page, sandbox, open }) => {
+    await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS, hasTimeslot: true });
+    await page.getByText('Total', { exact: true }).waitFor();
+    sandbox.fail('POST /cart/validate', 502, 9);
+    await button(page, 'Place Order').click();
+    await button(page, 'Ok').click();
+    const topOf = async (selector: string) => (await page.locator(selector).boundingBox())?.y ?? Number.NaN;
+    await soon(async () => (await topOf('.checkout-steps-notice')) > (await topOf('h1')), true);
+  },
+  { profile: 'inAppCheckout', only: 'phone' },
+);
+
+journey(
   'the older checkout asks for another time when the first has run out, and ends with an order paid in cash',
   async ({ page, sandbox, open }) => {
     const hasRunOut = sandbox.answer('GET /cart/reservation', () => Response.json(RUN_OUT), 9);
