@@ -60,6 +60,7 @@ journey(
 
     // Far down, where each row has had its own height. Who moves isn't brought back to his place any more.
     await page.keyboard.press('Shift');
+    await cell.last().locator('button').first().waitFor({ state: 'attached' });
     for (let index = 12; index <= 36; index += 2) await cell.nth(index).scrollIntoViewIfNeeded();
     const top = async () => (await cell.nth(36).boundingBox())?.y ?? Number.NaN;
     // Rows that come into sight take their own height a moment later.

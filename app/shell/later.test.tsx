@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react';
+import { createRoot } from 'react-dom/client';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openServices } from '../testing';
 import { Dots, later, laterPages } from './later';
@@ -25,6 +26,38 @@ test('a component whose code is lost says so where it is waited for, and comes a
   await act(() => vi.advanceTimersByTimeAsync(2000));
   expect(container.textContent).toBe('Hello AnnHello Ben');
   expect(screen.queryByText(/Failed/)).toBeNull();
+});
+
+test('a component whose code comes just after it was drawn shows, too', async () => {
+  // Else React leaves no moment between the two.
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', false);
+  const page = document.createElement('div');
+  const root = createRoot(page);
+  onTestFinished(() => {
+    root.unmount();
+    vi.unstubAllGlobals();
+  });
+  let bring = (_: typeof Greeting) => {};
+  const load = vi.fn(
+    () =>
+      new Promise<typeof Greeting>((resolve) => {
+        bring = resolve;
+      }),
+  );
+  const Late = later(load);
+  const draw = (...names: string[]) =>
+    root.render(
+      <ServicesContext value={createServices()}>
+        {names.map((name) => (
+          <Late key={name} name={name} />
+        ))}
+        {names.length > 1 && <i ref={() => bring(Greeting)} />}
+      </ServicesContext>,
+    );
+  draw('Ann');
+  await vi.waitFor(() => expect(load).toHaveBeenCalled());
+  draw('Ann', 'Ben');
+  await vi.waitFor(() => expect(page.textContent).toBe('Hello AnnHello Ben'));
 });
 
 test('pages that come later are made with the first of them', async () => {

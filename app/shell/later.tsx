@@ -68,7 +68,7 @@ export function later<Props extends object>(
   const fetch = once(load);
   let Component: ComponentType<Props> | undefined;
   return function Later(props: Props) {
-    const [state, setState] = useState<'waiting' | 'failed' | 'there'>('waiting');
+    const [state, setState] = useState<'waiting' | 'failed' | 'there'>(Component ? 'there' : 'waiting');
     useEffect(() => {
       let isOver = false;
       async function fetchUntilThere() {
@@ -82,7 +82,9 @@ export function later<Props extends object>(
             await new Promise((resolve) => setTimeout(resolve, pause));
           }
       }
-      if (!Component) void fetchUntilThere();
+      // For another one it may have come since this one was drawn.
+      if (Component) setState('there');
+      else void fetchUntilThere();
       return () => {
         isOver = true;
       };
