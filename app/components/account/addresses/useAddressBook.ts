@@ -4,6 +4,7 @@ import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
+import { CheckoutService } from '../../checkout/core/checkoutService';
 import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
 import { isForShown } from '../../context/model/isForShown';
@@ -107,13 +108,14 @@ export function useAddressBook(props: AddressBookProps) {
     } catch {
       return;
     }
+    const { instructions } = addressList.getAddressFromId(id) ?? {};
     try {
       await addressList.deleteAddress(id);
     } catch (reason) {
       return setNotice({ type: 'error', text: refusalText(services, reason) });
     }
     setNotice({ type: 'success', text: texts.addressDeleted });
-    if (!selectableAddresses) return void forgetPlace(services, id);
+    void forgetPlace(services, { id, instructions });
     if (!sameId(id, selectedId)) return;
     setSelectedId(undefined);
     void choose({});
@@ -161,11 +163,17 @@ async function correctPlace(services: Services, address: UserAddress) {
   if (isPlace(services, address.id)) await settlePlace(services, address, { isOther: true, isAsked: false });
 }
 
-/** Of an address that is gone the zip code is left, until the checkout asks for another one. */
-async function forgetPlace(services: Services, id: Id) {
-  const { auth } = services;
+/** Of an address that is gone the zip code is left, until the checkout asks for another one; its note goes, too. */
+async function forgetPlace(services: Services, { id, instructions }: UserAddress) {
+  const { auth, cartService, get } = services;
   if (!isPlace(services, id) || !(await isForShown(services))) return;
-  await auth.setContext(auth.getContextFromAddress(auth.getContext(), true)).catch(() => {});
+  // He may have chosen another one meanwhile.
+  if (!isPlace(services, id)) return;
+  const saving = auth.setContext(auth.getContextFromAddress(auth.getContext(), true));
+  get(CheckoutService).setDeliveryAddress(auth.getAddressFromContext());
+  if (instructions && instructions === cartService.getOrderDeliveryInstruction().comment)
+    cartService.updateFields({ comment: null });
+  await Promise.allSettled([saving, cartService.sync()]);
 }
 
 /** What the shopper's profile says of where he lives. */

@@ -587,6 +587,28 @@ test('nothing goes to an address that has been deleted until the shopper says so
   expect(await steps()).toBe('delivery');
 });
 
+test('an address that is deleted in the checkout gets no order, and its note goes to no other one', async () => {
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma', hasTimeslot: true } as const;
+  const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, auth, cartApi, cartService, get, router } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const [home] = await addressList.getAddresses();
+  await auth.setContext({ ...auth.getContextFromAddress(home ?? {}), intent: 'delivery' });
+  await router.stateService.go('main.checkout.checkoutPage');
+  await waitFor(() => expect(get(CheckoutService).isCartValidated).toBe(true));
+  expect(cartService.fields?.comment).toBe(SIDE_DOOR);
+  await press('Expand Section: Delivery Address');
+  await press(/^Delete 418/);
+  await press('Yes');
+  const office = await screen.findByRole('radio', { name: /200 East/ });
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Close: Delivery Address' })).toBeNull());
+  await userEvent.click(office);
+  await press('Save');
+  await waitFor(() => expect(auth.getContext().street_address).toMatch(/^200 East/));
+  await cartService.sync();
+  expect((await cartApi.get(true)).comment).toBeFalsy();
+});
+
 test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
