@@ -441,14 +441,14 @@ test('an order that was changed elsewhere keeps that; then its page is fetched a
   expect(screen.queryByText(/modified/)).toBeNull();
 });
 
-test('an order that another device reschedules shows its new time', async () => {
+test('an order that another device reschedules shows its new time, and that it is brought now', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox } = openShop(EDIT, { shopper });
-  const time = (await screen.findByText(/^(Delivery|Pickup) Time/)).querySelector('strong');
-  sandbox.changeOrder(7001, { fulfillment_date: '2030-05-06T00:00:00' });
+  const time = await screen.findByText(/^Pickup Time/);
+  sandbox.changeOrder(7001, { fulfillment_date: '2030-05-06T00:00:00', fulfillment_type: 'delivery' });
   await act(() => vi.advanceTimersByTimeAsync(60_000));
-  await waitFor(() => expect(time?.textContent).toMatch(/May 6/));
+  await waitFor(() => expect(time.textContent).toMatch(/^Delivery Time: May 6/));
 });
 
 test('a line whose question was left open goes once its shopper says so; a total below the minimum is heard', async () => {

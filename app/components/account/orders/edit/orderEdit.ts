@@ -84,9 +84,9 @@ export class OrderEdit {
     };
   }
 
-  /** Another device may have rescheduled it. */
-  takeTime({ fulfillment_date, timeslot }: Order) {
-    this.order = { ...this.order, fulfillment_date, timeslot };
+  /** Another device may have rescheduled it, also for another way to get it. */
+  takeTime({ fulfillment_date, fulfillment_type, timeslot }: Order) {
+    this.order = { ...this.order, fulfillment_date, fulfillment_type, timeslot };
   }
 
   private countCoupon() {
