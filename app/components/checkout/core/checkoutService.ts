@@ -172,9 +172,10 @@ export class CheckoutService {
     return (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) || isPlaceComplete(address);
   }
 
-  /** Cards need a billing address where the retailer asks for it. */
+  /** Cards need a billing address where the retailer asks for it. How a placed order is paid may be settled. */
   get asksForBilling() {
-    const { config, get } = this.services;
+    const { cartService, config, get } = this.services;
+    if (config.modifyOrder.readOnlyPayment && cartService.getCartOrder()) return false;
     return config.enableBillingInformation && get(CartPaymentStore).payment?.payment_type === 'auth_capture';
   }
 

@@ -209,6 +209,10 @@ test('a card that was ready for a delivery needs a billing address for a pickup'
   expect(steps.isDone.payment).toBe(true);
   await auth.setContext({ intent: 'pickup' });
   expect(steps.isDone.payment).toBe(false);
+  // A placed order keeps its card.
+  services.config.modifyOrder = { ...services.config.modifyOrder, readOnlyPayment: true };
+  vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 7001 } as never);
+  expect(steps.isDone.payment).toBe(true);
 });
 
 test('an error above the steps goes with its reason', async () => {
