@@ -193,9 +193,6 @@ test.each<[what: string, trouble: (server: ReturnType<typeof openBuyer>['sandbox
 });
 
 test('of two timeslots the one pressed last counts, however long the first one takes', async () => {
-  // Late in the day there may be no second one.
-  vi.useFakeTimers({ now: new Date('2030-03-15T08:00:00'), toFake: ['Date'] });
-  onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = openBuyer('/timeslot');
   const [first, last] = await screen.findAllByRole('button', { name: /^Select / });
   const heldAt = () => services.reservationService.reservation?.timeslot.from_time;
