@@ -78,14 +78,18 @@ async function cartReplaced(services: Services, shown: ShownOrder) {
 const placeOf = ({ address1, address2, city, postal_code }: UserAddress) =>
   [address1, address2, city, postal_code].join();
 
-/** Another device may have corrected it in the address book. Answers whether there is something to look at. */
+/** It may have been corrected or deleted in the address book meanwhile. Answers whether there is something to look at. */
 async function takeCorrectedAddress({ addressList, auth, cartService, get }: Services) {
   const checkout = get(CheckoutService);
   const { deliveryAddress: shown } = checkout;
   if (!auth.intent.delivery() || !shown?.id) return false;
   const addresses = await addressList.fetchAddresses().catch(stop);
   const saved = addresses.find(({ id }) => sameId(id, shown.id));
-  if (!saved || placeOf(saved) === placeOf(shown)) return false;
+  if (!saved) {
+    checkout.setDeliveryAddress(null);
+    return true;
+  }
+  if (placeOf(saved) === placeOf(shown)) return false;
   checkout.setDeliveryAddress({ ...shown, ...saved });
   const { instructions = '' } = saved;
   const { comment } = cartService.getOrderDeliveryInstruction();

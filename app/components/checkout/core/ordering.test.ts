@@ -243,6 +243,16 @@ test('the instructions of an address that was corrected on another device go wit
   expect((await services.cartApi.get(true)).comment).toBe('Gate code 7700');
 });
 
+test('an address that was deleted in another tab gets no order', async () => {
+  const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+  const { checkout, http } = shop;
+  await shop.chooseTime();
+  await shop.look();
+  await http.request('DELETE', ['user_addresses', checkout.deliveryAddress?.id ?? 0]);
+  await expect(shop.press()).rejects.toThrow('the delivery address changed');
+  expect(checkout.deliveryAddress).toBeNull();
+});
+
 test('who orders what another device has just ordered sees that order', async () => {
   const shop = await openCheckout();
   const { id } = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
