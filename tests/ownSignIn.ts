@@ -67,7 +67,8 @@ journey(
     await page.keyboard.press('Shift+Tab');
     await page.keyboard.press('End');
     await typeInto(page, ['1', '', '', '', '9195550199']);
-    await page.keyboard.type('100 westw');
+    // At once: the answer to a later letter would take the choice away.
+    await page.keyboard.insertText('100 westw');
     await page
       .getByText(/^100 Westwood Drive/)
       .first()
