@@ -38,7 +38,7 @@ export function usePaymentPage() {
   const [hasChosen, setChosen] = useState(false);
   const [typedAddress, setBillingAddress] = useState<UserAddress>();
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
-  const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
+  const { asksForBilling } = checkout;
   const isBillingValid =
     isPlaceComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
 

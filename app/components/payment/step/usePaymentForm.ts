@@ -45,7 +45,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const staysOpen = useRef(props.suppressInitialAutoClose);
   const [typedAddress, setBillingAddress] = useState<UserAddress>();
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
-  const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
+  const { asksForBilling } = checkout;
 
   function choose(next: PaymentType) {
     setNewCard(false);
