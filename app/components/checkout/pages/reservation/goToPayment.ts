@@ -14,7 +14,8 @@ export async function goToPayment(services: Services, address: UserAddress = {})
     : auth.validateFulfillmentContactInfo(reservationService.reservation?.timeslot.fulfillment_type, auth.user);
   if (!isComplete) return void (await tellShopper(services, texts.completeContact));
   if (!(await compareCartService.compareCart(true, 'reservation'))) return;
-  get(CheckoutService).setDeliveryAddress(address);
+  // The profile's own address is no entry of the book.
+  get(CheckoutService).setDeliveryAddress(hasBook ? address : { ...address, id: undefined });
   await router.stateService.go('main.checkout.payment');
 }
 
