@@ -12,6 +12,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderPlacing } from '../core/orderPlacing';
 import { ConfirmationPage } from './ConfirmationPage';
+import { goToPayment } from './reservation/goToPayment';
 import { settlePlace } from './reservation/settlePlace';
 import { useExpiry } from './reservation/useExpiry';
 import { Terms } from './Terms';
@@ -57,6 +58,19 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
   expect(await answer(services, answers)).toEqual(asked);
   expect(await settling).toBe(store !== null);
   expect(services.auth.getStore()).toBe(store ?? 205);
+});
+
+test('without an address book the profile’s address is paid for as it is', async () => {
+  const profile = { config: { enableMultipleDeliveryAddresses: false } };
+  const { services } = openServices('/404', { profile, shopper: { signedIn: 'olivia', intent: 'delivery' } });
+  const { auth, compareCartService, config, get } = services;
+  await auth.ready();
+  config.gigya = { ...config.gigya, enabled: false };
+  vi.spyOn(auth, 'validateFulfillmentContactInfo').mockReturnValue(true);
+  vi.spyOn(compareCartService, 'compareCart').mockResolvedValue({} as never);
+  const chosen = vi.spyOn(get(CheckoutService), 'setDeliveryAddress');
+  await goToPayment(services, { id: 77, address1: '9 New Road' });
+  expect(chosen.mock.calls[0]?.[0]).toEqual({ address1: '9 New Road' });
 });
 
 test('who is asked whether his address is right reads the flat, too', async () => {
