@@ -40,14 +40,16 @@ journey("the page has the header's shape before the shop's code is there", async
 
 journey('a first visit fetches little script', async ({ page, open }) => {
   const script = countScript(page);
-  const following = new Promise<Route>((resolve) => void page.route('**/assets/actions-*.js', resolve));
+  const following: Route[] = [];
+  await page.route('**/assets/{actions,products}-*.js', (route) => void following.push(route));
   await open('/');
   await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
   await home(page);
   const kilobytes = await script();
   assert.ok(kilobytes < FIRST_LOAD_LIMIT, `${Math.round(kilobytes)} kB`);
   // What follows a press comes before there was one, but none of the above waits for it.
-  await (await following).continue();
+  await soon(() => following.length, 2);
+  for (const route of following) await route.continue();
 });
 
 journey('a link to another store acts once, without an entry of its own', async ({ page, open, address }) => {

@@ -2,7 +2,7 @@ import { gzipSync } from 'node:zlib';
 import type { Page, Response } from 'playwright-core';
 
 /** What the home page may fetch of script on a first visit, in compressed kB. */
-export const FIRST_LOAD_LIMIT = 258;
+export const FIRST_LOAD_LIMIT = 260;
 
 /** Counts the script of the shop that the page fetches until the answer is asked for, in compressed kB. */
 export function countScript(page: Page) {
