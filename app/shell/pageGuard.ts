@@ -13,7 +13,7 @@ const FIRST = { priority: 100 };
  * session's token) out of the page's parameters and its address.
  */
 export function guardPages(services: Services) {
-  const { router, userOverridesService, userOverridesV2Service } = services;
+  const { router, sessionToken, userOverridesService, userOverridesV2Service } = services;
   const overrides = userOverridesService.listOfOverrideParams;
   const arrivals = [...overrides, ...userOverridesV2Service.PARAM_NAMES, TOKEN];
   let latest: Transition;
@@ -43,11 +43,11 @@ export function guardPages(services: Services) {
         return reenter(arrivals);
       }
 
-      // It comes along meanwhile.
-      prefetchPage(services, transition.to().name);
       starting ??= startSession(services, transition).finally(() => {
         starting = undefined;
       });
+      // The page comes along meanwhile. The request, which waits for the token, leaves before.
+      void sessionToken.getToken().then(() => prefetchPage(services, transition.to().name));
       if (!(await starting)) return false;
       // Who asked for another page meanwhile gets that one.
       if (latest !== transition) return false;
