@@ -1,8 +1,9 @@
-let dollars: Intl.NumberFormat | undefined;
-
-/** An amount as "$3.99". Totals of carts come as decimal texts. */
+/** An amount as "$1,003.99". Totals of carts come as decimal texts. */
 export function formatCurrency(amount: number | string) {
-  // Made when the first price shows: it takes a phone as long as half a request.
-  dollars ??= new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
-  return dollars.format(Number(amount));
+  const dollars = Number(amount);
+  // By hand: a phone needs as long as for a request to make the browser's own formatter. Half a cent counts as a whole one,
+  // also where the computer holds a trace less of it.
+  const cents = Math.round(Number((Math.abs(dollars) * 100).toPrecision(15)));
+  const digits = (cents / 100).toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
+  return `${dollars < 0 ? '-' : ''}$${digits}`;
 }
