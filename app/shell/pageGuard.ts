@@ -82,8 +82,10 @@ async function startSession(services: Services, transition: Transition): Promise
     await gigyaService.syncLogin().catch(() => {});
     return true;
   }
-  const { anonymousIdService, list, reservationService } = services;
+  const { anonymousIdService, catalogCategoriesService, list, reservationService } = services;
   reservationService.fetch().catch(() => {});
+  // Pages with products ask for the departments first, and all others show them in the menu.
+  catalogCategoriesService.fetchCategories().catch(() => {});
   if (user.status !== 'trial') list.refresh().catch(() => {});
   void anonymousIdService.init(user);
   // What stands around the page is drawn while this and the page's data are on their way.
