@@ -85,3 +85,24 @@ test('who asks twice for a page that leads elsewhere gets there', async () => {
   void stateService.go(to);
   await expect.poll(() => globals.current.name).toBe('main.checkout.cart');
 });
+
+test('a link that is pressed while the code of another page is on its way leads there', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
+  const { globals, stateRegistry, stateService } = services.router;
+  await expect.poll(() => globals.current.name).toBe('main.404');
+  const arrive: Record<string, () => void> = {};
+  for (const name of ['given-up', 'wanted']) {
+    const state = { name: `main.${name}`, url: `/${name}` };
+    const code = new Promise<void>((resolve) => {
+      arrive[name] = resolve;
+    });
+    const lazyLoad = () => code.then(() => stateRegistry.deregister(state.name)).then(() => ({ states: [state] }));
+    stateRegistry.register({ ...state, lazyLoad });
+  }
+  const left = stateService.go('main.given-up');
+  services.getHistory().push('/wanted');
+  arrive['given-up']?.();
+  await left.catch(() => {});
+  arrive.wanted?.();
+  await expect.poll(() => globals.current.name).toBe('main.wanted');
+});
