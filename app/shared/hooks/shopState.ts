@@ -1,10 +1,17 @@
 import { isMobileWeb } from '../../shell/platformChecks';
 import { useServices } from '../../shell/services';
+import { useMediaQuery } from '../kit/useMediaQuery';
 
 // What these hooks answer follows the shop's state in an `observer`.
 
 /** Whether the storefront is laid out for a phone's browser. The phone app doesn't count: see `mobileService`. */
 export const useIsMobile = () => isMobileWeb(useServices().config);
+
+/** Whether the cells of a row stand below each other: on phones, and where large text leaves no room for columns. */
+export function useStackedRows() {
+  const isNarrow = useMediaQuery('(width < 50rem)');
+  return useServices().mobileService.isMobile || isNarrow;
+}
 
 /** Where the logo leads: to the retailer's web site when it is connected, else to the shop's first page. */
 export function useHomeUrl({ overrideDotComUrl = false } = {}) {

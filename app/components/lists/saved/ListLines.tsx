@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useStackedRows } from '../../../shared/hooks/shopState';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -30,16 +31,17 @@ interface LinesProps {
 export const ListLines = observer(function ListLines({ listId, items, categories, ticked }: LinesProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();
+  const isStacked = useStackedRows();
   const { orderedCategories, categorizedProducts } = inDepartments(items, categories);
   const groups = useGroupsDrawn(orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })));
   return (
-    <table className="saved-lines">
+    <table className="saved-lines" data-stacked={isStacked || undefined}>
       <thead>
         <tr>
           <th scope="col">
             <Checkbox
               labelText={texts.selectAll}
-              hideLabel={!services.mobileService.isMobile}
+              hideLabel={!isStacked}
               checked={ticked.hasAll}
               {...click('account list select all checkbox', 'click')}
               onChange={({ target }) =>

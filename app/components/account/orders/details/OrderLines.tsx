@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useStackedRows } from '../../../../shared/hooks/shopState';
 import { useGroupsDrawn } from '../../../../shared/hooks/useGroupsDrawn';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import type { Order, OrderItem } from '../../../../shared/records/order';
@@ -24,6 +25,7 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
   const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;
   const { additional_order_items: added = [] } = order;
   const drawn = useGroupsDrawn(groups);
+  const isStacked = useStackedRows();
   const head = (name: string) => (
     <tr>
       <th scope="rowgroup" colSpan={6}>
@@ -42,13 +44,13 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
     </tr>
   );
   return (
-    <table className="order-lines">
+    <table className="order-lines" data-stacked={isStacked || undefined}>
       <thead>
         <tr>
           <th scope="col">
             <Checkbox
               labelText={texts.selectAll}
-              hideLabel={!mobileService.isMobile}
+              hideLabel={!isStacked}
               checked={chosen.hasAll}
               onChange={({ target }) => chosen.selectAll(target.checked)}
             />

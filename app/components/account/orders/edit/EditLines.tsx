@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { useStackedRows } from '../../../../shared/hooks/shopState';
 import { useGroupsDrawn } from '../../../../shared/hooks/useGroupsDrawn';
 import { Checkbox, Switch } from '../../../../shared/kit/Checkbox';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
@@ -23,11 +24,12 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
   const { isMobile } = mobileService;
   const { lines } = edit;
   const groups = useGroupsDrawn(lines.groups);
+  const isStacked = useStackedRows();
   if (!lines.groups.length) return null;
   return (
     <Calculated edit={edit}>
       {isMobile ? isNoting && <AllSubstitutions lines={lines} /> : null}
-      <table className="edit-lines">
+      <table className="edit-lines" data-stacked={isStacked || undefined}>
         {!isMobile && (
           <thead>
             <tr>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { apiDate } from '../../../../shared/filters/dates';
+import { useStackedRows } from '../../../../shared/hooks/shopState';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
@@ -87,15 +88,16 @@ const PurchaseLines = observer(function PurchaseLines({
   items: readonly OrderItem[];
   chosen: ChosenLines;
 }) {
-  const { analytics, mobileService } = useServices();
+  const { analytics } = useServices();
+  const isStacked = useStackedRows();
   return (
-    <table className="order-lines" data-short>
+    <table className="order-lines" data-short data-stacked={isStacked || undefined}>
       <thead>
         <tr>
           <th scope="col">
             <Checkbox
               labelText={texts.selectAll}
-              hideLabel={!mobileService.isMobile}
+              hideLabel={!isStacked}
               checked={chosen.hasAll}
               onChange={({ target }) => {
                 analytics.logEvent('account purchase select all checkbox', 'click');
