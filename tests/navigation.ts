@@ -93,3 +93,27 @@ journey(
   },
   { only: 'desktop', profile: { config: { disableRecipes: false, disableCoupons: false } } },
 );
+
+journey(
+  'a desktop’s pages are whole at 400 %',
+  async ({ page, open }) => {
+    await page.setViewportSize({ width: 320, height: 640 });
+    const pages = [
+      ['/search?search_term=milk', 'Dunmore Whole Milk'],
+      ['/product/101', 'Add to Cart'],
+      ['/account/order-history/order/7001', 'Edit Items'],
+      ['/account/order-history/order/7001/edit', 'Save Changes'],
+      ['/account/lists/3', 'Print'],
+    ] as const;
+    for (const [at, [path, name]] of pages.entries()) {
+      await open(path, at ? undefined : { ...shopper, signedIn: true });
+      await page.locator('#content').getByRole('button', { name }).first().waitFor();
+      await page.waitForFunction(() =>
+        [...document.querySelectorAll('#content, .nav-middle-row')].every(
+          ({ scrollWidth }) => scrollWidth <= window.innerWidth,
+        ),
+      );
+    }
+  },
+  { only: 'desktop' },
+);

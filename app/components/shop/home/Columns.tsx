@@ -1,5 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { Disclosure } from '../../../shared/kit/Disclosure';
+import { useMediaQuery } from '../../../shared/kit/useMediaQuery';
+import { useServices } from '../../../shell/services';
 import './Columns.css';
+import { texts } from './texts';
 
 interface ColumnsProps {
   view: 'shop' | 'search';
@@ -7,10 +12,24 @@ interface ColumnsProps {
   children: ReactNode;
 }
 
-/** A page with goods, beside its menu where it has one. */
-export const Columns = ({ view, menu, children }: ColumnsProps) => (
-  <div className="shop-layout" data-menu={Boolean(menu) || undefined}>
-    {menu && <aside>{menu}</aside>}
-    <div className={`view ${view}`}>{children}</div>
-  </div>
-);
+/** A page with goods, beside its menu where it has one. In narrow windows, as with large text, that is folded over them. */
+export const Columns = observer(function Columns({ view, menu, children }: ColumnsProps) {
+  const { pathname } = useServices().getHistory().location;
+  const isNarrow = useMediaQuery('(width < 40rem)');
+  return (
+    <div className="shop-layout" data-menu={Boolean(menu) || undefined}>
+      {menu && (
+        <aside>
+          {isNarrow ? (
+            <Disclosure key={pathname} label={texts.foldedMenu}>
+              {menu}
+            </Disclosure>
+          ) : (
+            menu
+          )}
+        </aside>
+      )}
+      <div className={`view ${view}`}>{children}</div>
+    </div>
+  );
+});

@@ -5,6 +5,7 @@ export const texts = wording(
   {
     allEntries: 'All',
     current: 'Current',
+    foldedMenu: 'Departments and Filters',
     seeMoreCollection: 'See more ${name}',
     shopHomepageBannersHeader: 'Banners',
     shopHomepageCollectionsHeader: 'Collections',
