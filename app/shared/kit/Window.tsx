@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import type { ComponentProps, CSSProperties, ReactNode } from 'react';
+import { type ComponentProps, type CSSProperties, type ReactNode, useId } from 'react';
 import { Button } from './Button';
 import './Window.css';
 import { texts } from './texts';
@@ -50,7 +50,7 @@ export const WindowHeader = observer(function WindowHeader({
 });
 
 export function WindowBody({ className = '', ...body }: ComponentProps<'div'>) {
-  return <div {...body} className={`kit-window-body ${className}`} />;
+  return <div id={useId()} {...body} className={`kit-window-body ${className}`} />;
 }
 
 export interface WindowButtonsProps {

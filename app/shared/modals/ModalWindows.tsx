@@ -80,6 +80,10 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
     const element = frame.current;
     if (!isTop || !element || !Content) return;
     if (!options.label) element.setAttribute('aria-label', element.querySelector('h1, h2')?.textContent ?? '');
+    // What it says is heard with its name, unless it is to be filled in or chosen from.
+    const body = element.querySelector('.kit-window-body');
+    if (body && !body.querySelector('button, input, select, textarea'))
+      element.setAttribute('aria-describedby', body.id);
     if (!element.contains(document.activeElement)) {
       const content = element.querySelector('.modal-wrapper') ?? element;
       (utilService.getFocusableElements(content).find(({ tabIndex }) => tabIndex !== -1) ?? element).focus();

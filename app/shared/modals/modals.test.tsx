@@ -76,8 +76,8 @@ test('a window whose code is lost says so', async () => {
 
 test('a confirmation answers yes with its first button and no when something else closes it', async () => {
   const { confirmationModal, legacyModalService } = openShop().services;
-  const asked = confirmationModal.open();
-  expect(await screen.findByRole('dialog', { name: 'Warning' })).toBeTruthy();
+  const asked = confirmationModal.open({ message: 'Delete <b>this list</b>?' });
+  expect(await screen.findByRole('dialog', { name: 'Warning', description: 'Delete this list?' })).toBeTruthy();
   await userEvent.keyboard('{Escape}');
   await userEvent.click(await screen.findByText('Ok'));
   expect(await asked).toBe(true);
