@@ -23,7 +23,7 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await button('Save').click();
   await button(/^Delete 14 Oak Avenue/).click();
   await button('Yes').click();
-  await page.getByText('Address deleted successfully!').waitFor();
+  await page.getByRole('alert').getByText('Address deleted successfully!').waitFor();
   await soon(() => page.getByText('Oak Avenue').count(), 0);
 });
 

@@ -70,7 +70,8 @@ const AlertBox = observer(function AlertBox(props: Omit<AlertProps, 'rememberClo
   return (
     <div
       className={classes.filter(Boolean).join(' ')}
-      role={live ? (type === 'error' ? 'alert' : 'status') : undefined}
+      // A status that comes with its text is not heard.
+      role={live ? 'alert' : undefined}
     >
       <FontIcon className={`message-icon ${icon ?? ICONS[type]}`} />
       <div>{children}</div>

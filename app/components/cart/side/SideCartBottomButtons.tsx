@@ -88,14 +88,8 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
       onClickCapture={(event) => void answerPress(event)}
     >
       <div className="side-cart-notices">
-        {canOrder && cartMinimumAlert && (
-          <>
-            <p role="status">
-              <Markup html={cartMinimumAlert} />
-            </p>
-            <EbtNotice closeSideCart={closeSideCart} />
-          </>
-        )}
+        {canOrder && <p role="status">{cartMinimumAlert && <Markup html={cartMinimumAlert} />}</p>}
+        {canOrder && cartMinimumAlert && <EbtNotice closeSideCart={closeSideCart} />}
         {children}
       </div>
       {canOrder && cartService.shownDiscount > 0 && (

@@ -165,7 +165,7 @@ const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormPro
       />
       <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!isListed || undefined}>
         {!stores.length && <LoadingDots />}
-        {found && !found.length && <p role="status">{selector.noStoresFound}</p>}
+        {found && !found.length && <p role="alert">{selector.noStoresFound}</p>}
         <StoreList
           stores={shown}
           selectedStore={selected}

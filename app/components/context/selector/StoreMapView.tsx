@@ -104,7 +104,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
           ))}
         </ul>
       ) : (
-        <p role="status">{texts.noStoresFound}</p>
+        <p role="alert">{texts.noStoresFound}</p>
       )}
     </section>
   );

@@ -50,7 +50,7 @@ export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: Cu
         {stage === 'confirm' && (
           <>
             <h2>{texts.youreAllSet}</h2>
-            <p role="status">{texts.yourEmailConfirmed}</p>
+            <p role="alert">{texts.yourEmailConfirmed}</p>
             <Button fullWidth onClick={() => close()}>
               {texts.continueShopping}
             </Button>
@@ -163,7 +163,7 @@ const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
           onChange={({ target }) => setCode(target.value.replace(/\D/g, ''))}
         />
         <ErrorLine>{linking.error || sending.error}</ErrorLine>
-        {message && <p role="status">{message}</p>}
+        {message && <p role="alert">{message}</p>}
         <Button type="submit" fullWidth loading={linking.isBusy} disabled={code.length !== CODE_LENGTH}>
           {linking.isBusy ? texts.linkingAccount : texts.linkAccount}
         </Button>
