@@ -17,6 +17,12 @@ export const AccountFrame = observer(function AccountFrame() {
   const [hasMenu] = useState(() => !mobileService.isMobile || config.enableAccountSubMenuMobile);
   const [heading, setHeading] = useState<string>();
   const state = currentState(services);
+  const [headed, setHeaded] = useState(state);
+  // The page before shows a moment longer: its heading isn't that of the next one.
+  if (headed !== state) {
+    setHeaded(state);
+    setHeading(undefined);
+  }
   const { title, section, ...data }: AccountPageData = router.globals.current.data ?? {};
   const breadcrumbs = data.breadcrumbs ?? (title ? [{ label: texts.accountDetails }, { label: title }] : []);
   const isFirst = state === 'main.account';

@@ -35,8 +35,11 @@ test('a page of the account stands beside its menu, and may head itself', async 
   expect(document.title).toBe('Diary | Dunmore');
   expect(screen.getByRole('navigation', { name: 'breadcrumbs' }).textContent).toBe('Account DetailsDiary');
 
+  const heard = vi.fn(({ target }: FocusEvent) => (target as Element).textContent);
+  document.addEventListener('focusin', heard, { once: true });
   await router.stateService.go('main.account.notes');
   await screen.findByRole('heading', { name: 'Notes', level: 1 });
+  expect(heard).toHaveReturnedWith('Notes');
 });
 
 test('an EBT card stays with its window when it could not be removed', async () => {
