@@ -132,6 +132,17 @@ journey(
   },
 );
 
+journey('who has as many as he can have is still in the cart', async ({ page, open }) => {
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 501, quantity: 5 }] });
+  const cart = await openCart(page);
+  const add = cart.getByRole('button', { name: /^Add item/ });
+  await add.focus();
+  await page.keyboard.press('Enter');
+  await cart.getByText('Limit of 6 per order').waitFor();
+  await page.keyboard.press('Escape');
+  await cart.waitFor({ state: 'hidden' });
+});
+
 journey('a press beside the open menu of the cart closes it and changes nothing', async ({ page, open, isPhone }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
   const cart = await openCart(page);

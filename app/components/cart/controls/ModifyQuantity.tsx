@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { idle } from '../../../shared/kit/idle';
 import { NumberField } from '../../../shared/kit/NumberField';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { SelectOver } from '../../../shared/kit/Select';
@@ -66,7 +67,9 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
   const { id, quantity } = item;
   const limit = product.ext_data?.max_in_cart;
   const most = Math.min(limit || Infinity, product.ordering_parameters.max || Infinity);
-  const { limitPerOrder, aria } = texts;
+  const isFull = quantity === product.ordering_parameters.max || (typeof limit === 'number' && quantity >= limit);
+  const limitText = lang.templateAsString(texts.limitPerOrder, { limit: most });
+  const { aria } = texts;
 
   function change(run: () => void, isLimited = false) {
     setChanged(true);
@@ -82,10 +85,11 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
         <StepButton
           icon="icon-minus"
           id={`modify-quantity-decrement-fn-${context}-${id}`}
-          disabled={disableInput || (secondaryStyle && quantity === 1)}
+          disabled={disableInput}
           aria-label={`${texts.aria.removeItem} ${name}`}
           {...click('decrement quantity')}
           onClick={() => change(decrementFn)}
+          {...idle(secondaryStyle && quantity === 1)}
         />
         <span {...analytics.click(`${analyticsName} quantity field`, 'click')}>
           <NumberField
@@ -106,19 +110,19 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
         <StepButton
           icon="icon-plus"
           id={`modify-quantity-increment-fn-${context}-${id}`}
-          disabled={
-            disableInput ||
-            quantity === product.ordering_parameters.max ||
-            (limit !== undefined && limit !== null && quantity >= limit)
-          }
+          disabled={disableInput}
           aria-label={`${texts.aria.addItem} ${name}`}
           {...click('increment')}
           onClick={() => change(incrementFn)}
+          {...idle(isFull)}
         />
       </QuantityStepper>
-      <LiveRegion>{isChanged && lang.templateAsString(aria.quantityNow, { name, quantity })}</LiveRegion>
+      <LiveRegion>
+        {isChanged && lang.templateAsString(aria.quantityNow, { name, quantity })}
+        {isChanged && !isTooMuch && quantity === most && `. ${limitText}`}
+      </LiveRegion>
       <span className="quantity-limit" role="status">
-        {isTooMuch && lang.templateAsString(limitPerOrder, { limit: most })}
+        {isTooMuch && limitText}
       </span>
     </>
   );

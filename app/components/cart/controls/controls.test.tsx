@@ -159,7 +159,7 @@ test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<Modify
     <ModifyQuantity item={item} incrementFn={vi.fn()} decrementFn={vi.fn()} onUpdate={vi.fn()} {...props} />,
   );
   const isOn = (step: string) =>
-    !control.getByRole<HTMLButtonElement>('button', { name: `${step} item Peas & Carrots` }).disabled;
+    !control.getByRole('button', { name: `${step} item Peas & Carrots` }).matches(':disabled, [aria-disabled="true"]');
   expect([isOn('Remove'), isOn('Add')]).toEqual([fewer, more]);
 });
 
