@@ -2,6 +2,9 @@ import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef 
 import { useServices } from '../../shell/services';
 import { CONTENT_VIEW_SELECTOR } from '../util/pageTools';
 
+/** Given as `ref`: the button has the focus as soon as it is there. */
+export const focusHere = (button: HTMLButtonElement | null) => button?.focus();
+
 /**
  * Focuses the element when it shows and, with `keepObserving`, whenever `isWanted` turns true again. On iOS nothing is
  * focused: the keyboard would come up.

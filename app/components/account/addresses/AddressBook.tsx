@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { focusHere } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
@@ -7,7 +8,7 @@ import { Notice } from '../Notice';
 import { AddressEntry } from './AddressEntry';
 import { AddressForm } from './AddressForm';
 import { texts } from './texts';
-import { focusHere, useAddressBook } from './useAddressBook';
+import { useAddressBook } from './useAddressBook';
 import './AddressBook.css';
 
 export interface AddressBookProps {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { telephone } from '../../../shared/filters/text';
+import { focusHere } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { sameId } from '../../../shared/records/common';
@@ -7,7 +8,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { AddressBookProps } from './AddressBook';
 import { texts } from './texts';
-import { type AddressBookState, focusHere } from './useAddressBook';
+import type { AddressBookState } from './useAddressBook';
 
 interface AddressEntryProps extends Pick<AddressBookProps, 'selectableAddresses'> {
   address: UserAddress;

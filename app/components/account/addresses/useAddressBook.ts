@@ -14,9 +14,6 @@ import type { AddressBookProps } from './AddressBook';
 import { matchingAddress } from './matchingAddress';
 import { texts } from './texts';
 
-/** Given as `ref`: the button has the focus as soon as it is there. */
-export const focusHere = (button: HTMLButtonElement | null) => button?.focus();
-
 export type AddressBookState = ReturnType<typeof useAddressBook>;
 
 /** What a screen with the saved addresses does: one is open in a form, one may be picked. */
@@ -102,6 +99,7 @@ export function useAddressBook(props: AddressBookProps) {
   async function remove(id: Id) {
     if (rootScope.modifyingTrelliscoOrder) return;
     setNotice(undefined);
+    setLeft(undefined);
     const { addressDelete, addressDeleteConfirmation, cancel, yes } = texts;
     try {
       await errorModalService.open(addressDeleteConfirmation, yes, cancel, addressDelete);
@@ -115,6 +113,7 @@ export function useAddressBook(props: AddressBookProps) {
       return setNotice({ type: 'error', text: refusalText(services, reason) });
     }
     setNotice({ type: 'success', text: texts.addressDeleted });
+    setLeft('new');
     void forgetPlace(services, { id, instructions });
     if (!sameId(id, selectedId)) return;
     setSelectedId(undefined);

@@ -1,9 +1,14 @@
 import { useLayoutEffect, useRef } from 'react';
 
-const SCREEN = '.side-cart, .side-cart-page, .list-review';
-const ROW = '.side-cart-item, .review-line, .custom-line';
+const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists';
+const ROW = '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li)';
 /** Where the focus goes, the best first. */
-const CONTROLS = ['.item-remove, .review-remove', '.item-controls button', '.side-cart-empty a, .review-empty a'];
+const CONTROLS = [
+  '.item-remove, .review-remove',
+  '.item-controls button',
+  '.side-cart-empty a, .review-empty a',
+  ':is(button, input):enabled',
+];
 
 /** For the `ref` of a row. When it goes with the focus, the next one takes that; after the last one, what shows then. */
 export function useFocusLeft<Row extends HTMLElement>() {

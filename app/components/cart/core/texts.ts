@@ -18,9 +18,6 @@ export const texts = wording(
     removeAllItemsConfirmation: 'Are you sure you want to remove all items?',
     removeCheckedItemsConfirmation: 'Are you sure you want to remove checked items?',
     updateOrder: 'Update Order',
-    aria: {
-      lineRemoved: '${name} was removed',
-    },
   },
   above,
 );

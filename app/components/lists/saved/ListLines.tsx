@@ -10,6 +10,7 @@ import { useServices } from '../../../shell/services';
 import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
+import { useFocusLeft } from '../../cart/controls/useFocusLeft';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
@@ -84,6 +85,7 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
   const { click } = useAnalyticsProps();
   const { quantity, store_product: product } = item;
   const isThere = canBeHad(item, config);
+  const row = useFocusLeft<HTMLTableRowElement>();
 
   function setQuantity(next: number) {
     const list = services.list.find(listId);
@@ -97,7 +99,7 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
   }
 
   return (
-    <tr className="saved-line" data-off={!isThere || undefined}>
+    <tr ref={row} className="saved-line" data-off={!isThere || undefined}>
       <td>
         <Checkbox
           labelText={`${texts.select} ${plainText(product.name)}`}

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { focusHere } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
@@ -11,11 +12,12 @@ import { texts } from './texts';
 export const ListName = observer(function ListName({ list }: { list: SavedList }) {
   const services = useServices();
   const { click } = useAnalyticsProps();
-  const [name, setName] = useState<string>();
+  const [name, setName] = useState<string | null>();
 
-  if (name === undefined)
+  if (typeof name !== 'string')
     return (
       <Button
+        ref={name === null ? focusHere : undefined}
         variant="outline"
         size="small"
         iconBefore="icon-edit"
@@ -29,7 +31,7 @@ export const ListName = observer(function ListName({ list }: { list: SavedList }
   function editName(event: FormEvent) {
     event.preventDefault();
     services.analytics.logEvent('account list name', 'submit');
-    setName(undefined);
+    setName(null);
     if (name?.trim()) void services.list.update({ ...list, name: name.trim() });
   }
 

@@ -4,13 +4,17 @@ import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
+import { idle } from '../../../shared/kit/idle';
 import type { Id } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import { useAccountHeading } from '../../account/frame/accountPage';
+import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { spokenLine } from '../../product/options/answers';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { ListLines } from './ListLines';
 import { ListName } from './ListName';
+import { ListNews } from './ListNews';
 import { canBeHad } from './listItems';
 import './ListPage.css';
 import { texts } from './texts';
@@ -53,6 +57,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
 
   return (
     <div className="saved-list">
+      <ListNews />
       <div className="saved-list-tools">
         <ListName list={list} />
         {unavailable.length > 0 && (
@@ -107,6 +112,7 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
   const services = useServices();
   const { auth, config } = services;
   const { click } = useAnalyticsProps();
+  const bar = useFocusLeft<HTMLDivElement>();
   const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
   const chosen = () => list.items.filter((item) => item.quantity > 0 && ticked.has(item));
 
@@ -115,18 +121,21 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
     const items = chosen();
     for (const item of items)
       services.get(CartAnalytics).addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
-    services.list.loadListToCart(items).catch(() => {});
+    services.list.loadListToCart(items).then(
+      () => services.list.tell(texts.aria.lineAdded, ...items.map(spokenLine)),
+      () => {},
+    );
     ticked.clear();
   }
 
   return (
-    <div className="saved-list-ticked">
+    <div ref={bar} className="saved-list-ticked">
       <Button {...click('account list add to cart button', 'click')} onClick={addToCart}>
         {auth.getContext().intent === 'instore' ? addToListButtonLabel : addToCartButtonLabel}
       </Button>
       <Button
         variant="outline"
-        disabled={isRemoving}
+        {...idle(isRemoving)}
         {...click('account list remove from list button', 'click')}
         onClick={() => onRemove(chosen())}
       >

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { pluralize } from '../../../shared/filters/text';
+import { focusHere } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
@@ -12,6 +13,8 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { SavedList } from '../../../shared/records/savedList';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { ListNews } from './ListNews';
 import './ListsPage.css';
 import { texts } from './texts';
 
@@ -22,6 +25,7 @@ export const ListsPage = observer(function ListsPage() {
   const { lists } = list;
   return (
     <div className="saved-lists">
+      <ListNews />
       <CreateList />
       {!lists.length && !isThere && !failure && <LoadingDots />}
       {!lists.length && isThere && <p>{texts.saveForLaterListsHaveNone}</p>}
@@ -34,19 +38,20 @@ export const ListsPage = observer(function ListsPage() {
 const CreateList = observer(function CreateList() {
   const { analytics, list } = useServices();
   const { click } = useAnalyticsProps();
-  const [name, setName] = useState<string>();
+  const [name, setName] = useState<string | null>();
 
   function createList(event: FormEvent) {
     event.preventDefault();
     analytics.logEvent('accounts lists create list button', 'click');
     if (!name?.trim()) return;
-    setName(undefined);
+    setName(null);
     list.create(name.trim()).catch(() => {});
   }
 
-  if (name === undefined)
+  if (typeof name !== 'string')
     return (
       <Button
+        ref={name === null ? focusHere : undefined}
         variant="outline"
         iconBefore="icon-plus"
         {...click('accounts lists create new list button', 'click')}
@@ -68,7 +73,7 @@ const CreateList = observer(function CreateList() {
         onChange={(event) => setName(event.target.value)}
       />
       <Button type="submit">{texts.saveForLaterListAdd}</Button>
-      <Button variant="plain" onClick={() => setName(undefined)}>
+      <Button variant="plain" onClick={() => setName(null)}>
         {texts.cancel}
       </Button>
     </form>
@@ -124,8 +129,9 @@ const ListsTable = observer(function ListsTable({ lists }: { lists: readonly Sav
 
 const TableRow = observer(function TableRow({ list }: { list: SavedList }) {
   const link = useDetailsLink(list);
+  const row = useFocusLeft<HTMLTableRowElement>();
   return (
-    <tr>
+    <tr ref={row}>
       <td>
         <DeleteButton of={list} />
       </td>
@@ -150,8 +156,9 @@ const PhoneLists = ({ lists }: { lists: readonly SavedList[] }) => (
 
 const PhoneRow = observer(function PhoneRow({ list }: { list: SavedList }) {
   const link = useDetailsLink(list);
+  const row = useFocusLeft<HTMLLIElement>();
   return (
-    <li>
+    <li ref={row}>
       <DeleteButton of={list} />
       <StateLink {...link}>
         <span>

@@ -176,6 +176,8 @@ test('the box for all ticks what can be had, and the last of one comes off the l
   const cake = lines[0]?.closest('tr') as HTMLElement;
   await user.click(within(cake).getByRole('button', { name: /^Remove/ }));
   await waitFor(() => expect(cake.isConnected).toBe(false));
+  screen.getByText('Celebration Cake each was removed');
+  await waitFor(() => expect(document.activeElement).toBe(lines[1]));
   expect(screen.queryByRole('button', { name: 'Remove from List' })).toBeNull();
   await user.click(screen.getByRole('button', { name: 'Remove Unavailable Items' }));
   await waitFor(() => expect(services.list.find(3)?.items).toHaveLength(2));

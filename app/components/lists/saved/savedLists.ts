@@ -9,6 +9,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
+import { spokenName } from '../../product/record/products';
 import { findInList, formatListItem, layOver, type Savable } from './listItems';
 import * as api from './savedListsApi';
 import { texts } from './texts';
@@ -22,6 +23,8 @@ export class SavedLists {
   /** What these lists were before they changed here. */
   private readonly before = new Map<string, SavedList | undefined>();
   private readonly turns = new Map<string, Turns>();
+  /** What was added or removed last, for those who can't see it. */
+  notice = '';
   /** Counts what the server has taken. */
   private changes = 0;
   private shopper: Id | undefined = undefined;
@@ -89,18 +92,22 @@ export class SavedLists {
     const list = await api.create(this.services, { name, items });
     this.changes += 1;
     await this.refresh().catch(() => this.take([list, ...this.saved]));
+    this.tell(texts.aria.lineAdded, name);
     return list;
   }
 
   /** Asks first. */
-  async remove({ id }: SavedList) {
+  async remove({ id, name }: SavedList) {
     const { acknowledge, cancel, confirm, deleteListConfirmation } = texts;
     const isConfirmed = await succeeds(
       this.services.errorModalService.open(deleteListConfirmation, acknowledge, cancel, confirm),
     );
     if (!isConfirmed) return;
     await api.remove(this.services, id).then(
-      () => this.forget(id),
+      () => {
+        this.forget(id);
+        this.tell(texts.aria.lineRemoved, name);
+      },
       () => {},
     );
     await this.refresh().catch(() => {});
@@ -133,6 +140,8 @@ export class SavedLists {
   ) {
     const removed = new Set(products.map((product) => findInList(product, list, options)));
     const items = list.items.map((item, index) => (removed.has(index) ? { ...item, quantity: 0 } : item));
+    const names = list.items.flatMap((item, index) => (removed.has(index) ? [spokenName(item.store_product)] : []));
+    this.tell(texts.aria.lineRemoved, ...names);
     if (list.items.some((_, index) => removed.has(index))) await this.update({ ...list, items }, requirePricing);
   }
 
@@ -188,6 +197,10 @@ export class SavedLists {
       this.take(this.saved.map((list) => (sameId(list.id, id) ? { ...saved, items } : list)));
     }
     this.changed.delete(id);
+  }
+
+  tell(text: string, ...names: string[]) {
+    this.notice = this.services.lang.templateAsString(text, { name: names.join(', ') });
   }
 
   /** Into what the shopper fills: the cart, or the list for the store. */
