@@ -29,8 +29,9 @@ export const PageNews = observer(function PageNews() {
   const { itemCount } = facts;
   const { title } = rootScope;
   const [news, setNews] = useState('');
-  const { name } = router.globals.current;
-  const page = name && `${name} ${getHistory().location.pathname}`;
+  const { current, params } = router.globals;
+  // A further search is another page, other filters aren't.
+  const page = current.name && `${current.name} ${getHistory().location.pathname} ${params.search_term}`;
   const last = useRef<string | undefined>('');
 
   useEffect(() => {

@@ -18,10 +18,13 @@ test('after a press that changes the page its heading has the focus, and title a
   await news(/^Weekly Ad/);
 
   const search = document.getElementById('search-nav-input') as HTMLElement;
-  await userEvent.type(search, 'apple{Enter}');
-  const results = await screen.findByRole('heading', { name: /results for "apple"/ });
-  await news(/, \d+ items$/);
-  await waitFor(() => expect(document.activeElement).toBe(results));
+  for (const term of ['apple', 'milk']) {
+    await userEvent.clear(search);
+    await userEvent.type(search, `${term}{Enter}`);
+    const results = await screen.findByRole('heading', { name: new RegExp(`results for "${term}"`) });
+    await news(/, \d+ items$/);
+    await waitFor(() => expect(document.activeElement).toBe(results));
+  }
 
   // A filter keeps it, and so does the way back.
   const pressed = screen.getAllByRole('link', { name: 'Weekly Ad' })[0] as HTMLElement;
