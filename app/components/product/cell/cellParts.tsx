@@ -98,7 +98,7 @@ interface CellTagsProps {
   isPlain?: boolean;
 }
 
-/** The tags of a product; each says its name on hover and focus. */
+/** The tags of a product. Each is read by its name, which others see on hover: the Tab key needn't stop at it. */
 export const CellTags = observer(function CellTags({ tags, isPlain }: CellTagsProps) {
   const known = useServices().tagsService.getTagsMatchingConfigTags(tags);
   if (!known.length) return null;
@@ -106,7 +106,7 @@ export const CellTags = observer(function CellTags({ tags, isPlain }: CellTagsPr
     <div className="product-cell-tags">
       {known.map((id) => (
         <Tooltip key={id} content={<TagName id={id} />} disabled={isPlain}>
-          <TagStyle tag={id} tagLocation="productCell" tabIndex={isPlain ? undefined : 0} />
+          <TagStyle tag={id} tagLocation="productCell" />
         </Tooltip>
       ))}
     </div>
