@@ -44,7 +44,9 @@ journey(
     await open('/product/101', shopper);
     const row = page.getByRole('region', { name: 'May We Suggest Carousel' });
     await row.getByRole('button', { name: 'Next' }).click();
-    await page.waitForFunction(() => document.activeElement?.closest('.cell-wrapper:nth-child(n + 3)'));
+    await page.waitForFunction(() =>
+      document.activeElement?.matches('.cell-wrapper:nth-child(n + 3) :not([aria-hidden])'),
+    );
     await row.getByRole('button', { name: 'Previous' }).click();
     await row.getByRole('button', { name: 'Previous' }).waitFor({ state: 'hidden' });
   },

@@ -97,7 +97,7 @@ const cellsOf = (row: HTMLElement) =>
     left: cell.offsetLeft - row.offsetLeft,
     width: cell.offsetWidth,
     get firstControl() {
-      return cell.querySelector<HTMLElement>('a, button, input, select');
+      return cell.querySelector<HTMLElement>(':is(a, button, input, select):not([aria-hidden="true"])');
     },
   }));
 
