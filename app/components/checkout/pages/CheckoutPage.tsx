@@ -51,15 +51,10 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   }, [utilService]);
   useEffect(() => flow.start(), [flow]);
 
-  function goOn() {
-    page.current?.focus();
-    void flow.beginAnew();
-  }
-
   const order = {
     isPlaceOrderEnabled: flow.canOrder,
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
-    onPlaceOrder: () => void placeFromPage(services, goOn),
+    onPlaceOrder: () => void placeFromPage(services, () => void flow.beginAnew()),
   };
   const isWaiting = !flow.steps.haveBegun;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
