@@ -51,7 +51,7 @@ export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderS
         <>
           <p className="order-track-provider">
             {resources.fulfillmentTypeLang} {orderStatus.providedBy}
-            <img src={resources.poweredByTrellisco} alt={orderStatus.providedByTrelliscoLogoAria} aria-hidden="true" />
+            <img src={resources.poweredByTrellisco} alt={orderStatus.providedByTrelliscoLogoAria} />
           </p>
           <div className="order-track-buttons">
             {buttonsOf(props)
