@@ -25,7 +25,12 @@ export function MenuLayer({ id, anchor, items, align, className = '', onClose }:
       <Menu.Portal container={layerOf(anchor)}>
         <Menu.Backdrop className="kit-layer kit-menu-backdrop" />
         <Menu.Positioner {...POSITION} anchor={anchor} align={align}>
-          <Menu.Popup id={id} className={`kit-menu ${className}`} finalFocus={() => anchor}>
+          <Menu.Popup
+            id={id}
+            className={`kit-menu ${className}`}
+            aria-label={anchor.ariaLabel ?? anchor.textContent}
+            finalFocus={() => anchor}
+          >
             {items.map(({ key, label, icon, href, disabled, onSelect }) => {
               const content = (
                 <>
