@@ -52,7 +52,10 @@ journey(
   async ({ page, open, address }) => {
     const back = () => page.evaluate(() => history.back());
     await open('/account/order-history', OLIVIA);
-    await page.getByText('View', { exact: true }).nth(1).click();
+    await page
+      .getByRole('button', { name: /^View / })
+      .nth(1)
+      .click();
     await button(page, 'Edit Items').click();
     await button(page, /^Add item/).click();
     for (const _ of 'ab') {

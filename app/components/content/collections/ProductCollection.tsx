@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Skeleton } from '../../../shared/kit/Skeleton';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { CollectionCells } from './CollectionCells';
@@ -52,7 +53,11 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
     >
       <header>
         {name ? <h2>{name}</h2> : <Skeleton shape="text" width="12rem" height="var(--text-h2)" />}
-        {name && (!isMobile || fullWidth) && <StateLink {...page}>{texts.viewMore}</StateLink>}
+        {name && (!isMobile || fullWidth) && (
+          <StateLink {...page}>
+            {texts.viewMore} <VisuallyHidden>{name}</VisuallyHidden>
+          </StateLink>
+        )}
       </header>
       {isThere ? (
         <CollectionCells {...props} location={location} more={page} />

@@ -112,10 +112,14 @@ const ListsTable = observer(function ListsTable({ lists }: { lists: readonly Sav
     <Table>
       <thead>
         <tr>
-          <td />
+          <th scope="col">
+            <VisuallyHidden>{texts.remove}</VisuallyHidden>
+          </th>
           <th scope="col">{texts.saveForLaterListName}</th>
           <th scope="col">{texts.items}</th>
-          <td />
+          <th scope="col">
+            <VisuallyHidden>{texts.details}</VisuallyHidden>
+          </th>
         </tr>
       </thead>
       <tbody>

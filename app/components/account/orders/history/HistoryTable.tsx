@@ -3,6 +3,7 @@ import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../../shared/kit/Button';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { Table } from '../../../../shared/kit/Table';
+import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
@@ -30,14 +31,16 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
               </HelpTip>
             </th>
           )}
-          <td />
+          <th scope="col">
+            <VisuallyHidden>{texts.view}</VisuallyHidden>
+          </th>
         </tr>
       </thead>
       <tbody>
         {records.map((record) => {
           const { date, kind, total, status } = factsOf(record, config);
           const isOrder = record.type === 'order';
-          const label = `${texts.view} ${date} ${kind}`;
+          const label = `${texts.view} ${date} ${kind} ${total}`;
           const category = `account orderHistory ${isOrder ? 'order' : 'purchase'} details button`;
           const look = { variant: 'outline', size: 'small', 'aria-label': label } as const;
           return (
