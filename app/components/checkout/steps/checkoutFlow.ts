@@ -7,6 +7,7 @@ import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
+import { TimeComparison } from '../../context/timeslots/timeComparison';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
@@ -96,6 +97,7 @@ export class CheckoutFlow {
       if (!this.isLeft) void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
       return;
     }
+    await this.compareTime(isGoing);
     if (this.steps.missing === PAYMENT)
       await when(() => !this.steps.isPaymentLoading, { timeout: CARDS }).catch(() => {});
     if (!isGoing()) return;
@@ -104,6 +106,20 @@ export class CheckoutFlow {
     this.follow(uncover);
     if (this.initialStep && !this.steps.open) setTimeout(uncover, COVERED);
     else uncover();
+  }
+
+  /** What has come into the cart since the time was chosen may take longer. Who doesn't want both chooses another time. */
+  private async compareTime(isGoing: () => boolean) {
+    const { cartService, compareCartService, get, reservationService } = this.services;
+    const { reservation } = reservationService;
+    const times = get(TimeComparison);
+    // What was ordered in time is being made.
+    if (!reservation || cartService.getCartOrder() || times.isTaken(reservation)) return;
+    const { cartComparelists: before } = compareCartService;
+    const isTaken = await times.compare(reservation);
+    // Without an answer of the server he keeps it, and when he leaves.
+    const isAnswered = compareCartService.cartComparelists !== before;
+    if (!isTaken && isAnswered && isGoing() && !this.isLeft) await leaveTime(this.services);
   }
 
   /** What changes without the shopper, or elsewhere. */

@@ -648,6 +648,24 @@ test('a time that runs out opens its step; the shopper comes back to where he wa
   expect(flow.steps.open).toBe('contact');
 });
 
+test('who has chosen his time before a cake that takes longer is asked once whether he wants both', async () => {
+  const shopper = { ...SHOPPERS.pickup, hasTimeslot: true, cart: [{ id: 421, quantity: 1 }] };
+  const { services } = openShop('/404', { profile: 'inAppCheckout', shopper });
+  await waitFor(() => expect(services.cartService.cart).toBeDefined());
+  services.get(CartPaymentStore).update({ payment_type: 'cash' });
+  const visit = async (answer?: string) => {
+    const flow = new CheckoutFlow(services);
+    const leave = flow.start();
+    if (answer) await press(answer);
+    await waitFor(() => expect(flow.steps.haveBegun).toBe(true));
+    leave();
+    return flow.steps.isDone.schedule;
+  };
+  expect([await visit('Continue Anyway'), await visit()]).toEqual([true, true]);
+  await services.cartService.addItem(await services.productsService.getProduct(618));
+  expect(await visit('Cancel')).toBe(false);
+});
+
 test('what is typed for a step stays until the shopper opens it anew', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout' });
   const edit = vi.fn();

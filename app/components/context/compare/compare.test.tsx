@@ -73,6 +73,16 @@ test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
   ['products are gone', 'Cancel', { reply: gone }],
   ['offers end', 'Continue Anyway', { reply: { offers: [{ id: 501 }] } }],
   [
+    'a time is too early for catering',
+    'Cancel',
+    {
+      type: 'timeslot',
+      params: { fulfillment_type: 'pickup' },
+      config: { eComLight: { enabled: true, fulfillmentType: 'pickup' } },
+      reply: { configurable_product_leadtime: [{ id: 101, message: 'It takes longer' }] },
+    },
+  ],
+  [
     'more changes than a rule covers',
     'Cancel',
     { ...toDelivery, config: rules(['price']), reply: { ...price, ...gone } },

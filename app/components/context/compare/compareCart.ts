@@ -42,7 +42,8 @@ export async function compareCart(
     ...(changesMode && { additionalInfo: { from: intent, to } }),
   };
   const isSkipped = config.disableCompareCart && !involvesList;
-  if (!items.length || isSkipped || isAboutCatering(services, to)) return result;
+  const isElsewhere = changeType !== 'timeslot' && isAboutCatering(services, to);
+  if (!items.length || isSkipped || isElsewhere) return result;
 
   const reply = await request(services, changeType, params);
   if (!reply) return undefined;
@@ -102,7 +103,7 @@ function ruleOf(
   return enabled && changeIn?.fulfillment ? findRule(changeIn.fulfillment, change) : undefined;
 }
 
-/** The shop for catering has a cart of its own. */
+/** The shop for catering has a cart of its own, which other ways and places don't change. */
 function isAboutCatering({ config, eComLightService }: Services, to?: ShoppingMode) {
   const { enabled, fulfillmentType } = config.eComLight;
   const cateringType = config.shoppingSelector.catering.exists ? 'catering' : fulfillmentType;

@@ -10,6 +10,7 @@ import { isForShown } from '../model/isForShown';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
+import { TimeComparison } from './timeComparison';
 import { isEqualTimeSlot } from './timeslotFacts';
 import { CHECKOUT_PAGE } from './timeslotService';
 import { fetchTimeslots as requestTimeslots, userTimezone } from './timeslotsApi';
@@ -72,18 +73,14 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
 
   /** Of several that are pressed the last one counts. */
   async function reserve(entry: TimeslotEntry) {
-    const { compareCartService, reservationService } = services;
+    const { get, reservationService } = services;
     pressed.current = entry;
     const order = cartService.getCartOrder()?.id;
     const isOutdated = () => pressed.current !== entry;
     const { fulfillment_date, timeslot } = entry;
     setError(undefined);
     try {
-      const change = { timeslot, fulfillment_date: `${fulfillment_date} ${timeslot.from_time}` };
-      const [comparison, isWanted] = await Promise.all([
-        compareCartService.compareCart(true, 'timeslot', change),
-        isForShown(services),
-      ]);
+      const [comparison, isWanted] = await Promise.all([get(TimeComparison).compare(entry), isForShown(services)]);
       if (isOutdated()) return;
       if (!comparison || !isWanted) return fail();
       host.onAfterCartCompareConfirm?.(comparison);
