@@ -87,7 +87,7 @@ export async function askWhatIsRequired(services: Services, isStillThere: () => 
   if (!isStillThere()) return false;
   const answers = await Promise.allSettled([
     validation.shouldShowModal() && validation.open(),
-    isAccountMissing && link.openModal({ linkLater: false, forceSkippableState: true }),
+    isAccountMissing && link.openModal({ linkLater: false }),
   ]);
   return answers.every(({ status }) => status === 'fulfilled');
 }

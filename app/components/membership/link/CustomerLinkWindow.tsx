@@ -26,7 +26,7 @@ const CODE_LENGTH = 6;
 export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: CustomerLinkWindowProps) {
   const { close, dismiss, startStage } = props;
   const { get, utilService } = useServices();
-  const { canLinkLater, isSkippable } = get(CustomerLink);
+  const { canLinkLater } = get(CustomerLink);
   const [stage, setStage] = useState(startStage);
   const logo = utilService.loadAssetImage('images/header-logo.svg');
 
@@ -37,7 +37,7 @@ export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: Cu
 
   return (
     <>
-      <WindowHeader onClose={isSkippable ? () => dismiss() : undefined} closeLabel={texts.aria.modalClose}>
+      <WindowHeader onClose={() => dismiss()} closeLabel={texts.aria.modalClose}>
         <img src={logo} alt={texts.aria.brandLogo} height="28" />
       </WindowHeader>
       <WindowBody className="account-link">
@@ -45,7 +45,7 @@ export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: Cu
           <img src={logo} alt={texts.clientName} height="24" />
           <MakerLogo width={96} alt={membership.trellisco.trellisco} />
         </div>
-        {stage === '' && <Notify setStage={setStage} onLater={canLinkLater && isSkippable ? linkLater : undefined} />}
+        {stage === '' && <Notify setStage={setStage} onLater={canLinkLater ? linkLater : undefined} />}
         {stage === 'link' && <EnterCode setStage={setStage} />}
         {stage === 'confirm' && (
           <>

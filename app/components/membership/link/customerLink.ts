@@ -15,8 +15,6 @@ export interface LinkOptions {
   startStage?: LinkStage;
   /** The shopper may put it off. */
   linkLater?: boolean;
-  /** He may close the window also on his way through the checkout. */
-  forceSkippableState?: boolean;
 }
 
 /** The shopper has put it off. */
@@ -26,9 +24,7 @@ const LATER = 'tl_linklater';
 export class CustomerLink {
   private window: Promise<void> | undefined;
   private linking: Promise<void> | undefined;
-  /** Whether the window can be closed. Who asks for that after it has opened gets it too. */
-  isSkippable = false;
-  /** Whether the link can be put off: no more once somebody asks who can't do without it. */
+  /** Whether the link can be put off: not on the way to an order, nor once somebody asks who can't do without it. */
   canLinkLater = true;
 
   constructor(private readonly services: Services) {
@@ -36,9 +32,8 @@ export class CustomerLink {
   }
 
   /** Rejects when the window is dismissed. There is one at a time: who asks meanwhile gets its result. */
-  openModal({ startStage, linkLater = true, forceSkippableState }: LinkOptions = {}) {
-    this.isSkippable = forceSkippableState || (this.window ? this.isSkippable : !this.isInCheckout);
-    this.canLinkLater = linkLater && (!this.window || this.canLinkLater);
+  openModal({ startStage, linkLater = true }: LinkOptions = {}) {
+    this.canLinkLater = linkLater && (this.window ? this.canLinkLater : !this.isInCheckout);
     this.window ??= this.open(startStage).finally(() => this.forgetWindow());
     return this.window;
   }

@@ -87,16 +87,22 @@ test('an account that was brought along without an answer counts', async () => {
   await screen.findByText(/^Success! Your account transfer is now in progress/);
 });
 
-test('who asks for a link that an order needs can close the open window, but not put the link off', async () => {
-  const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
-  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
-  const link = services.get(CustomerLink);
-  const answers = [link.openModal(), link.openModal({ linkLater: false, forceSkippableState: true })];
-  await screen.findByRole('button', { name: 'Send Code Now' });
-  expect(screen.queryByText('Link your account later')).toBeNull();
-  await userEvent.click(screen.getByLabelText('Modal close', { selector: '.close' }));
-  expect((await Promise.allSettled(answers)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
-});
+test.each(['/', '/checkout/v2/cart'])(
+  'at %s a link that an order needs can’t be put off, but its window be closed',
+  async (address) => {
+    const { services } = openShop(address, {
+      profile: 'accountLinks',
+      shopper: { signedIn: 'olivia', intent: 'delivery' },
+    });
+    await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+    const link = services.get(CustomerLink);
+    const answers = [link.openModal(), link.openModal({ linkLater: false })];
+    await screen.findByRole('button', { name: 'Send Code Now' });
+    expect(screen.queryByText('Link your account later')).toBeNull();
+    await userEvent.click(screen.getByLabelText('Modal close', { selector: '.close' }));
+    expect((await Promise.allSettled(answers)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+  },
+);
 
 test('who has left the checkout meanwhile isn’t asked for the link that it needs', async () => {
   const shopper = { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] } as const;
