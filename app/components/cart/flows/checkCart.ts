@@ -56,7 +56,7 @@ async function answer(services: Services, failure: unknown, payload: object): Pr
   if (error === EXT_FULFILLMENT_PROVIDER_ERROR && refusal.unavailable_item_ids?.length) {
     if (await askToRemove(services, refusal)) return checkCart(services, payload);
   } else if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
-    const isLinked = await succeeds(trelliscoCustomerLinkModalService.openModal());
+    const isLinked = await succeeds(trelliscoCustomerLinkModalService.link());
     if (isLinked) return checkCart(services, payload);
     goToCart(services);
   } else if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError({ reason: message }).closed;

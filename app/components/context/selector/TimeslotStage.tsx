@@ -59,7 +59,7 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
   const { $current } = router.globals;
   if (refusal.error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
     try {
-      await services.trelliscoCustomerLinkModalService.openModal();
+      await services.trelliscoCustomerLinkModalService.link();
     } catch {
       if ($current.includes['main.checkout']) await router.stateService.go('main.checkout.cart');
       frame.dismiss();

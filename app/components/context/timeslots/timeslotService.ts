@@ -16,12 +16,17 @@ export class TimeslotService {
 
   /** Nothing when they can't be had, which the shopper is told if he should know. Never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
-    try {
-      const { items } = await fetchTimeslots(this.services, {
+    const ask = () =>
+      fetchTimeslots(this.services, {
         fulfillment_type: type,
         above_threshold: this.page !== CHECKOUT_PAGE,
         cart_id: cartId,
         user_timezone: userTimezone(),
+      });
+    try {
+      const { items } = await ask().catch(async (failure) => {
+        if (await this.isLinkedByNow(failure)) return ask();
+        throw failure;
       });
       return items;
     } catch (failure) {
@@ -69,17 +74,27 @@ export class TimeslotService {
   }
 
   private async answerFailure(failure: unknown, showError: boolean) {
-    const { config, errorInspector, errorModalService, rootScope, router } = this.services;
+    const { errorInspector, errorModalService, rootScope, router } = this.services;
     const { backToHome, cantLoadTimeslots, reload } = texts;
-    const { error, status } = readApiError(failure);
-    if (config.trellisco.enableAccountLinking && error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR)
-      return this.linkAccount();
+    const { status } = readApiError(failure);
+    if (this.needsLink(failure)) return this.linkAccount();
     if (!showError) return console.error(cantLoadTimeslots, failure);
     if (!status) return errorInspector.tell(failure);
     await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
       () => rootScope.reloadState(),
       () => router.stateService.go('main.home'),
     );
+  }
+
+  private needsLink(failure: unknown) {
+    const isRefused = readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR;
+    return this.services.config.trellisco.enableAccountLinking && isRefused;
+  }
+
+  /** Who has no account with the maker gets one by himself. */
+  private async isLinkedByNow(failure: unknown) {
+    const { trelliscoCustomerLinkModalService: link } = this.services;
+    return this.needsLink(failure) && link.hasAccountBeenCreated().catch(() => false);
   }
 
   private async linkAccount() {

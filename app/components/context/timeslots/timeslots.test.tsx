@@ -83,7 +83,8 @@ test('wine in the cart brings the shop to show a time at which it is handed over
   sandbox.fail('GET /timeslots', 200, 9, { items });
   const { cartService, productsService, reservationService } = services;
   await reservationService.updateTimeslotPreview(undefined, false, true);
-  expect(reservationService.previewTimeslot).toEqual(items[0]);
+  // The cart, which has come meanwhile, may have asked for another one.
+  await expect.poll(() => reservationService.previewTimeslot).toEqual(items[0]);
   await cartService.addItem(await productsService.getProduct(1116), 1);
   await expect.poll(() => reservationService.previewTimeslot).toEqual(items[1]);
 });

@@ -23,7 +23,7 @@ const LATER = 'tl_linklater';
 /** Links the shopper's account with his account at the maker's own shop, who brings the orders. */
 export class CustomerLink {
   private window: Promise<void> | undefined;
-  private linking: Promise<void> | undefined;
+  private linking: Promise<boolean> | undefined;
   /** Whether the link can be put off: not on the way to an order, nor once somebody asks who can't do without it. */
   canLinkLater = true;
 
@@ -51,6 +51,12 @@ export class CustomerLink {
     await modals.open(() => CustomerLinkWindow, { startStage }, options).result;
   }
 
+  /** For what the server refuses without the link: it needs no code where nobody has to prove anything. */
+  async link() {
+    const isLinked = await this.hasAccountBeenCreated().catch(() => false);
+    if (!isLinked) await this.openModal();
+  }
+
   async shouldShowModal() {
     const { auth, config, legacyStorage } = this.services;
     const { intent } = auth.getContext();
@@ -65,7 +71,7 @@ export class CustomerLink {
     if ((await this.shouldShowModal()) && isWanted()) await this.openModal(options);
   }
 
-  /** Rejects when the shopper has to prove that an account at the maker's is his. */
+  /** Whether the accounts are linked; false where there is nothing to link. Rejects when the shopper has to prove that one is his. */
   hasAccountBeenCreated() {
     this.linking ??= this.linkWithoutCode().finally(() => this.forgetLinking());
     return this.linking;
@@ -80,11 +86,10 @@ export class CustomerLink {
     try {
       const user = await api.retryLinking(this.services);
       auth.updateUser(user);
-      if (user.tl_linked) return;
+      if (user.tl_linked) return true;
     } catch (failure) {
       const { message, status } = readApiError(failure);
-      // There is nothing to link.
-      if (status === 400) return;
+      if (status === 400) return false;
       await errorModalService.tell(message);
     }
     throw new Error('The accounts are not linked');

@@ -8,6 +8,8 @@ import { CustomerLink } from './customerLink';
 
 async function open(shopper: Shopper, address = '/404') {
   const shop = openServices(address, { profile: 'accountLinks', shopper });
+  // They would ask for a link too.
+  shop.sandbox.hold('GET /timeslots');
   await waitFor(() => expect(shop.services.auth.user?.store).toBeDefined());
   return shop.services;
 }
@@ -87,6 +89,15 @@ test('an account that was brought along without an answer counts', async () => {
   await screen.findByText(/^Success! Your account transfer is now in progress/);
 });
 
+test('who gets an account with the maker by himself has his times without a question', async () => {
+  const shopper = { signedIn: 'noah', intent: 'delivery' } as const;
+  const { services } = openServices('/404', { profile: 'accountLinks', shopper });
+  const ask = vi.spyOn(services.trelliscoCustomerLinkModalService, 'openModal');
+  await services.auth.ready();
+  expect(await services.timeslotService.getTimeslots('delivery')).toBeDefined();
+  expect(ask).not.toHaveBeenCalled();
+});
+
 test.each(['/', '/checkout/v2/cart'])(
   'at %s a link that an order needs can’t be put off, but its window be closed',
   async (address) => {
@@ -110,6 +121,8 @@ test('who has left the checkout meanwhile isn’t asked for the link that it nee
     profile: 'accountLinks',
     shopper: { ...shopper, cart: [...shopper.cart] },
   });
+  // They ask for it on every page.
+  sandbox.hold('GET /timeslots');
   const { auth, cartService, router, trelliscoCustomerLinkModalService: link } = services;
   await waitFor(() => expect([auth.user?.store, cartService.items.length]).toEqual([expect.anything(), 1]));
   const open = vi.spyOn(link, 'openModal');

@@ -27,10 +27,16 @@ export class ImportTlAccountService {
 export class TrelliscoCustomerLinkModalService {
   constructor(private readonly services: Services) {}
 
-  /** Rejects when the shopper has to prove that an account there is his. */
+  /** Whether the accounts are linked. Rejects when the shopper has to prove that one there is his. */
   async hasAccountBeenCreated() {
     const { CustomerLink } = await fetchLinks();
-    await this.services.get(CustomerLink).hasAccountBeenCreated();
+    return this.services.get(CustomerLink).hasAccountBeenCreated();
+  }
+
+  /** For what is refused without the link. Rejects when the shopper would rather not prove that an account is his. */
+  async link() {
+    const { CustomerLink } = await fetchLinks();
+    await this.services.get(CustomerLink).link();
   }
 
   /** Rejects when the window is dismissed. */
