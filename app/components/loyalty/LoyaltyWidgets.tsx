@@ -11,16 +11,27 @@ import type { Decimal } from '../../shared/records/money';
 import type { StoreProduct } from '../../shared/records/product';
 import { USER_STATUS } from '../../shell/bus/constants';
 import { type Services, useServices } from '../../shell/services';
+import { texts as offerTexts } from '../offers/texts';
 import './LoyaltyWidgets.css';
 import { texts } from './widgetTexts';
 
 const CARD_PAGE = 'main.account.loyalty';
 
-async function signUp({ registrationService, userService }: Services, wanted?: string) {
-  const goOnTo = wanted ? { state: wanted } : undefined;
-  // The storefront's own window has no such page.
-  await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { goOnTo });
-  await userService.fetchLoyaltyCards();
+/** Who is signed in to the shop itself has nowhere to join: he gives his card's number, where that is taken. */
+export function wayToCard({ auth, config, registrationService }: Services) {
+  if (auth.user?.status === USER_STATUS.TRIAL || registrationService.hasOptionalAuthService()) return 'join';
+  return config.loyalty.disableAddCard ? undefined : 'number';
+}
+
+async function getCard(services: Services, goOnTo?: { state: string }) {
+  const { registrationService, router, userService } = services;
+  const isJoining = wayToCard(services) === 'join';
+  if (isJoining) {
+    // The storefront's own window has no such page.
+    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { goOnTo });
+    await userService.fetchLoyaltyCards();
+  }
+  if (goOnTo || !isJoining) await router.stateService.go(CARD_PAGE, {}, { reload: CARD_PAGE });
 }
 
 interface LoyaltyPlacementProps {
@@ -40,15 +51,17 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   ctaButtonAction,
 }: LoyaltyPlacementProps) {
   const services = useServices();
+  const way = wayToCard(services);
+  if (!way) return null;
   const saved = Number(savings) > 0 ? formatCurrency(Number(savings)) : '';
   return (
     <section className="loyalty-placement">
       <strong>
         <FontIcon className="icon-loyalty-badge" /> {services.lang.templateAsString(title, { savings: saved })}
       </strong>
-      <p>{subtitle}</p>
-      <Button size="small" onClick={ctaButtonAction ?? (() => void signUp(services).catch(() => {}))}>
-        {ctaButtonLabel}
+      {way === 'join' && <p>{subtitle}</p>}
+      <Button size="small" onClick={ctaButtonAction ?? (() => void getCard(services).catch(() => {}))}>
+        {way === 'join' ? ctaButtonLabel : offerTexts.addLoyaltyCard}
       </Button>
     </section>
   );
@@ -57,25 +70,21 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
 /** Invites shoppers without a card to the loyalty programme. */
 export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {
   const services = useServices();
-  const { auth, router, userService } = services;
+  const { auth, userService } = services;
+  const way = wayToCard(services);
   useEffect(() => {
     userService.getLoyaltyCards().catch(() => {});
   }, [userService]);
-  if (auth.user?.status !== USER_STATUS.TRIAL && userService.loyaltyCards.length) return null;
-
-  async function proceedToAction() {
-    await signUp(services, CARD_PAGE);
-    await router.stateService.go(CARD_PAGE, {}, { reload: CARD_PAGE });
-  }
+  if (!way || (auth.user?.status !== USER_STATUS.TRIAL && userService.loyaltyCards.length)) return null;
 
   const invitation: ReactNode = (
     <div className="loyalty-opt-in">
       <div>
         <strong>{texts.loyaltyOptInHeader}</strong>
-        <p>{texts.loyaltyOptInDescription}</p>
+        {way === 'join' && <p>{texts.loyaltyOptInDescription}</p>}
       </div>
-      <Button size="small" onClick={() => void proceedToAction().catch(() => {})}>
-        {texts.loyaltyOptInCta}
+      <Button size="small" onClick={() => void getCard(services, { state: CARD_PAGE }).catch(() => {})}>
+        {way === 'join' ? texts.loyaltyOptInCta : offerTexts.addLoyaltyCard}
       </Button>
     </div>
   );

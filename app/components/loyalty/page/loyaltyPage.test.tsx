@@ -82,6 +82,13 @@ test('who has no card is told of the programme, or invited to it alone', async (
   expect(screen.queryByText(/Have you loaded your offers/)).toBeNull();
 });
 
+test('who is signed in to the shop itself is led from the coupons to where he gives his card’s number', async () => {
+  const loyalty = { ...open.loyalty, enableLoyaltyOptIn: { loyaltyPage: true } };
+  openShop('/shop/coupons', { profile: { config: { auth: { serviceName: '' }, loyalty } }, shopper: noah });
+  await press('Add Loyalty Card');
+  await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
+});
+
 test('offers of several purchases are shown by how far they are; one that is started changes its place', async () => {
   openPage({ enableContinuityOffers: true, continuityOffers: { numberOfOffersToShow: 2 } }, emma);
   await screen.findByRole('button', { name: 'All (3)' });

@@ -1,17 +1,19 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { accountPage } from '../../account/frame/accountPage';
+import { wayToCard } from '../LoyaltyWidgets';
 import { LoyaltyPage } from './LoyaltyPage';
 import { texts } from './texts';
 
-export default function loyaltyPages({ config, userService }: Services): ReactStateDeclaration[] {
+export default function loyaltyPages(services: Services): ReactStateDeclaration[] {
+  const { config, userService } = services;
   return [
     {
       name: 'main.account.loyalty',
       data: { title: texts.loyaltyCard, section: 'loyalty' },
       ...accountPage(LoyaltyPage, {
         async isInvited() {
-          if (!config.loyalty.enableLoyaltyOptIn.loyaltyPage) return false;
+          if (!config.loyalty.enableLoyaltyOptIn.loyaltyPage || wayToCard(services) !== 'join') return false;
           await userService.fetchLoyaltyCards().catch(() => {});
           return !userService.loyaltyCards.length;
         },
