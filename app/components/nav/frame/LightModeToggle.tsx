@@ -19,7 +19,7 @@ export const LightModeToggle = observer(function LightModeToggle(button: Compone
       type="button"
       id="nav-main-ecom-light"
       {...button}
-      disabled={services.rootScope.modifyingTrelliscoOrder}
+      disabled={services.rootScope.modifyingOrder}
       onClick={() => void toggle().catch(() => {})}
     >
       <FontIcon className={eComLightLinkIcon} />
