@@ -3,7 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { texts } from '../../account/orders/edit/texts';
+import { askToDiscard } from '../../account/orders/edit/askToDiscard';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { isItemMatching } from '../core/cartItems';
@@ -111,13 +111,8 @@ export class AddingItems {
   }
 
   /** Who goes back may take what was added for part of the order by now. */
-  leave() {
-    if (!this.hasAdded) return void this.exit();
-    const { discardChanges, discardChangesQuestion, keepEditing } = texts;
-    this.services.errorModalService.open(discardChangesQuestion, discardChanges, keepEditing, discardChanges).then(
-      () => this.exit(),
-      () => {},
-    );
+  async leave() {
+    if (!this.hasAdded || (await askToDiscard(this.services))) await this.exit();
   }
 
   /** Back to the editor, with the shopper's own cart. */

@@ -1,4 +1,6 @@
+import type { Transition } from '@uirouter/react';
 import { reaction } from 'mobx';
+import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
@@ -45,18 +47,28 @@ export function followOrderChange(services: Services) {
     rootScope.isLeaving = false;
   }
 
+  /** What was pressed on another page would go with the change: that ends first. Who has changed something is asked. */
+  async function leave(transition: Transition, id: Id) {
+    let isAsked = false;
+    const isOver = await run(services, async (change) => {
+      isAsked = change.isUnsaved;
+      if (!isAsked) await change.cancelOrderModification(null);
+    });
+    const isAtOrder = transition.to().name?.startsWith(ORDER_PAGE);
+    if (!isAsked) return !isOver || isAtOrder || router.stateService.target(ORDER_PAGE, { id });
+    // Once the page has its address again.
+    transition.promise.catch(() => run(services, (change) => change.askToCancel()));
+    return false;
+  }
+
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
   appEventBus.on('auto-cancel-modification', checkSoon);
-  // What was pressed on another page would go with the change: that ends first, as by "Discard Changes".
   router.transitionService.onBefore({}, (transition) => {
     const { pages } = tab;
     const id = cartStoreService.fields?.order?.id;
     const [from = '', to = ''] = [transition.from().name, transition.to().name];
     const isLeft = pages && holdsOrder(pages) && from.includes(pages) && !to.includes(pages) && tab.isThis;
-    if (!id || !isLeft || offline.isOffline) return true;
-    return run(services, (change) => change.cancelOrderModification(null)).then(
-      (isOver) => !isOver || to.startsWith(ORDER_PAGE) || router.stateService.target(ORDER_PAGE, { id }),
-    );
+    return !id || !isLeft || offline.isOffline || leave(transition, id);
   });
   router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
   const firstPage = router.transitionService.onSuccess(

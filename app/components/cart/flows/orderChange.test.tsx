@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
@@ -94,6 +94,26 @@ test('who leaves the checkout of a change comes to his order, with his own cart 
   await leave();
   await at('main.home');
   await at('main.account.orderHistory.order');
+});
+
+test('who has changed something in the checkout of a change is asked before he leaves it', async () => {
+  const { services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
+  const { cartService, get, rootScope, router } = services;
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  await at('main.checkout.cartV2');
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  const [line] = cartService.items;
+  await cartService.updateItemQuantity(line?.store_product as StoreProduct, 9);
+  for (const [answer, page] of [
+    ['Keep Editing', 'main.checkout.cartV2'],
+    ['Discard Changes', 'main.account.orderHistory.order'],
+  ] as const) {
+    router.stateService.go('main.home').catch(() => {});
+    const question = within(await screen.findByRole('dialog', { name: 'Discard Changes' }));
+    await userEvent.click(await question.findByRole('button', { name: answer }));
+    await at(page);
+    await waitFor(() => expect(rootScope.modifyingOrder).toBe(answer === 'Keep Editing'));
+  }
 });
 
 test.each<[what: string, now: Partial<Order>, why: RegExp]>([

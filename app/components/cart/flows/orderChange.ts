@@ -6,10 +6,13 @@ import type { Order } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
 import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
+import { askToDiscard } from '../../account/orders/edit/askToDiscard';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
+import { differences, shownOrder } from '../../checkout/core/shownOrder';
 import { TrelliscoService } from '../../membership/trelliscoService';
+import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CHANGED_KEY } from '../core/cartSync';
 import { idOf } from '../core/optimisticList';
 import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
@@ -103,6 +106,7 @@ export class OrderChange {
       throw failure;
     }
     await reservationService.fetch().catch(() => {});
+    get(OrderChoices).choose({ placed: shownOrder(this.services) });
   }
 
   private tell(failure: unknown) {
@@ -135,6 +139,24 @@ export class OrderChange {
     } finally {
       cartService.isCancellingOrderModification = false;
     }
+  }
+
+  /** Something that the shopper has chosen for the order would be lost. */
+  get isUnsaved() {
+    const { cartService, get } = this.services;
+    const { payment, placed } = get(OrderChoices).current;
+    const order = cartService.getCartOrder();
+    if (!order || !placed) return false;
+    const { auth_capture, external_auth, gift_cards, payment_type } = payment;
+    const card = (auth_capture ?? external_auth)?.payment_instrument;
+    const isPaidAnew = (payment_type && payment_type !== order.payment_type) || (card && !isPaidWith(order, card));
+    // The note that stands with an address comes by itself.
+    const isOther = differences(placed, shownOrder(this.services)).some((fact) => fact !== 'note');
+    return Boolean(gift_cards || isPaidAnew || isOther);
+  }
+
+  async askToCancel() {
+    if (await askToDiscard(this.services)) await this.cancelOrderModification();
   }
 
   /**

@@ -26,6 +26,8 @@ interface OrderChoice {
   isBillingAddressSameAsDelivery: boolean;
   /** The server hears of it with the order. */
   payment: Partial<CartPayment>;
+  /** A placed order as it came into the cart to be changed. */
+  placed?: ShownOrder;
   /** A membership was begun for it. */
   hasJoined?: boolean;
 }

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { readApiError, saysNo } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
-import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
-import type { CardPayment, PaymentInstrument } from '../../../../shared/records/payment';
+import type { CardPayment } from '../../../../shared/records/payment';
 import { later } from '../../../../shell/later';
 import { useServices } from '../../../../shell/services';
+import { isPaidWith } from '../../../payment/core/isPaidWith';
 import { Notice } from '../../Notice';
 import { Orders } from '../orders';
 import './CardUpdate.css';
@@ -16,12 +16,6 @@ import { texts } from './texts';
 const UpdateCreditCard = later(() =>
   import('../../../payment/replace/UpdateCreditCard').then((code) => code.UpdateCreditCard),
 );
-
-/** Orders don't always say more of their card than the page shows. */
-const isPaidWith = ({ payment_instruments: [paid] = [] }: Order, card?: PaymentInstrument) =>
-  paid?.ext_id && card?.ext_id
-    ? sameId(paid.ext_id, card.ext_id)
-    : paid?.provider === card?.provider && paid?.last_four_digits === card?.last_four_digits;
 
 /** Takes another card for a placed order. */
 export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {

@@ -9,6 +9,7 @@ import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { refusalText } from '../../signIn/refusalText';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
+import { askToDiscard } from './askToDiscard';
 import { birthdayOf } from './birthday';
 import { isChanged, numberOf, openingLines, orderedLines, rebased } from './editedLines';
 import { EDIT, holdChanges } from './holdChanges';
@@ -206,15 +207,10 @@ export class OrderEdit {
     return { order, placed, modifyOrderItems: lines.modifyOrderItems, hasNewCoupon };
   }
 
-  askToLeave(leave: () => unknown = () => this.discardOrderModifications()) {
-    const { discardChanges, discardChangesQuestion, keepEditing } = texts;
-    this.services.errorModalService.open(discardChangesQuestion, discardChanges, keepEditing, discardChanges).then(
-      () => {
-        this.isOver = true;
-        leave();
-      },
-      () => {},
-    );
+  async askToLeave(leave: () => unknown = () => this.discardOrderModifications()) {
+    if (!(await askToDiscard(this.services))) return;
+    this.isOver = true;
+    leave();
   }
 
   /** First it waits for the amounts, which may bring back other lines. What fails leaves everything as it is. */
