@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react';
+import { Activity, type MouseEvent, useEffect, useEffectEvent, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Carousel, CarouselCell } from '../../../shared/kit/Carousel';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -77,6 +77,9 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Sho
   const { product } = props;
   const { tabs, tab, activateTab, focusPanel } = open;
   const { analytics, config } = useServices();
+  const hasReviews = tab === 'reviews';
+  const [hadReviews, setHadReviews] = useState(hasReviews);
+  if (hasReviews && !hadReviews) setHadReviews(true);
   if (!tab) return null;
 
   /** Whoever presses a tab wants to read it. The arrow keys only look through the tabs. */
@@ -93,7 +96,13 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Sho
     <section id={EXTRAS} className="product-view-extras" onClick={press}>
       <Tabs tabs={tabs} value={tab} onChange={activateTab} label={plainText(product.name)}>
         <div tabIndex={-1}>
-          <Panel {...props} tab={tab} />
+          {!hasReviews && <Panel {...props} tab={tab} />}
+          {/* Who looks something up in another tab finds the review that he is writing. */}
+          {hadReviews && (
+            <Activity mode={hasReviews ? 'visible' : 'hidden'}>
+              <ProductReviews {...props} />
+            </Activity>
+          )}
         </div>
       </Tabs>
       {config.enableProductDetailsDisclaimer && (
@@ -103,15 +112,13 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Sho
   );
 });
 
-function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
+function Panel({ tab, ...props }: ShownProductProps & { tab: Exclude<ProductTab, 'reviews'> }) {
   const { product } = props;
   switch (tab) {
     case 'related':
       return <RelatedProducts product={product} />;
     case 'nutrition':
       return <ProductNutrition product={product} />;
-    case 'reviews':
-      return <ProductReviews {...props} />;
     default:
       return (
         <div className="product-view-text">

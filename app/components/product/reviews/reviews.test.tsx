@@ -64,6 +64,9 @@ test('a review goes out with what is known of the shopper; one that is refused s
   );
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('No links, please.');
+  // What he looks up meanwhile doesn't take it away.
+  await userEvent.click(screen.getByRole('tab', { name: 'Ingredients' }));
+  await userEvent.click(screen.getByRole('tab', { name: 'Reviews' }));
   sandbox.fail('POST /store_products/701/review/create', 500, 1, { message: '' });
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('Error adding review');
