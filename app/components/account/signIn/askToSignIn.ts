@@ -85,6 +85,7 @@ export async function promptLogin(
 export async function goOnAfterRegistration(services: Services) {
   const { config, importTlAccountService, redirectService, rootScope } = services;
   const isRedirected = (await redirectService.loadRedirectUrl()) !== false;
-  if (!isRedirected) await rootScope.reloadState();
+  // Who was asked on his way to a page is led there instead.
+  if (!isRedirected) await rootScope.reloadState().catch(() => {});
   if (config.tlImportAccount) await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
 }
