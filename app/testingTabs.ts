@@ -80,7 +80,8 @@ export function openBrowser(network: Network = ({ send }) => send()) {
     if (tab?.isClosed && !init?.keepalive) return never;
     // In a page that is closed nobody hears the answer.
     const send = () => server(input, init).then((reply) => (tab?.isClosed ? never : reply));
-    return network({ tab, url: String(input), init, send });
+    const reply = await network({ tab, url: String(input), init, send });
+    return tab?.isClosed ? never : reply;
   };
 
   /** Runs something in a page, with all that follows from it. */

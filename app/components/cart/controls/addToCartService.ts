@@ -98,7 +98,7 @@ export class AddToCartService {
       return;
     }
     cartAnalytics.addItem(product, weight, index, location, locationValue, extra);
-    void cartService.addItem(product, weight, configuration);
+    void cartService.incrementItem(product, weight, configuration);
     analytics.logFBAddToCart(product, weight);
     this.tellParents(product);
   }
@@ -126,7 +126,7 @@ export class AddToCartService {
     this.tellParents(product);
     const { index, location, locationValue } = place;
     get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.extra(place));
-    void cartService.updateItemQuantity(product, quantity + 1);
+    void cartService.incrementItem(product);
     this.appReviewCheck();
     analytics.logFBAddToCart(product, 1);
     if (rootScope.modifyingOrder) analytics.logEvent('add to cart product increment cart quantity button', 'click');
@@ -149,7 +149,7 @@ export class AddToCartService {
       void cartService.removeItem(product);
     } else {
       tell(1);
-      void cartService.updateItemQuantity(product, quantity - 1);
+      void cartService.decrementItem(product);
     }
     const button = product.order_by_weight
       ? 'add to cart weighted product remove from cart button'

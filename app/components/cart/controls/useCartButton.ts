@@ -132,7 +132,7 @@ export function useCartButton(props: AddToCartProps) {
       addToCartService.tellParents(product);
       tellAnalytics('addItem', wanted);
       if (type === 'custom') void cartService.addItemConfigurable(product, wanted, chosen);
-      else void cartService.addItem(product, wanted, chosen);
+      else void cartService.incrementItem(product, wanted, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type) announce('added');
       analytics.logFBAddToCart(product, wanted);
@@ -142,7 +142,7 @@ export function useCartButton(props: AddToCartProps) {
 
     increment() {
       tellAnalytics('addItem', 1);
-      void cartService.updateItemQuantity(product, quantity + 1, chosen);
+      void cartService.incrementItem(product, 1, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type && !props.buttonType) announce('added');
       analytics.logFBAddToCart(product, 1);
@@ -151,7 +151,7 @@ export function useCartButton(props: AddToCartProps) {
 
     decrement() {
       tellAnalytics('removeItem', 1);
-      void cartService.updateItemQuantity(product, quantity - 1, chosen);
+      void cartService.decrementItem(product, 1, chosen);
       if (!type && !props.buttonType) announce('removed');
       keepFocus('button');
     },

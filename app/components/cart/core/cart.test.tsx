@@ -7,6 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { Storefront } from '../../../shell/Storefront';
 import { startStorefront } from '../../../shell/start';
 import { openShop, type ShopOptions } from '../../../testing';
+import type { CartService } from './cartService';
 
 /** A shop whose cart has been fetched, with what is sent there and who hears of it. */
 async function openCart({ shopper, ...options }: ShopOptions = {}) {
@@ -25,6 +26,12 @@ async function openCart({ shopper, ...options }: ShopOptions = {}) {
   const lines = () => cartService.getItems().map(({ id, quantity }) => [id, quantity]);
   const sentLines = () => sent.map(({ items }) => items.map(({ id, quantity }) => [id, quantity]));
   return { ...shop, cartService, product, lines, sentLines, sent, heard };
+}
+
+/** Long enough for others to have changed the cart. */
+function later() {
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+  onTestFinished(() => void vi.restoreAllMocks());
 }
 
 /** A refused update goes again by itself, but only in the time that is given here. */
@@ -100,22 +107,47 @@ test.each([
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));
 });
 
+test.each<
+  [press: string, here: number, there: number, cart: number, change: (cart: CartService, item: CartItem) => unknown]
+>([
+  ['Add to Cart', 0, 5, 6, (cart, { store_product }) => cart.incrementItem(store_product as StoreProduct)],
+  ['+', 1, 4, 5, (cart, { store_product }) => cart.incrementItem(store_product as StoreProduct)],
+  ['−', 1, 5, 4, (cart, { store_product }) => cart.decrementItem(store_product as StoreProduct)],
+  ['a number', 1, 5, 2, (cart, { store_product }) => cart.updateItemQuantity(store_product as StoreProduct, 2)],
+])(
+  '%s changes what another device has in the cart by now, and leaves its note',
+  async (_, here, there, cart, change) => {
+    const shopper = { signedIn: true, cart: [{ id: 104, quantity: here }] };
+    const { cartService, lines, product, services } = await openCart({ shopper });
+    const item = { item_type: 'store_product', store_product: await product(104), product_config: null };
+    await services.cartApi.update({ items: [{ ...item, quantity: there, comment: 'Ripe ones' }] } as never);
+    later();
+    await change(cartService, item as never);
+    expect(lines()).toEqual([[104, cart]]);
+    expect((await services.cartApi.get()).items).toMatchObject([{ quantity: cart, comment: 'Ripe ones' }]);
+  },
+);
+
 test('a note for a line leaves its quantity as another device has it by now', async () => {
-  const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+  const shopper = { signedIn: true, cart: [{ id: 104, quantity: 1 }] };
+  const { cartService, lines, services } = await openCart({ shopper });
   const [line] = cartService.items as [CartItem];
   await services.cartApi.update({ items: [{ ...line, quantity: 3 }] });
+  later();
   cartService.currentEnterpriseService?.updateItemComment(line, 'Ripe ones');
   await cartService.sync();
   expect([lines(), cartService.items[0]?.comment]).toEqual([[[104, 3]], 'Ripe ones']);
 });
 
 test('who ticks off his list for the store leaves it as another device has it by now', async () => {
-  const { cartService, lines, product, services } = await openCart({ shopper: { intent: 'instore' } });
+  const shopper = { signedIn: true, intent: 'instore' } as const;
+  const { cartService, lines, product, services } = await openCart({ shopper });
   for (const id of [104, 105]) await cartService.addItem(await product(id));
   const ticked = [...cartService.items];
   await services.defaultListApi.update({
     items: ticked.map((line) => ({ ...line, quantity: line.id === 104 ? 3 : 0 })),
   });
+  later();
   for (const line of ticked) services.userListStoreService.updateItemChecked(line, true);
   await cartService.sync();
   expect(lines()).toEqual([[104, 3]]);
@@ -186,7 +218,7 @@ test('what the server has not taken outlives a reload of the page', async () => 
   });
   await waitFor(() => expect(reloaded.cartService.getItem(apple)?.quantity).toBe(2));
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
-  await waitFor(() => expect(Object.keys(localStorage).filter((key) => key.includes('unsent'))).toEqual([]));
+  await waitFor(() => expect(Object.keys(localStorage).filter((key) => key.includes('waiting'))).toEqual([]));
 });
 
 test('emptying the cart forgets what was chosen before, not what is chosen meanwhile', async () => {

@@ -20,15 +20,18 @@ export const productOf = (item: ItemOrProduct): ListProduct =>
 
 /** What shoppers change of an item. */
 export const CHANGEABLE = ['quantity', 'comment', 'checked', 'allow_substitutions'] as const;
-export type ItemChange = Partial<Pick<CartItem, (typeof CHANGEABLE)[number]>>;
+export type ItemChange = Partial<Pick<CartItem, (typeof CHANGEABLE)[number]>> & {
+  /** In place of a quantity: so many more than there are, or less. */
+  step?: number;
+  /** When it was made, in milliseconds. */
+  at?: number;
+};
 
 /** A change of one item that the server has not taken yet, with what tells the item from others. */
 export type ItemDelta = ItemChange & {
   product_config: CartItem['product_config'];
   store_product: StoreProduct | null;
   pseudo_product?: CartItem['pseudo_product'];
-  /** In milliseconds. */
-  at?: number;
 };
 
 type Line = Partial<Pick<CartItem, 'product_config' | 'pseudo_product'>> & { store_product?: StoreProduct | null };
@@ -71,15 +74,28 @@ export function updateItems(items: readonly CartItem[], changed: CartItem): Cart
   return at < 0 ? [...items, changed] : items.map((item, index) => (index === at ? { ...item, ...changed } : item));
 }
 
-export function getItemDelta<Field extends keyof ItemChange>(
-  { product_config, pseudo_product, store_product, ...item }: CartItem,
-  field: Field,
-  value?: CartItem[Field],
+export function getItemDelta(
+  { product_config, pseudo_product, store_product }: CartItem,
+  change: ItemChange,
 ): ItemDelta {
-  const change = { [field]: value ?? item[field] };
   return pseudo_product
     ? { product_config: null, pseudo_product, store_product: null, ...change }
     : { product_config, store_product: store_product ?? null, ...change };
+}
+
+/** How many there are after a step from that quantity: never more than may be ordered, and less than the least is none. */
+export function quantityAfter(step: number, quantity: number, product: ListProduct) {
+  const { max, min } = typeof product === 'string' ? { max: Infinity, min: 1 } : product.ordering_parameters;
+  // Weights go in tenths, which binary numbers can't add exactly.
+  const sum = Number((quantity + step).toFixed(4));
+  return sum < min && step < 0 ? 0 : Math.min(Math.max(sum, min), max);
+}
+
+export function changedItem(item: CartItem, change: ItemChange): CartItem {
+  const { step } = change;
+  if (step !== undefined) return { ...item, quantity: quantityAfter(step, item.quantity, productOf(item)) };
+  const names = CHANGEABLE.filter((name) => name in change);
+  return { ...item, ...Object.fromEntries(names.map((name) => [name, change[name]])) };
 }
 
 const getBoundedQuantity = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);

@@ -5,14 +5,20 @@ import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { deepEqual } from '../../../shared/util/functions';
-import { inTime } from '../../../shared/util/inTime';
 import { succeeds } from '../../../shared/util/succeeds';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
 import { OwnCart } from '../flows/ownCart';
-import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, productOf } from './cartItems';
+import {
+  getRxItemsList,
+  givenOptions,
+  type ItemOrProduct,
+  type ListProduct,
+  productOf,
+  quantityAfter,
+} from './cartItems';
 import { CartSync } from './cartSync';
 import { followCart } from './followCart';
 import type { LoadedItem } from './loadListToCart';
@@ -64,23 +70,23 @@ export class CartService extends CartSync {
   // Changes of lines
 
   /** Sets how many there are, whatever there was. */
-  async addItem(product: ListProduct, quantity = 1, options?: Chosen | null) {
+  async addItem(product: ListProduct, quantity = 1, options?: Chosen | null, step?: number) {
     this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
     const known = this.getItem(product, givenOptions(options));
     // What is put on the list again is wanted again.
     if (known?.checked && quantity >= known.quantity) this.store.updateItemChecked(known, false);
-    this.store.updateItemQuantity(product, quantity, givenOptions(options));
+    this.store.updateItemQuantity(product, quantity, givenOptions(options), step);
     const item = this.getItem(product, givenOptions(options));
     await this.sync({ isPress: true });
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'add', item, quantity);
   }
 
-  async removeItem(itemOrProduct: ItemOrProduct, options?: Chosen | null, isSyncedLater = false) {
+  async removeItem(itemOrProduct: ItemOrProduct, options?: Chosen | null, isSyncedLater = false, step?: number) {
     const product = productOf(itemOrProduct);
     const known = this.getItem(product, givenOptions(options));
     if (!known) return;
-    this.store.updateItemQuantity(product, 0, givenOptions(options));
+    this.store.updateItemQuantity(product, 0, givenOptions(options), step);
     if (!isSyncedLater) await this.sync({ isPress: true });
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'remove', { ...known, quantity: 0 });
@@ -99,19 +105,19 @@ export class CartService extends CartSync {
     return this.removeItems(this.items.filter((item) => isSubscription(item.store_product)));
   }
 
-  incrementItem(product: ListProduct, step = 1, configuration?: CartItem['product_config']) {
+  /** So many more than there are, also of what another device has put there meanwhile. */
+  incrementItem(product: ListProduct, step = 1, configuration?: Chosen | null) {
     return this.changeQuantity(product, step || 1, configuration);
   }
 
-  decrementItem(product: ListProduct, step = 1, configuration?: CartItem['product_config']) {
+  decrementItem(product: ListProduct, step = 1, configuration?: Chosen | null) {
     return this.changeQuantity(product, -(step || 1), configuration);
   }
 
-  private changeQuantity(product: ListProduct, step: number, configuration?: CartItem['product_config']) {
-    const options = configuration?.options;
-    const quantity = (this.getItem(product, options)?.quantity ?? 0) + step;
-    // Weights go in tenths, which binary numbers can't add exactly.
-    return this.updateItemQuantity(product, Number(quantity.toFixed(4)), options);
+  private changeQuantity(product: ListProduct, step: number, configuration?: Chosen | null) {
+    const options = configuration && 'options' in configuration ? configuration.options : configuration;
+    const quantity = quantityAfter(step, this.getItem(product, options)?.quantity ?? 0, product);
+    return quantity ? this.addItem(product, quantity, options, step) : this.removeItem(product, options, false, step);
   }
 
   /** Less than the product's minimum takes it out. */
@@ -123,7 +129,7 @@ export class CartService extends CartSync {
   /** For the page or window on which a product is configured: it closes. */
   async addItemConfigurable(product: StoreProduct, quantity?: number, options?: Chosen | null) {
     const { modals, rootScope, router } = this.services;
-    const added = this.addItem(product, quantity, options);
+    const added = this.incrementItem(product, quantity, options);
     if (modals.windows.length) modals.dismissAll();
     else if (rootScope.previousState)
       void router.stateService.go(rootScope.previousState, rootScope.previousStateParams);
@@ -249,8 +255,6 @@ export class CartService extends CartSync {
 
   private async loadList(items: readonly LoadedItem[]) {
     const { loadListToCart } = await actions(this.services);
-    // What another device has put there since grows, too.
-    await inTime(this.store.followOthers(), undefined);
     await loadListToCart(this.services, items);
   }
 

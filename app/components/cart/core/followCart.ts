@@ -121,5 +121,5 @@ async function addLinked({ cartService, productDetailsModal, productsService }: 
   await cartService.cartFetchPromise?.catch(() => {});
   // Whoever comes back to the link's page may have taken more of it since.
   const isThere = cartService.items.some(({ id, quantity }) => quantity && sameId(id, product?.id));
-  if (product && !isThere) await cartService.addItem(product);
+  if (product && !isThere) await cartService.incrementItem(product);
 }

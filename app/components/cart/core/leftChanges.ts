@@ -1,44 +1,45 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { deepEqual } from '../../../shared/util/functions';
 
-/** A changed value, and what the server may have in its place: anything else is somebody's newer word. */
+/** A change of one field: another value, or for "step" so many more than there were. */
 interface LeftChange {
+  name: string;
   value: unknown;
-  /** Without it the server had said nothing when the change was made. */
-  seen?: unknown[];
+  /** In milliseconds. */
+  at?: number;
+  /** It was sent, and nobody has heard whether it arrived. */
+  isUnsure?: boolean;
 }
 
 /** What waits for the server: changes of a line, or of the list's record. */
 export interface LeftPart {
   item?: CartItem;
-  /** When it was changed last, in milliseconds. */
-  at?: number;
-  changes: Record<string, LeftChange>;
+  /** What the server had when they were made. What it had said nothing of is missing. */
+  before: Record<string, unknown>;
+  /** In the order made. */
+  changes: readonly LeftChange[];
 }
 
-type Fields = Record<string, unknown>;
-
-export function leftChanges(names: readonly string[], changes: readonly object[], saved: object | null) {
-  const left: Record<string, LeftChange> = {};
-  for (const name of names) {
-    const values = changes.flatMap((change) => (name in change ? [(change as Fields)[name]] : []));
-    const value = values.pop();
-    if (value !== undefined) left[name] = { value, ...(saved && { seen: [(saved as Fields)[name], ...values] }) };
-  }
-  return left;
-}
+export const fieldOf = (name: string) => (name === 'step' ? 'quantity' : name);
 
 /** A missing value is an empty one. */
 const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
 
-/** The values that are still to be changed. How many were chosen without knowing of others comes on top of these. */
-export function openChanges(left: LeftPart['changes'], saved: object, shown: object, isLatest = false, isCopy = false) {
-  const open: Fields = {};
-  for (const [name, { value, seen }] of Object.entries(left)) {
-    const now = (saved as Fields)[name];
-    if (name === 'quantity' && !seen) open[name] = Number(value) + Number((shown as Fields)[name] ?? 0);
-    else if (isCopy) open[name] = value;
-    else if (!isSame(value, now) && (!seen || isLatest || seen.some((one) => isSame(one, now)))) open[name] = value;
-  }
-  return open;
+/**
+ * Those that the server hasn't taken: its value tells how far it has come. One that it can't have from here is somebody's
+ * newer word. Over that go only later changes, and steps that were never sent.
+ */
+export function openChanges({ before, changes }: LeftPart, saved: object, lastChange: number): LeftChange[] {
+  return [...new Set(changes.map(({ name }) => fieldOf(name)))].flatMap((field) => {
+    const own = changes.filter(({ name }) => fieldOf(name) === field);
+    if (!(field in before)) return own;
+    const values = [before[field]];
+    for (const { name, value } of own) values.push(name === 'step' ? Number(values.at(-1)) + Number(value) : value);
+    const sent = own.findLastIndex(({ isUnsure }) => isUnsure) + 1;
+    const taken = values.findLastIndex(
+      (value, at) => at <= sent && isSame(value, (saved as Record<string, unknown>)[field]),
+    );
+    if (taken >= 0) return own.slice(taken);
+    return own.filter(({ at = 0, isUnsure, name }) => at >= lastChange || (name === 'step' && !isUnsure));
+  });
 }

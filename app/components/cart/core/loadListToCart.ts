@@ -41,10 +41,9 @@ function add({ cartService }: Services, item: LoadedItem) {
   if (!product || isSubscription(store_product)) return true;
   // Which of those in the cart is meant, only the shopper knows.
   if (store_product?.product_config && !product_config) return false;
-  const options = product_config?.options;
-  if (cartService.getItem(product, options)?.quantity)
-    void cartService.incrementItem(product, actual_quantity || quantity, product_config);
-  else if (store_product?.status !== false) void cartService.addItem(product, quantity || actual_quantity, options);
+  const isThere = cartService.getItem(product, product_config?.options)?.quantity;
+  const more = isThere ? actual_quantity || quantity : quantity || actual_quantity;
+  if (isThere || store_product?.status !== false) void cartService.incrementItem(product, more, product_config);
   return true;
 }
 

@@ -1,6 +1,6 @@
 import { render, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -23,8 +23,6 @@ interface Held {
 /** A page, with what only it changes: so there is no doubt what holds in the end. */
 interface Page extends Tab {
   own: StoreProduct[];
-  /** What was chosen when it opened: until the cart is there, presses come on top of that. */
-  before: ReadonlyMap<number, number>;
   screen: HTMLElement;
   unmount: () => void;
 }
@@ -59,11 +57,11 @@ function openPages(products: StoreProduct[]) {
     return (await wait()) || reply;
   });
 
-  async function open(own: StoreProduct[], before: ReadonlyMap<number, number>) {
+  async function open(own: StoreProduct[]) {
     const tab = await browser.open();
     const cells = products.map((product) => <Cell key={product.id} {...{ product, services: tab.services }} />);
     const { container: screen, unmount } = render(cells);
-    Object.assign(tab, { own, before, screen, unmount });
+    Object.assign(tab, { own, screen, unmount });
   }
 
   /** What was on its way there may arrive or not. */
@@ -85,7 +83,11 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'screens, stores and server end with what the shopper chose, whatever happens on the way (%i)',
   async (seed) => {
     const { below, pick } = dice(seed);
-    const { services: first } = openServices('/404', { shopper: { intent: 'pickup' } });
+    let now = Date.now();
+    const clock = vi.spyOn(Date, 'now').mockImplementation(() => now);
+    onTestFinished(() => clock.mockRestore());
+    let isGuest = seed % 2 > 0;
+    const { services: first } = openServices('/404', { shopper: { intent: 'pickup', signedIn: !isGuest } });
     await waitFor(() => expect(first.cartService.cart).toBeTruthy());
     const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
     const products = goods
@@ -100,32 +102,42 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
 
     const chosen = new Map<number, number>();
     let order: Partial<Cart> = {};
-    let isGuest = true;
-    await open(own, new Map());
-    await open(others, new Map());
+    await open(own);
+    await open(others);
 
     /** A press in one of the pages. */
     const press = (change: (page: Page, product: StoreProduct, cart: CartService) => unknown) => () => {
       const page = pick(pages);
       act(page, () => change(page, pick(page.own), page.services.cartService));
     };
-    const choose = ({ before, services }: Page, { id }: StoreProduct, quantity: number) =>
-      chosen.set(id, (services.cartService.cart ? 0 : (before.get(id) ?? 0)) + quantity);
+    /** What the pages had from the server when somebody else changed the cart. */
+    let known: unknown[] = [];
+    const savedOf = ({ services }: Page) => services.cartService.currentEnterpriseService?.saved;
+    const add = ({ id }: StoreProduct, step: number) => chosen.set(id, (chosen.get(id) ?? 0) + step);
 
     const steps: (() => unknown)[] = [
-      press((page, product, cart) => {
+      // What doesn't show can only be added.
+      press((_, product, cart) => {
         const quantity = below(5);
-        choose(page, product, quantity);
+        if (!cart.getItem(product)?.quantity) return;
+        chosen.set(product.id, quantity);
         void cart.updateItemQuantity(product, quantity);
       }),
-      press((page, product, cart) => {
-        choose(page, product, (cart.getItem(product)?.quantity ?? 0) + 1);
-        void cart.incrementItem(product);
-      }),
-      press((page, product, cart) => {
-        choose(page, product, 0);
+      ...Array<() => void>(2).fill(
+        press((_, product, cart) => {
+          const step = cart.getItem(product)?.quantity ? pick([1, -1]) : 1 + below(3);
+          add(product, step);
+          void cart.incrementItem(product, step);
+        }),
+      ),
+      press((_, product, cart) => {
+        if (!cart.getItem(product)?.quantity) return;
+        chosen.set(product.id, 0);
         void cart.removeItem(product);
       }),
+      () => {
+        now += 5000;
+      },
       press((_, product, cart) => {
         const item = cart.getItem(product);
         if (!item?.quantity) return;
@@ -152,8 +164,10 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       async () => {
         if (below(4)) return;
         const page = pick(pages);
+        // It would send at last what it knows.
+        if (known.includes(savedOf(page))) return;
         await close(page, () => below(2) > 0);
-        await open(page.own, new Map(chosen));
+        await open(page.own);
       },
       () => {
         if (!isGuest || below(20)) return;
@@ -189,6 +203,13 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         expect({ rest, comment: cartService.cart?.comment }).toEqual({ rest, comment: saved.comment });
         expect(cartService.syncing).toBe(false);
       }
+      // Who shops with him takes more of the same, and nobody tells these pages. Guests are alone.
+      if (pages.some(({ services }) => services.auth.user?.status === 'trial')) continue;
+      const [{ id }, more] = [pick([...own, ...others]), 1 + below(3)];
+      chosen.set(id, (chosen.get(id) ?? 0) + more);
+      await ask('PUT', { items: [{ store_product: { id }, quantity: chosen.get(id) }] });
+      known = pages.map(savedOf);
+      now += 5000;
     }
     for (const page of [...pages]) await close(page, () => false);
   },

@@ -4,6 +4,7 @@ import type { Id } from '../../../shared/records/common';
 import { deepEqual } from '../../../shared/util/functions';
 import {
   CHANGEABLE,
+  changedItem,
   getItemDelta,
   groupBy,
   type ItemChange,
@@ -13,7 +14,7 @@ import {
   updateItems,
 } from './cartItems';
 import { ChangeQueue } from './changeQueue';
-import { type LeftPart, leftChanges, openChanges } from './leftChanges';
+import { fieldOf, type LeftPart, openChanges } from './leftChanges';
 import type { UnsentPart } from './refusedChanges';
 
 /** The record of a list, without its lines. */
@@ -35,6 +36,7 @@ const keyOfProduct = (product: ListProduct) =>
   keyOf(typeof product === 'string' ? { pseudo_product: { name: product } } : { store_product: product });
 
 type RemovedPart = LeftPart & { item: CartItem };
+const REMOVAL = { name: 'quantity', value: 0, isUnsure: true };
 
 /** Finds what belongs to a line among many. */
 function byLine<Entry extends Parameters<typeof isItemMatching>[0]>(entries: readonly Entry[]) {
@@ -42,26 +44,28 @@ function byLine<Entry extends Parameters<typeof isItemMatching>[0]>(entries: rea
   return (item: CartItem) => (groups[keyOf(item)] ?? []).filter((entry) => isItemMatching(item, entry));
 }
 
-/** What the changes make of an item, the latest last. */
-const resultOf = (deltas: readonly ItemDelta[]): ItemChange =>
-  Object.fromEntries(
-    deltas.flatMap((delta) => CHANGEABLE.filter((field) => field in delta).map((field) => [field, delta[field]])),
-  );
-
 /** Tells the lines whose quantity the server has not taken yet. They stay, also those on their way out. */
 function linesWithNewQuantity(deltas: readonly ItemDelta[]) {
   const changesOf = byLine(deltas);
-  return (item: CartItem) => resultOf(changesOf(item)).quantity !== undefined;
+  return (item: CartItem) => changesOf(item).some(({ quantity, step }) => (quantity ?? step) !== undefined);
 }
+
+/** The record's own words for those names. */
+const valuesOf = (record: object, names: readonly string[]) =>
+  Object.fromEntries(names.map((name) => [name, (record as Record<string, unknown>)[name] ?? null]));
 
 /** A list as the shopper sees it: what the server has said, and over it all that the server has not taken yet. */
 export class OptimisticList {
   /** The server's last word; nothing before its first. */
   saved: ShoppingList | null = null;
+  /** When it came, in milliseconds. */
+  savedAt = 0;
+  /** There was no connection for a time: others may have changed the same later. */
+  wasCutOff = false;
   items: readonly CartItem[] = [];
   /** Lines that were changed in the cart when it was ordered, or an order took its place. */
   leftBehind: readonly CartItem[] = [];
-  /** Lines that have reached another cart than the one they were changed in: nobody had told this page of it. */
+  /** Lines that have reached another cart than the one they were changed in, or nearly so: nobody had told this page. */
   strayed: readonly CartItem[] = [];
   /** Lines that are being taken away all at once: the server hasn't answered yet. */
   private removed: readonly RemovedPart[] | undefined = undefined;
@@ -96,14 +100,13 @@ export class OptimisticList {
 
   // What the shopper changes
 
-  change(item: CartItem, field: keyof ItemChange) {
-    const known = this.find(item);
-    this.itemDeltas.add({ ...getItemDelta(item, field), at: Date.now() });
-    this.show(updateItems(this.items, known ? { ...known, [field]: item[field] } : item));
+  change(item: CartItem, change: ItemChange) {
+    this.itemDeltas.add(getItemDelta(item, { at: Date.now(), ...change }));
+    this.show(updateItems(this.items, changedItem(this.find(item) ?? item, change)));
   }
 
   uncheckAll() {
-    this.itemDeltas.add(...this.items.map((item) => getItemDelta(item, 'checked', false)));
+    this.itemDeltas.add(...this.items.map((item) => getItemDelta(item, { checked: false })));
     this.show(this.items.map((item) => ({ ...item, checked: false })));
   }
 
@@ -118,12 +121,13 @@ export class OptimisticList {
   }
 
   removeAll() {
-    const [savedOf, changesOf] = [byLine(this.saved?.items ?? []), byLine(this.itemDeltas.all)];
+    const savedOf = byLine(this.saved?.items ?? []);
     const added = this.items.filter((item) => !savedOf(item).length);
-    this.removed = [...(this.saved?.items ?? []), ...added].map((item) => ({
+    // What is on its way may have reached the server.
+    this.removed = this.linesLeft([...(this.saved?.items ?? []), ...added]).map(({ item, before, changes }) => ({
       item: { ...item, quantity: 0 },
-      // What is on its way may have reached the server.
-      changes: { quantity: { value: 0, seen: [item, ...changesOf(item)].map(({ quantity }) => quantity) } },
+      before,
+      changes: [...changes, REMOVAL],
     }));
     this.clear();
   }
@@ -161,22 +165,32 @@ export class OptimisticList {
   // What the server answers
 
   /**
-   * The server's word for all that hasn't changed since. What was chosen before its first one comes on top of what was
-   * there, and of what other pages have left. After a time without a connection others may have changed the same later.
-   * In place of the server's word there may be a copy, which can be older than what was left.
+   * The server's word for all that hasn't changed since. What was chosen before its first one comes after what other pages
+   * have left. In place of the server's word there may be a copy, which can be older than what was left.
    */
-  take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false, isCopy = false): ShoppingList {
+  take(list: ShoppingList, left: readonly LeftPart[] = [], isCopy = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
     if (this.saved && orderOf(this.saved) !== orderOf(list)) this.leaveBehind();
-    const early = this.saved && !wasCutOff ? [] : this.left;
+    const early = this.saved && !this.isUnsure ? [] : this.left;
     if (early.length) this.clear();
-    this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
+    this.hear({ ...list, items: list.items ?? this.items });
+    this.wasCutOff = false;
     const [savedOf, isWaiting] = [byLine(this.savedLines), linesWithNewQuantity(this.itemDeltas.all)];
     const others = this.items.filter((item) => isWaiting(item) && !savedOf(item).length);
-    this.settle([...this.savedLines, ...others]);
+    this.settle([...this.savedLines, ...others.map((item) => ({ ...item, quantity: 0 }))]);
     this.goOnWith(left, isCopy);
     this.goOnWith(early);
     return this.record as ShoppingList;
+  }
+
+  private hear(list: ShoppingList) {
+    this.saved = { ...this.saved, ...list };
+    this.savedAt = Date.now();
+  }
+
+  /** Nobody knows what of the changes the server has by now, or whether others have changed the same later. */
+  get isUnsure() {
+    return this.wasCutOff || this.itemDeltas.hasLost || this.fieldChanges.hasLost;
   }
 
   /** What was changed belongs to a cart that isn't there any more. */
@@ -199,9 +213,15 @@ export class OptimisticList {
     this.fieldChanges.updateStarts();
   }
 
-  updateFails() {
-    this.itemDeltas.updateFails();
-    this.fieldChanges.updateFails();
+  updateFails(isRefused: boolean) {
+    this.itemDeltas.updateFails(isRefused);
+    this.fieldChanges.updateFails(isRefused);
+  }
+
+  /** All goes to the server, and its answers may not come back. */
+  goesUnheard() {
+    this.itemDeltas.goesUnheard();
+    this.fieldChanges.goesUnheard();
   }
 
   /** Lines that only the server has wait for the next fetch. Answers whether there is a difference. */
@@ -213,10 +233,10 @@ export class OptimisticList {
     if (isOtherOrder) this.leaveBehind();
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
-    this.saved = { ...this.saved, ...list };
+    this.hear(list);
     const [savedOf, isWaiting] = [byLine(this.savedLines), linesWithNewQuantity(this.itemDeltas.all)];
     const kept = this.items.filter((item) => item.quantity || isWaiting(item));
-    this.settle(kept.map((item) => ({ ...item, ...savedOf(item)[0] })));
+    this.settle(kept.map((item) => ({ ...item, ...(isWaiting(item) && { quantity: 0 }), ...savedOf(item)[0] })));
     const shared = kept.filter((item) => savedOf(item).length);
     return shared.length !== this.savedLines.length || kept.some((item) => !shared.includes(item) && !isWaiting(item));
   }
@@ -227,7 +247,7 @@ export class OptimisticList {
     const lineOf = byLine(items);
     this.show(
       items.map((item) => {
-        const settled = { ...item, ...resultOf(changesOf(item)) };
+        const settled = changesOf(item).reduce((line, change) => changedItem(line, change), item);
         return this.lines.get(keyOf(item))?.find((line) => deepEqual(line, settled)) ?? settled;
       }),
     );
@@ -239,13 +259,6 @@ export class OptimisticList {
 
   get unsentChanges(): readonly object[] {
     return [...this.itemDeltas.all, ...this.fieldChanges.all];
-  }
-
-  /** Something is said beside how many there are: a note, a tip, no substitutes, that a line is done. */
-  get hasNewWishes() {
-    const isWish = ({ allow_substitutions, checked, comment }: ItemDelta) =>
-      (allow_substitutions ?? checked ?? comment) !== undefined;
-    return this.fieldChanges.all.length > 0 || this.itemDeltas.all.some(isWish);
   }
 
   get unsentParts(): UnsentPart[] {
@@ -268,19 +281,28 @@ export class OptimisticList {
 
   /** The same for whoever goes on with it: a later page, or this one after the server's first word. */
   get left(): LeftPart[] {
-    const savedOf = byLine(this.saved?.items ?? []);
-    const changesOf = byLine(this.itemDeltas.all);
-    const lines = this.items.map((item) => {
-      const changes = [...(this.isEmptying ? [{ quantity: 0 }] : []), ...changesOf(item)];
-      const at = Math.max(...changes.map((change) => (change as ItemDelta).at ?? 0));
-      const [known = null] = savedOf(item);
-      // What a new line has beside its quantity is the server's to say.
-      const ofNew = this.saved && !known && leftChanges(['quantity'], changes, {});
-      return { item, at, changes: { ...leftChanges(CHANGEABLE, changes, known), ...ofNew } };
+    const changes = this.fieldChanges.all.flatMap((change) => {
+      const isUnsure = this.fieldChanges.isUnsure(change);
+      return Object.entries(change).map(([name, value]) => ({ name, value, isUnsure }));
     });
-    const changed = Object.assign({}, ...this.fieldChanges.all);
-    const fields = leftChanges(Object.keys(changed), this.fieldChanges.all, this.saved);
-    return [...this.removedParts, ...lines, { changes: fields }].filter(({ changes }) => Object.keys(changes).length);
+    const names = changes.map(({ name }) => name);
+    const ofRecord = { before: valuesOf(this.saved ?? {}, names), changes };
+    return [...this.removedParts, ...this.linesLeft(this.items), ofRecord].filter((part) => part.changes.length);
+  }
+
+  private linesLeft(items: readonly CartItem[]) {
+    const [savedOf, changesOf] = [byLine(this.saved?.items ?? []), byLine(this.itemDeltas.all)];
+    return items.map((item) => {
+      const [known] = savedOf(item);
+      // What a new line has beside its quantity is the server's to say.
+      const before = known ? valuesOf(known, CHANGEABLE) : this.saved ? { quantity: 0 } : {};
+      const changes = changesOf(item).flatMap((delta) => {
+        const names = ([...CHANGEABLE, 'step'] as const).filter((name) => name in delta);
+        const isUnsure = this.itemDeltas.isUnsure(delta);
+        return names.map((name) => ({ name, value: delta[name], at: delta.at, isUnsure }));
+      });
+      return { item, before, changes: this.isEmptying ? [REMOVAL, ...changes] : changes };
+    });
   }
 
   private get removedParts() {
@@ -290,19 +312,18 @@ export class OptimisticList {
   private goOnWith(parts: readonly LeftPart[], isCopy = false) {
     const savedOf = byLine(this.saved?.items ?? []);
     const lastChange = Date.parse(this.saved?.modified ?? '');
-    for (const { item, at = 0, changes } of parts) {
+    for (const part of parts) {
+      const { item } = part;
       const saved = item ? savedOf(item)[0] : this.saved;
-      const shown = (item && this.find(item)) ?? {};
-      const open = openChanges(changes, saved ?? {}, shown, at > lastChange, isCopy);
-      if (item) this.changeLine(item, open, isCopy);
-      else this.changeFields(open);
+      const open = isCopy ? part.changes : openChanges(part, saved ?? {}, lastChange);
+      if (!item) {
+        if (open.length) this.changeFields(Object.fromEntries(open.map(({ name, value }) => [name, value])));
+        continue;
+      }
+      const gone = { ...item, quantity: isCopy ? Number(part.before.quantity ?? 0) : 0 };
+      // A note for a line that is gone brings it back no more.
+      for (const { name, value, at } of open)
+        if (isCopy || fieldOf(name) === 'quantity' || this.find(item)) this.change(gone, { [name]: value, at });
     }
-  }
-
-  private changeLine(item: CartItem, changes: ItemChange, isCopy: boolean) {
-    // A note for a line that is gone brings it back no more.
-    for (const field of CHANGEABLE)
-      if (field in changes && (field === 'quantity' || isCopy || this.find(item)))
-        this.change({ ...item, ...changes }, field);
   }
 }

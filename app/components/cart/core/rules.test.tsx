@@ -51,7 +51,7 @@ test.each([
 test('a line keeps to what may be ordered, and a change to 0 is one', () => {
   expect(buildCartItem([], product(1), 5)).toMatchObject({ id: 1, quantity: 3, product_config: null });
   expect(buildCartItem([item(1, { comment: 'Ripe' })], product(1), -2)).toMatchObject({ comment: 'Ripe', quantity: 0 });
-  expect(getItemDelta(item(1), 'quantity', 0)).toMatchObject({ quantity: 0, store_product: { id: 1 } });
+  expect(getItemDelta(item(1), { quantity: 0 })).toMatchObject({ quantity: 0, store_product: { id: 1 } });
 });
 
 test('a product has a line for each choice, and one for none', () => {
@@ -86,13 +86,32 @@ test('what was taken out stays out when the server has lost the line for a momen
   const list = new OptimisticList();
   const cart = { id: 1, items: [item(1), item(2)] };
   list.take(cart);
-  list.change(item(1, { quantity: 0 }), 'quantity');
+  list.change(item(1), { quantity: 0 });
   list.take({ id: 1, items: [] });
   list.take(cart);
   expect(list.updateBody()).toMatchObject({ items: [{ id: 1, quantity: 0 }] });
   list.updateStarts();
   expect(list.updateSucceeds({ id: 1, items: [item(2)] })).toBe(false);
   expect([list.items.map(({ id }) => id), list.unsentChanges]).toEqual([[2], []]);
+});
+
+test.each([
+  { what: 'has arrived', held: 2, shown: 3 },
+  { what: 'has not', held: 1, shown: 3 },
+  { what: 'may have, and somebody else has taken more', held: 9, shown: 10 },
+])('of two steps, the first of which $what, none counts twice', ({ held, shown }) => {
+  const list = new OptimisticList();
+  const cartWith = (quantity: number) => {
+    const store_product = product(1, { ordering_parameters: { min: 1, max: 99, increment: 1 } as never });
+    return { id: 1, items: [item(1, { quantity, store_product })] };
+  };
+  list.take(cartWith(1));
+  list.change(item(1), { step: 1 });
+  list.updateStarts();
+  list.updateFails(false);
+  list.change(item(1), { step: 1 });
+  list.take(cartWith(held));
+  expect(list.items).toMatchObject([{ quantity: shown }]);
 });
 
 /** Services with a cart of the test's own. */
@@ -218,7 +237,7 @@ test('a shop for catering has a cart of its own: the groceries neither count nor
 
 test('a list comes into the cart once: known lines grow by what was brought, undecided ones ask', async () => {
   const { cartService, get, modals, productDetailsModal, rootScope, services } = await openCart({
-    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
+    shopper: { signedIn: true, intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
   });
   const open = vi.spyOn(productDetailsModal, 'open');
   const [known, other, fresh] = [await get(101), await get(103), await get(102)];
@@ -229,16 +248,15 @@ test('a list comes into the cart once: known lines grow by what was brought, und
   // On another device.
   const added = { item_type: 'store_product', store_product: { id: 103 }, quantity: 2, product_config: null };
   await services.http.request('PUT', ['cart'], { body: { items: [added] } });
-  // What others have added is waited for only so long.
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+  onTestFinished(() => void vi.restoreAllMocks());
   const loading = Promise.all([press(), press()]);
   expect(rootScope.isAppLoading).toBe(true);
   await loading;
-  vi.useRealTimers();
   expect(rootScope.isAppLoading).toBe(false);
   expect(cartService.getItems().map(({ id, quantity }) => [id, quantity])).toEqual([
     [101, 4],
-    [103, 5],
+    [103, 4],
     [102, 2],
   ]);
   const asked = { message: { type: 'warn-light', content: expect.any(String) }, quantity: 2 };

@@ -1,5 +1,4 @@
 import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
-import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { Turns } from '../../../shared/util/turns';
 import { actions } from '../../../shell/later';
@@ -27,6 +26,9 @@ export type ListApi = Pick<
   'get' | 'remove' | 'update' | 'updateAtLast'
 >;
 
+/** Milliseconds after which others may well have changed the same. */
+const A_MOMENT = 3000;
+
 /**
  * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
  * requests go one after the other, and no reply undoes a change that it doesn't know.
@@ -36,7 +38,7 @@ export class ShoppingListStore extends ListFacts {
   private readonly turns = new Turns();
   private readonly lock: CartLock;
   private readonly leftStorage: LeftStorage;
-  /** The update whose turn has not come: it takes along what changes until then. */
+  /** The update that has not left: it takes along what changes until then. */
   private nextUpdate: Promise<ShoppingList> | undefined;
   /** What the last refused update has carried. */
   private refused: readonly object[] = [];
@@ -44,10 +46,6 @@ export class ShoppingListStore extends ListFacts {
   reduced: readonly CartItem[] = [];
   /** The server may have something else than shows here. */
   isOutdated = false;
-  /** There was no connection for a time: others may have changed the same later. */
-  private wasCutOff = false;
-  /** The server may have taken the last update, and an order may have taken that along since. */
-  private isAnswerLost = false;
 
   constructor(
     services: Services,
@@ -57,7 +55,7 @@ export class ShoppingListStore extends ListFacts {
     super(services);
     makeObservable<this, 'list'>(this, { list: observableRef });
     this.lock = new CartLock(services.legacyStorage);
-    this.leftStorage = new LeftStorage(services, `kovra-unsent-${name}-`);
+    this.leftStorage = new LeftStorage(services, `kovra-waiting-${name}-`);
     reaction(
       () => this.list.left,
       (parts) => this.leftStorage.keep(parts, idOf(this.fields)),
@@ -84,26 +82,29 @@ export class ShoppingListStore extends ListFacts {
 
   // Changes
 
-  updateItemQuantity(product: ListProduct, quantity?: number, configuration?: Chosen | null) {
-    this.list.change(buildCartItem(this.list.linesOf(product), product, quantity, configuration), 'quantity');
+  /** Sets how many there are. With a step there are so many more, whatever others have changed meanwhile. */
+  updateItemQuantity(product: ListProduct, quantity?: number, configuration?: Chosen | null, step?: number) {
+    const item = buildCartItem(this.list.linesOf(product), product, quantity, configuration);
+    if (step === undefined) this.list.change(item, { quantity: item.quantity });
+    else this.list.change({ ...item, quantity: 0 }, { step });
   }
 
   updateItemComment(item: CartItem, comment: string) {
-    this.list.change({ ...item, comment }, 'comment');
+    this.list.change(item, { comment });
   }
 
   updateItemAllowSubstitutions(item: CartItem, allow_substitutions: boolean) {
-    this.list.change({ ...item, allow_substitutions }, 'allow_substitutions');
+    this.list.change(item, { allow_substitutions });
   }
 
   updateItemChecked(item: CartItem, checked: boolean) {
-    this.list.change({ ...item, checked }, 'checked');
+    this.list.change(item, { checked });
   }
 
   /** Whole lines, as they were chosen elsewhere. */
   choose(items: readonly CartItem[]) {
     for (const item of items)
-      for (const field of CHANGEABLE) if (item[field] !== undefined) this.list.change(item, field);
+      for (const field of CHANGEABLE) if (item[field] !== undefined) this.list.change(item, { [field]: item[field] });
   }
 
   uncheckAllItems() {
@@ -147,9 +148,8 @@ export class ShoppingListStore extends ListFacts {
       runInAction(() => {
         if (isNextCart) list.leaveBehind();
         leftStorage.owner = owner;
-        list.take(saved, left?.parts, this.wasCutOff, Boolean(copy));
+        list.take(saved, left?.parts, Boolean(copy));
       });
-      this.wasCutOff = false;
       seen();
       left?.forget();
     } catch (failure) {
@@ -159,47 +159,47 @@ export class ShoppingListStore extends ListFacts {
     return list.record as ShoppingList;
   }
 
-  /** Fetches what others have changed in this cart. Nothing that is about to be pressed is meant for one in its place. */
-  followOthers() {
-    return this.turns.take(async () => {
-      const held = await this.api.get(true);
-      if (!this.wasCutOff && idOf(held) === idOf(this.fields)) this.take(held);
-    });
-  }
-
   /**
-   * Sends what has changed. While another request runs, all that waits goes together: by its turn, an update of its own
-   * would find that the one before it has taken everything along.
+   * Sends what has changed. Until it leaves, all that waits goes together: an update of its own would find that the one
+   * before it has taken everything along.
    */
   updateShoppingList(): Promise<ShoppingList> {
     if (this.nextUpdate) return this.nextUpdate;
-    let hasStarted = false;
-    const update = this.turns.take(() => {
-      hasStarted = true;
-      this.nextUpdate = undefined;
-      return this.lock.change(() => this.updateShoppingListInner());
-    });
-    if (!hasStarted) this.nextUpdate = update;
+    let hasLeft = false;
+    const leave = () => {
+      if (!hasLeft) this.nextUpdate = undefined;
+      hasLeft = true;
+    };
+    const update = this.turns.take(() => this.lock.change(() => this.updateShoppingListInner(leave)).finally(leave));
+    if (!hasLeft) this.nextUpdate = update;
     return update;
   }
 
-  private async updateShoppingListInner(): Promise<ShoppingList> {
+  /** Others may have changed the same: a line goes whole, and would take back what they have written for it. */
+  private get isOld() {
+    return !this.leftStorage.shopper.isGuest && Date.now() - this.list.savedAt > A_MOMENT;
+  }
+
+  private async look() {
+    const { list } = this;
+    const held: ShoppingList = await this.api.get(true);
+    const isOtherOrder = orderOf(held) !== orderOf(list.fields);
+    if (isOtherOrder) list.strayed = list.unsentItems;
+    // Into another cart of his own they go along.
+    if (isOtherOrder || idOf(held) === idOf(list.fields)) list.take(held);
+  }
+
+  private async updateShoppingListInner(leave: () => void): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
-    else if (list.hasNewWishes) {
-      // Lines can be taken out again of an order that another device has put there; a tip or a note can't. And a line goes
-      // whole: with its note it would bring back the quantity that this page knows.
-      const held: ShoppingList = await api.get(true);
-      // Into another cart of his own they go along.
-      if (orderOf(held) !== orderOf(list.fields) || idOf(held) === idOf(list.fields)) list.take(held);
-    }
+    if (!list.fields || this.lock.isOther || list.isUnsure) await this.ask(true);
+    else if (this.isOld) await this.look();
+    leave();
     // What was chosen since is for the emptied list, whose turn is next.
     if (list.isEmptying) return list.record as ShoppingList;
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;
     list.updateStarts();
-    this.isAnswerLost = false;
     try {
       const reply = await api.update(body);
       if (list.updateSucceeds(reply)) this.isOutdated = true;
@@ -208,9 +208,8 @@ export class ShoppingListStore extends ListFacts {
       );
       return reply;
     } catch (failure) {
-      list.updateFails();
+      list.updateFails(isRefusal(failure));
       if (isRefusal(failure)) return this.followRefusal(sent, failure);
-      this.isAnswerLost = !readApiError(failure).status;
       throw failure;
     }
   }
@@ -226,6 +225,7 @@ export class ShoppingListStore extends ListFacts {
     if (isFirst) throw failure;
     const { sendApart } = await actions(this.services);
     const parts = list.unsentParts;
+    list.goesUnheard();
     const refused = await sendApart(parts, this.api);
     if (!refused) throw failure;
     const saved = await this.api.get(true);
@@ -275,7 +275,7 @@ export class ShoppingListStore extends ListFacts {
   /** The connection is gone for longer than a moment. */
   cutOff() {
     this.isOutdated = true;
-    this.wasCutOff = true;
+    this.list.wasCutOff = true;
   }
 
   /** Without a connection the phone's copy stands for the server's word. */
@@ -291,6 +291,7 @@ export class ShoppingListStore extends ListFacts {
   sendAtLast() {
     const body = this.fields && this.list.updateBody(true);
     if (body) this.api.updateAtLast(body).catch(() => {});
+    this.list.goesUnheard();
     return Boolean(body);
   }
 

@@ -1,6 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
@@ -45,6 +45,11 @@ async function openCart(address = '/404') {
 
 /** A moment after it has opened a page looks by itself: then it would know of other devices before the next press. */
 const lookNoMore = ({ get }: Services) => vi.spyOn(get(OrderChange), 'check').mockResolvedValue();
+
+function pass(milliseconds: number) {
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + milliseconds);
+  onTestFinished(() => void vi.restoreAllMocks());
+}
 
 const OWN = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
 
@@ -174,11 +179,12 @@ test('whoever orders what he sees doesn’t order a placed order that waits for 
 });
 
 test.each([
-  ['is being changed', null],
-  ['waits for more goods', APPEND],
+  ['is being changed', null, 0],
+  ['has been changed for a while', null, 10_000],
+  ['waits for more goods', APPEND, 0],
 ])(
   'what is pressed before anybody knows of an order that %s on another device comes into the own cart, not into the order',
-  async (_, pages) => {
+  async (_, pages, milliseconds) => {
     const { cartService, order, services } = await openCart();
     const { cartApi, http } = services;
     const held = async () => linesOf((await cartApi.get(true)).items);
@@ -189,6 +195,7 @@ test.each([
     const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
     if (pages) await http.request('PUT', ['cart'], { body: { items } });
     const before = await held();
+    pass(milliseconds);
     await cartService.updateItemQuantity(product, 9);
     await screen.findByText(/comes into your own cart/);
     expect(await held()).toBe(before);
@@ -213,6 +220,7 @@ test('a tip and a note for the own cart aren’t those of an order that another 
   const { cartApi, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   const { comment, tip_percent } = await cartApi.get(true);
+  pass(10_000);
   cartService.updateFields({ comment: 'At the side door', tip_percent: 15 });
   await cartService.sync();
   expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, comment, tip_percent });

@@ -39,9 +39,11 @@ export class StrayedGoods {
     await cartService.sync({ quiet: true });
   }
 
-  /** As the cart had them before they came. */
+  /** As the cart had them before they came, if they have come. */
   private putBack(strayed: readonly CartItem[], before?: readonly CartItem[]) {
-    return this.put(strayed.map((item) => lineIn(before, item) ?? { ...item, quantity: 0 }));
+    const { items } = this.services.cartStoreService;
+    const arrived = strayed.filter((item) => (lineIn(items, item)?.quantity ?? 0) === item.quantity);
+    return this.put(arrived.map((item) => lineIn(before, item) ?? { ...item, quantity: 0 }));
   }
 
   /** They have reached the other cart. What was meant for the shopper's own cart comes into that later. */
