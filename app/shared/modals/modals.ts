@@ -26,6 +26,8 @@ interface WindowOptions {
   duringPageChange?: boolean;
   /** Stays when the connection is lost: it needs none. */
   worksOffline?: boolean;
+  /** Only its opener closes it: neither the shopper nor another page. */
+  stays?: boolean;
 }
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
@@ -82,9 +84,12 @@ export class ModalWindow implements OpenWindow<unknown> {
     this.end();
   }
 
+  /** False when it stays open. */
   dismiss(reason?: unknown) {
+    if (this.options.stays) return false;
     this.reject(reason);
     this.end();
+    return true;
   }
 
   private end() {

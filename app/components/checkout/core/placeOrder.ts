@@ -15,6 +15,7 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
 import { confirmOrder } from './confirmOrder';
 import { OrderChoices } from './orderChoices';
+import { OrderCover } from './orderCover';
 import { OrderPlacing } from './orderPlacing';
 import { OrderStopped } from './shownOrder';
 import { texts } from './texts';
@@ -37,7 +38,7 @@ export async function placeOrder(
   { cart_id, checkoutErrorCallback, postCheckoutRoute, prepare }: PlacingOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
-  const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
+  const [checkout, cover, payments] = [get(CheckoutService), get(OrderCover), get(CartPaymentStore)];
   const { shown } = get(OrderChoices);
   let isPaymentStored = false;
 
@@ -51,6 +52,7 @@ export async function placeOrder(
       ...(gift_cards && { gift_cards: gift_cards.filter(({ amount }) => Number(amount) > 0) }),
       ...(await gateway.verifyPayment?.()),
     };
+    cover.open();
     const paidWith = payment[payment.payment_type as 'auth_capture'];
     checkout.setLastUsedPaymentInstrument(paidWith?.payment_instrument);
     const response = await payments.save(payment);
@@ -60,6 +62,8 @@ export async function placeOrder(
   }
 
   try {
+    // The company may ask him for something on the page.
+    if (!gateway.verifyPayment) cover.open();
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
       throw new ForShopper(texts.orderUnanswered);
@@ -74,6 +78,7 @@ export async function placeOrder(
     await finishOrder(services, gateway, order);
     return order;
   } catch (failure) {
+    cover.close();
     checkout.logCheckoutErrorAnalytics(failure);
     const answer = gateway.customErrorHandler?.(failure) ?? answerFailure(services, failure, isPaymentStored);
     void answer
@@ -101,6 +106,7 @@ export function handingOver(services: Services): Partial<OrderParams> {
 /** The order is placed: nothing that goes wrong now makes it undone. */
 export async function finishOrder(services: Services, gateway: PaymentGatewayService, order: Order) {
   const { cartService, errorReporting, get, legacyStorage, promoCodeService } = services;
+  get(OrderCover).close();
   try {
     // The shopper's other tabs don't show as his cart what he has ordered.
     legacyStorage.setItem(CHANGED_KEY, Date.now());

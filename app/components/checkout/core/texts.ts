@@ -15,6 +15,7 @@ export const texts = wording(
         inProgress: 'In Progress',
       },
     },
+    confirmationFollows: 'Your confirmation follows. On a slow connection this takes a little longer.',
     expandSection: 'Expand Section',
     and: 'and',
     invalidBillingAddress: 'Please enter a valid billing address.',
@@ -39,6 +40,8 @@ export const texts = wording(
     orderUnsent: 'The connection was lost before your order was sent. Please try again.',
     orderUnknown:
       "The connection was lost, and we don't know yet whether your order was placed. We look again as soon as the connection is back.",
+    placingOrder: 'Placing your order...',
+    updatingOrder: 'Updating your order...',
   },
   above,
 );

@@ -1,6 +1,7 @@
 import type { Order } from '../../../shared/records/order';
 import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
+import { OrderCover } from '../../checkout/core/orderCover';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
 
 /** Where PayPal sends the shopper back to. */
@@ -16,10 +17,12 @@ export class PayPalPayment implements PaymentGatewayService {
 
   /** What the order holds besides is kept in the tab with all that was chosen for it. */
   checkout(_: OrderParams, { response }: CheckoutOptions): Promise<Order> {
-    const { legacyStorage, router } = this.services;
+    const { get, legacyStorage, router } = this.services;
     const address = response?.paypal?.approval_url;
     if (!address || !mayOpen(address)) return Promise.reject(new Error());
     legacyStorage.setItem(PAYPAL_ERROR_REDIRECT, router.globals.current.name);
+    // He may change his mind before that page comes.
+    get(OrderCover).close();
     window.location.assign(address);
     return new Promise(() => {});
   }

@@ -6,6 +6,7 @@ import { CheckoutService } from '../../checkout/core/checkoutService';
 import { confirmOrder } from '../../checkout/core/confirmOrder';
 import { SENT_ORDER } from '../../checkout/core/followSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
+import { OrderCover } from '../../checkout/core/orderCover';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { answerStop, finishOrder, handingOver } from '../../checkout/core/placeOrder';
 import { OrderStopped } from '../../checkout/core/shownOrder';
@@ -40,6 +41,7 @@ export async function placePayPalOrder(services: Services) {
   try {
     if (isSent ? await showOrder(services, sent) : await place(services, payment)) return;
   } catch (failure) {
+    get(OrderCover).close();
     const { message } = readApiError(failure);
     if (!(failure instanceof OrderStopped))
       await errorModalService.open(message || texts.defaultErrorMessage, 'OK').catch(() => {});
@@ -61,6 +63,7 @@ async function place(
   const remember = (order?: Id) => {
     if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT, { id: paypal.payment_id, order });
   };
+  get(OrderCover).open();
   await auth.getProfile();
   if (auth.intent.delivery() && !checkout.deliveryAddress)
     checkout.setDeliveryAddress((await checkout.getSelectedDeliveryAddress()) ?? null);

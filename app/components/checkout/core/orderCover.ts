@@ -1,0 +1,23 @@
+import { coverPage } from '../../../shared/modals/pageCover';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/**
+ * Lies over the page from the press until it is known what has become of the order: whatever the shopper changes meanwhile
+ * would go into his next one.
+ */
+export class OrderCover {
+  private window: ReturnType<typeof coverPage> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  open() {
+    const label = this.services.rootScope.modifyingOrder ? texts.updatingOrder : texts.placingOrder;
+    this.window ??= coverPage(this.services, label, texts.confirmationFollows);
+  }
+
+  close() {
+    this.window?.close();
+    this.window = undefined;
+  }
+}
