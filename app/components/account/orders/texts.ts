@@ -26,6 +26,7 @@ export const texts = wording(
     notAvailable: 'N/A',
     of: 'of',
     onlineOrderHistory: 'Online Order History',
+    openingOrder: 'Opening your order...',
     orderAddOn: {
       addOnRequest: 'Add On Request',
       backToOrder: 'Back to Order',

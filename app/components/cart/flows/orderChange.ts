@@ -1,5 +1,6 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
 import { orFind } from '../../../platform/http/lostAnswers';
+import { coverDuring } from '../../../shared/modals/pageCover';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -49,7 +50,7 @@ export class OrderChange {
     const { acknowledge, cancel, confirm, modifyCartAlert } = texts;
     const { errorModalService } = this.services;
     const isConfirmed = await succeeds(errorModalService.open(modifyCartAlert, acknowledge, cancel, confirm));
-    if (isConfirmed) await this.enterModifyState(order);
+    if (isConfirmed) await coverDuring(this.services, orders.openingOrder, this.enterModifyState(order));
   }
 
   /** The shopper has been told when it can't be done: then the cart is still his own. */

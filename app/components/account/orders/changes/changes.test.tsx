@@ -81,9 +81,12 @@ test('whoever goes back before his order can be rescheduled stays there, with hi
   const letThrough = sandbox.hold('POST /cart/modify_order');
   await userEvent.click(await screen.findByRole('button', { name: 'Reschedule' }));
   await router.stateService.go('main.account.orderHistory');
+  // What he pressed now would go with the order.
+  expect(screen.getByRole('main', { hidden: true }).closest('[inert]')).toBeTruthy();
   const end = vi.spyOn(cartService, 'cancelOrderModification');
   letThrough();
   await waitFor(() => expect(end).toHaveResolved());
   expect(cartStoreService.fields?.order).toBeFalsy();
   expect(router.globals.current.name).toBe('main.account.orderHistory');
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 });

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { coverDuring } from '../../../../shared/modals/pageCover';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
@@ -53,7 +54,8 @@ export function useOrderChanges(order: Order): OrderChanges {
         .result.catch(() => {});
     },
     modifyOrder: modify,
-    jumpToCheckout: (step) => void jumpToCheckout(services, order, step).catch(() => {}),
+    jumpToCheckout: (step) =>
+      void coverDuring(services, texts.openingOrder, jumpToCheckout(services, order, step)).catch(() => {}),
   };
 }
 
