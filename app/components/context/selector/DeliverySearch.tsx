@@ -58,18 +58,21 @@ export const DeliverySearch = observer(function DeliverySearch({
         </>
       )}
       {hasAddressBook && (
-        <AddressBook
-          selectableAddresses="button"
-          selectAddressCallback={(address) => search.addressListChosenCallback(address)}
-          giveUpPrescriptions={() => {
-            frame.givesUpPrescriptions = true;
-          }}
-          optionalFields={PERSON}
-          validateAddress={config.enableExternalAddressValidation}
-          textHeader={texts.chooseFromAddressBook}
-          showIdleMessage
-          hideAddressFormOnLoad
-        />
+        // One place after the other: that which is being saved stays marked.
+        <div inert={search.loading}>
+          <AddressBook
+            selectableAddresses="button"
+            selectAddressCallback={(address) => search.addressListChosenCallback(address)}
+            giveUpPrescriptions={() => {
+              frame.givesUpPrescriptions = true;
+            }}
+            optionalFields={PERSON}
+            validateAddress={config.enableExternalAddressValidation}
+            textHeader={texts.chooseFromAddressBook}
+            showIdleMessage
+            hideAddressFormOnLoad
+          />
+        </div>
       )}
       <form ref={form} noValidate onSubmit={submit}>
         {search.requireFullAddress ? (

@@ -98,6 +98,17 @@ test('prescriptions stay in the cart until somebody delivers to the new place', 
   expect(remove).toHaveBeenCalledOnce();
 });
 
+test('while one address is looked up no other one can be picked', async () => {
+  const { isClosed, sandbox } = await openPage({ shopper: { signedIn: 'emma', intent: 'delivery' } });
+  await press('Delivery');
+  const letThrough = sandbox.hold('GET /stores/retailer_slugs');
+  await press(/^Select 418 Westwood/);
+  const other = screen.getByRole('button', { name: /^Select 200 East Franklin/ });
+  await waitFor(() => expect(other.closest('[inert]')).toBeTruthy());
+  letThrough();
+  await isClosed();
+});
+
 test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, string]>([
   ['"Cancel"', () => press('Cancel'), 'Pricing Change'],
   ['a refused store', ({ sandbox }) => sandbox.fail('PATCH /user', 403, 1, { message: 'Not now' }), 'Not now'],
