@@ -48,8 +48,8 @@ function enterShop(services: Services, transition: Transition) {
   // The rest opens other pages and windows: the page on its way comes first.
   transition.promise.then(
     () => {
-      // The shopper is led to the checkout.
-      if (transition.params()[ORDER_PARAM]) return;
+      // The shopper is led to the checkout, or to a sign-in.
+      if (transition.params()[ORDER_PARAM] || rootScope.isLeaving) return;
       if (openToStoreSelectorStep) userOverridesService.openShoppingSelectorAfterOverride();
       else if (!isQuiet) return welcome(services);
     },

@@ -31,24 +31,26 @@ test('an expired session is told once, whoever notices it, and then the shopper 
   expect(services.modals.windows).toEqual([]);
 });
 
-test.each([
-  ['where he was going', 'main.account.orderHistory.order', 'main.account.orderHistory.order'],
-  ['home from the checkout, where a guest’s way of shopping would hold', 'main.checkout.cart', 'main.home'],
-])('who is told to log in again is asked to on the next page, and led back %s', async (_, left, next) => {
-  const first = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: true } });
-  const { http, router } = first.services;
-  await expect.poll(() => router.globals.current.name).toBeTruthy();
-  watchLocation('reload');
-  for (const route of ['GET /orders/:id', 'GET /stores']) first.sandbox.fail(route, 401, 1, { error: 40103 });
-  await router.stateService.go(left, { id: 7001 }).catch(() => {});
-  void http.request('GET', ['stores']).catch(() => {});
-  await press('OK');
-  await expect.poll(() => sessionStorage.getItem('logInAgain')).toBeTruthy();
-  const { services } = openShop('/404');
-  const leave = watchLocation('assign');
-  await expect.poll(() => leave.mock.calls.length).toBe(1);
-  expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: next });
-});
+test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
+  'who is told to log in again is asked to at once, and led back to where he was going: %s',
+  async (left) => {
+    const first = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: true } });
+    const { http, router } = first.services;
+    await expect.poll(() => router.globals.current.name).toBeTruthy();
+    watchLocation('reload');
+    for (const route of ['GET /orders/:id', 'GET /stores']) first.sandbox.fail(route, 401, 1, { error: 40103 });
+    await router.stateService.go(left, { id: 7001 }).catch(() => {});
+    void http.request('GET', ['stores']).catch(() => {});
+    await press('OK');
+    await expect.poll(() => sessionStorage.getItem('logInAgain')).toBeTruthy();
+    const { services } = openShop('/');
+    const leave = watchLocation('assign');
+    await expect.poll(() => leave.mock.calls.length).toBe(1);
+    expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: left });
+    // Nothing asks the guest that he is until then how he wants to shop.
+    expect([services.rootScope.isLeaving, services.modals.windows]).toEqual([true, []]);
+  },
+);
 
 test('the question for a sign-in outlasts another tab that has the page loaded anew', async () => {
   sessionStorage.setItem('logInAgain', JSON.stringify({ state: 'main.account.profile', params: {} }));

@@ -61,19 +61,22 @@ export function watchSessionEnd(services: Services) {
 }
 
 /** The log-out has led to the first page: there the sign-in opens, and leads back to where the shopper was. */
-function askAgain({ auth, registrationService, rootScope, router }: Services) {
+function askAgain({ auth, registrationService, rootScope, router, shoppingSelectorService }: Services) {
   const page = takeFromTab<{ state: string; params: object }>(LEFT_PAGE);
   if (!page) return;
-  // Whoever signs in for the checkout shops as the guest before him did, and this guest has chosen nothing.
-  const goOnTo = page.state.startsWith('main.checkout') ? { state: 'main.home' } : page;
   // Other tabs have lost their session too: their new one may have this page loaded anew before he answers.
   const release = rootScope.on('reloadPage', () => leaveInTab(LEFT_PAGE, page));
   rootScope.on('firstStateChangeSuccess', () => {
     if (auth.user?.status !== 'trial') return release();
-    const asking = registrationService.open('login', { goOnTo }).finally(release);
+    // A guest's empty shop would look as if all were lost.
+    rootScope.isLeaving = true;
+    const asking = registrationService.open('login', { goOnTo: page }).finally(() => {
+      release();
+      rootScope.isLeaving = false;
+    });
     asking.then(
       () => router.stateService.go(page.state, page.params),
-      () => {},
+      () => shoppingSelectorService.homeStateContextHandler(),
     );
   });
 }

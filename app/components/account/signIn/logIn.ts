@@ -127,8 +127,8 @@ async function keepChoice(services: Services, brought: readonly CartItem[], befo
   // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
   // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
-  const isWayChosen = chosen && chosen !== config.defaultShoppingContext;
-  const isChosen = isStoreChosen || isWayChosen || isOrdering(services);
+  const isWayChosen = chosen && (chosen !== config.defaultShoppingContext || isOrdering(services));
+  const isChosen = isStoreChosen || isWayChosen;
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
