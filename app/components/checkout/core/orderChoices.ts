@@ -7,6 +7,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { PAYPAL_STATE } from '../../payment/builtIn/payPalPayment';
+import { isPersonKnown } from '../steps/withPerson';
 import type { ShownOrder } from './shownOrder';
 
 /** Who fetches an order from the store. */
@@ -146,11 +147,17 @@ export class OrderChoices {
     this.ordering = undefined;
   }
 
-  /** The next order is somebody's own again. Who fetches this one stays known, for when it is changed. */
+  /**
+   * The next order is somebody's own again, unless the account doesn't say who he is. Who fetches this one stays known, for
+   * when it is changed.
+   */
   ordered(order: Id) {
     const { contact } = this.current;
+    const own = this.subjectOf();
     this.made.delete(this.subject);
-    if (contact) this.made.set(this.subjectOf(order), { ...NOTHING, contact, orderedContact: contact });
+    if (!contact) return;
+    if (this.subject === own && !isPersonKnown(this.services)) this.made.set(own, { ...NOTHING, contact });
+    this.made.set(this.subjectOf(order), { ...NOTHING, contact, orderedContact: contact });
   }
 
   /** What was chosen for an earlier change of it went with that one. */

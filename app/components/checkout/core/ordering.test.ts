@@ -351,6 +351,15 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
   expect(place.mock.calls[0]?.[0]).not.toMatchObject({ contact_info: JO });
 });
 
+test('who has no name in his account says who he is once for all his orders', async () => {
+  const shop = await openCheckout();
+  shop.checkout.setContact(JO);
+  await shop.press();
+  await fill(shop);
+  await shop.look();
+  expect(shop.checkout.contactInfo).toEqual(JO);
+});
+
 test('an order is left at the door where the shopper said so, and nowhere else', async () => {
   const { checkout, services } = await openCheckout();
   services.auth.updateUser({ context: { intent: 'delivery' } });
