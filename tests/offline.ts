@@ -27,7 +27,6 @@ journey(
     await page.getByRole('img', { name: 'Barcode' }).waitFor();
     await soon(address, '/offline');
     await online(true);
-    await page.getByRole('button', { name: 'Connect' }).click();
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
     await soon(address, '/shop/categories/101');
     await soon(() => page.evaluate(() => window.scrollY), 900);

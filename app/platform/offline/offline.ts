@@ -69,6 +69,8 @@ export class Offline {
       (transition) => {
         if (!this.isOffline) return true;
         this.rememberPage(transition);
+        // It isn't the one that was scrolled.
+        this.services.get(HistoryEntries).keepPlace();
         return stateService.target(pageInPlaceOf(transition.to().name), {}, IN_PLACE);
       },
       BEFORE_CODE,

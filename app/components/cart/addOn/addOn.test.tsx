@@ -138,7 +138,6 @@ test('goods are taken along to the order also when a phone loses its connection 
   await press('Continue');
   await waitFor(() => expect(router.globals.current.name).toBe('offline'));
   offline.goOnline();
-  await press('Connect');
   await screen.findByText(/^New items have been appended/);
 });
 

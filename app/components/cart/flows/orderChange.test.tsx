@@ -147,7 +147,6 @@ test('a lost connection isn’t the end of an order’s change: whoever is back 
   expect(rootScope.isLeaving).toBe(false);
   sandbox.offline(false);
   offline.goOnline();
-  await userEvent.click(await screen.findByRole('button', { name: 'Connect' }));
   await at('main.checkout.cartV2');
   expect(rootScope).toMatchObject({ isTemporaryModifyExpired: false, modifyingOrder: true });
 });

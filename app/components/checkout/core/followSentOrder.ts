@@ -11,5 +11,6 @@ export function followSentOrder(services: Services) {
       import('./orderPlacing').then(({ OrderPlacing }) => services.get(OrderPlacing).watch(true)).catch(() => {});
   };
   when(() => Boolean(services.auth.user), look);
+  window.addEventListener('online', look);
   window.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && look());
 }

@@ -333,7 +333,6 @@ test('who has chosen another time for an order isn’t asked for it again after 
   offline.goOffline();
   await waitFor(() => expect(router.globals.current.name).toBe('offline'));
   offline.goOnline();
-  await press('Connect');
   await screen.findByRole('button', { name: 'Update Order' });
   expect(router.globals.params.initialStep).toBeNull();
 });

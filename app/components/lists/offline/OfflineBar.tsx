@@ -14,7 +14,7 @@ import { texts } from './texts';
 /** Milliseconds for which the button shows that it tries. */
 const TRYING = 5000;
 
-/** Heads the pages for a lost connection. Once it is back, the shopper leaves them when he likes. */
+/** Heads the pages for a lost connection. Once it is back, the shopper can leave them. */
 export const OfflineBar = observer(function OfflineBar({ isList = false }: { isList?: boolean }) {
   const services = useServices();
   const { cartService, config, offline, shoppingListCache, utilService } = services;
@@ -95,7 +95,7 @@ function getMessage(services: Services) {
 }
 
 /** Leads back to where the connection was lost. */
-async function tryAgain(services: Services, isList: boolean) {
+export async function tryAgain(services: Services, isList = false) {
   const { authModule, cartService, get, offline, redirectService, router, shoppingListCache } = services;
   if (isList) {
     shoppingListCache.putCacheToCart();
@@ -106,5 +106,6 @@ async function tryAgain(services: Services, isList: boolean) {
   offline.hasBegunOffline = false;
   get(HistoryEntries).recallPlace();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, IN_PLACE);
-  else await redirectService.loadRedirectUrl({ state: 'main.home' }, IN_PLACE);
+  // What he was told meanwhile stays until he has read it.
+  else await redirectService.loadRedirectUrl({ state: 'main.home' }, { ...IN_PLACE, custom: { keepWindows: true } });
 }

@@ -1,16 +1,25 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
+import { useCallback } from 'react';
+import { useRunOnce } from '../../../shared/hooks/effects';
 import { page } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
 import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
-import { cardOf, OfflineBar } from './OfflineBar';
+import { cardOf, OfflineBar, tryAgain } from './OfflineBar';
 import { texts } from './texts';
 
-/** Without a connection phones still show the loyalty card, for the till. */
+/** Without a connection phones still show the loyalty card, for the till. Who was elsewhere is led back there by itself. */
 const OfflinePage = observer(function OfflinePage() {
   const services = useServices();
+  const { offline } = services;
   const card = cardOf(services);
+  // Who has opened the shop without a connection may be at the till with his card.
+  const goesBack = !offline.isOffline && !offline.hasBegunOffline;
+  useRunOnce(
+    useCallback(() => void tryAgain(services).catch(() => {}), [services]),
+    goesBack,
+  );
   return (
     <>
       <OfflineBar />
