@@ -273,9 +273,11 @@ export class CheckoutFlow {
     const { steps } = this;
     const before = this.checkout.deliveryAddress ?? {};
     const isSame = !hasStoreChanged && areAddressesSame(before, address);
+    // The time was chosen for the zip code, before there was an address.
+    const isWithinPlace = !hasStoreChanged && !before.address1 && before.postal_code === address.postal_code;
     this.checkout.setDeliveryAddress(address);
     steps.placeRefusal = undefined;
-    if (!isSame) await Promise.all([this.leavePlace(), this.findBanners(address)]);
+    if (!isSame) await Promise.all([this.leavePlace(isWithinPlace), this.findBanners(address)]);
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
     if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
       // Another device may have written some.
@@ -307,8 +309,8 @@ export class CheckoutFlow {
   }
 
   /** What holds for one place needn't hold for another: neither the time nor what the order costs. */
-  private async leavePlace() {
+  private async leavePlace(keepsTime = false) {
     this.checkout.handleCartCompareChange(true);
-    await leaveTime(this.services);
+    if (!keepsTime) await leaveTime(this.services);
   }
 }

@@ -393,11 +393,13 @@ test('who came to choose a time is asked for it once', async () => {
   expect(flow.steps.open).toBeNull();
 });
 
-test('who gives his name and number with the address that he shops for keeps his time', async () => {
+test.each([
+  ['his name and number with the address', ['address1', 'city', 'postal_code', 'province']],
+  ['an address within the zip code', ['postal_code']],
+] as const)('who gives %s that he shops for keeps his time', async (_, known) => {
   const { checkout, flow, reserve, services } = await openFlow('delivery');
   const [home = {}] = await services.addressList.getAddresses();
-  const { address1, city, postal_code, province } = home;
-  checkout.setDeliveryAddress({ id: '', address1, city, postal_code, province });
+  checkout.setDeliveryAddress({ id: '', ...Object.fromEntries(known.map((field) => [field, home[field]])) });
   await reserve();
   const { reservation } = services.reservationService;
   await flow.saveAddress({ ...home, address2: '' }, false);
