@@ -2,6 +2,7 @@ import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
+import { HistoryEntries } from '../../../shell/historyEntries';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { OwnCart } from '../../cart/flows/ownCart';
@@ -266,6 +267,8 @@ export class OrderPlacing {
   private async show(order: Order, state = 'main.checkout.confirmation') {
     const { globals, stateService } = this.services.router;
     this.placed = order;
+    // The page that was loaded anew meanwhile was scrolled to its end.
+    this.services.get(HistoryEntries).takePlace();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
     const isShown = sameId(globals.params.orderId, order.id);
     if (isShown) this.forget();
