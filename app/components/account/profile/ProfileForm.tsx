@@ -24,6 +24,8 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   const { analytics, auth, config, userAnalytics, userService } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
+  /** The form's own sign of it ends as soon as its fields are set anew. */
+  const [isSaving, setSaving] = useState(false);
   const saved = () => profileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
   // The server may tell of the shopper anew while he types.
   const methods = useForm<Fields>({ values: saved(), resetOptions: { keepDirtyValues: true } });
@@ -42,6 +44,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     }
     analytics.logEvent('account-profile', 'submit');
     setResult(undefined);
+    setSaving(true);
     try {
       // All of it is sent: what was changed elsewhere since stays.
       await auth.getProfile();
@@ -56,6 +59,8 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
       const { text, field } = refusalOf(readApiError(reason));
       setResult({ type: 'error', text });
       if (field) fieldOf(field)?.focus();
+    } finally {
+      setSaving(false);
     }
   }
 
@@ -70,7 +75,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
           {config.customProfileFields.length > 0 && <OtherInformationSection />}
           {config.socialSignOn.enabled && <ConnectedSocialAccountsSection disconnectSocial={disconnectSocial} />}
           <FormButtons>
-            <Button type="submit" loading={methods.formState.isSubmitting} disabled={config.profile.disableSave}>
+            <Button type="submit" loading={isSaving} disabled={config.profile.disableSave}>
               {texts.saveChanges}
             </Button>
           </FormButtons>

@@ -124,11 +124,14 @@ test('what came of an import from the maker’s shop shows once', async () => {
   expect(services.legacyStorage.getItem('postImportError')).toBeNull();
 });
 
-test('what is typed while the profile is being saved stays', async () => {
+test('the profile is saved once, and what is typed meanwhile stays', async () => {
   const user = userEvent.setup();
-  const { sandbox } = openShop(PAGE, options);
+  const { sandbox, services } = openShop(PAGE, options);
   await user.type(await field(/First name Required/), 'lia');
   const letThrough = sandbox.hold('PATCH /user/profile');
+  const sent = vi.spyOn(services.auth, 'updateProfile');
+  await user.click(save());
+  await waitFor(() => expect(sent).toHaveBeenCalled());
   await user.click(save());
   const street = document.querySelector<HTMLInputElement>('[name="delivery_address.address1"]') as HTMLInputElement;
   await user.clear(street);
@@ -137,4 +140,5 @@ test('what is typed while the profile is being saved stays', async () => {
   letThrough();
   await screen.findByText('Updated successfully!');
   expect([street.value, (await field(/Last name Required/)).value]).toEqual(['9 New Street', 'Carterson']);
+  expect(sent).toHaveBeenCalledOnce();
 });
