@@ -62,7 +62,8 @@ test('an address is checked, saved, changed and deleted', async () => {
 
 test('the address that orders go to is corrected there too', async () => {
   const user = userEvent.setup();
-  const { sandbox, services } = openShop(PAGE, { shopper });
+  // Goods that are sold out are told where the store changes, not where a street does.
+  const { sandbox, services } = openShop(PAGE, { shopper: { ...shopper, cart: [{ id: 1101, quantity: 1 }] } });
   const { addressList, auth } = services;
   const entry = await screen.findByRole('button', { name: /^Edit 418/ });
   await auth.setContext({ ...auth.getContextFromAddress(addressList.getDefault() ?? {}), intent: 'delivery' });
@@ -81,6 +82,7 @@ test('the address that orders go to is corrected there too', async () => {
   await user.clear(screen.getByLabelText(/Zip code/));
   await user.type(screen.getByLabelText(/Zip code/), '28209{Enter}');
   for (const _ of ['the address', 'another store']) await press('Yes');
+  await press('Continue Anyway');
   await waitFor(() => expect([auth.getStore(), auth.getContext().deliveryPostalCode]).toEqual([644, '28209']));
 
   // Of one that is deleted the zip code is left.

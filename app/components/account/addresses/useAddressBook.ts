@@ -3,10 +3,11 @@ import { phoneNumber } from '../../../platform/session/authSelectors';
 import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
+import { succeeds } from '../../../shared/util/succeeds';
 import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
-import { isAddressComplete } from '../../context/addressRules/addressRules';
+import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { isForShown } from '../../context/model/isForShown';
 import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
 import { refusalText } from '../signIn/refusalText';
@@ -157,9 +158,14 @@ export function useAddressBook(props: AddressBookProps) {
 const isPlace = ({ auth, rootScope }: Services, id?: Id) =>
   !rootScope.modifyingOrder && auth.intent.delivery() && sameId(id, auth.getContext().address_id);
 
-/** What is corrected in the book holds for orders too. */
+/** What is corrected in the book holds for orders too: they go to its entry, whatever that says. */
 async function correctPlace(services: Services, address: UserAddress) {
-  if (isPlace(services, address.id)) await settlePlace(services, address, { isOther: true, isAsked: false });
+  const { auth } = services;
+  const isNews = () =>
+    isPlace(services, address.id) && !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
+  // Only another store is asked for: with the same one the goods stay as they are.
+  if (!isNews() || !(await settlePlace(services, address, { isOther: false, isAsked: false }))) return;
+  if (isNews() && (await isForShown(services))) await succeeds(auth.setContext(auth.getContextFromAddress(address)));
 }
 
 /** Of an address that is gone the zip code is left, until the checkout asks for another one; its note goes, too. */
