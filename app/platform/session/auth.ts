@@ -106,10 +106,8 @@ export class Auth {
   async initializeContext() {
     const before = this.user?.context;
     const context = await this.services.authModule.getUserContext();
-    const isCatering = this.onlyCateringEnabled();
     // What the shopper has chosen meanwhile is newer.
-    if (this.user?.context === before)
-      this.updateUser({ context: isCatering ? { ...context, shopping_mode: 'catering', intent: 'pickup' } : context });
+    if (this.user?.context === before) this.updateUser({ context });
     this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 

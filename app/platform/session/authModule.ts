@@ -201,7 +201,7 @@ export class AuthModule {
 
   private readonly setUser = (user: User) => {
     this.profile = sameId(user.id, this.user?.id) ? without(this.profile, user) : {};
-    this.user = { ...this.profile, ...user };
+    this.user = this.withWay({ ...this.profile, ...user });
   };
 
   private readonly mergeProfile = ({ session_token: _, ...profile }: Partial<User>) => {
@@ -212,6 +212,12 @@ export class AuthModule {
   };
 
   private readonly mergeUser = (changes: Partial<User>) => {
-    if (this.user) this.user = { ...this.user, ...changes };
+    if (this.user) this.user = this.withWay({ ...this.user, ...changes });
   };
+
+  /** Where there is catering alone nobody has to choose it. */
+  private withWay(user: User): User {
+    if (!this.services.auth.onlyCateringEnabled()) return user;
+    return { ...user, context: { ...user.context, shopping_mode: 'catering', intent: 'pickup' } };
+  }
 }

@@ -36,6 +36,13 @@ test.each<[string, Profile, boolean]>([
   expect(eComLightService.inEComLightMode).toBe(isOn);
 });
 
+test('where there is catering alone nobody has to choose it, also later on', async () => {
+  const { auth, router } = openServices('/', { profile: { config: { shoppingSelector: onlyCatering } } }).services;
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+  await auth.fetch();
+  expect(auth.getCurrentShoppingMode()).toBe('catering');
+});
+
 test('only its own part of the catalogue is open', async () => {
   const { eComLightService } = openServices('/', { profile: 'cateringShop' }).services;
   const isForbidden = (category_id: number) => eComLightService.isForbiddenState('main.shop.category', { category_id });
