@@ -22,8 +22,15 @@ const PAUSE = 100;
  * around it get its departments.
  */
 export function followPlace(services: Services) {
-  const { catalogCategoriesService, eComLightService, loadingModule, rootScope, router, shoppingSelectorService } =
-    services;
+  const {
+    auth,
+    catalogCategoriesService,
+    eComLightService,
+    loadingModule,
+    rootScope,
+    router,
+    shoppingSelectorService,
+  } = services;
   const { globals, stateService, transitionService } = router;
   let shown: string | undefined;
   let wasCatering = false;
@@ -35,6 +42,7 @@ export function followPlace(services: Services) {
   });
 
   const isChanging = () =>
+    auth.isLoggingInDuringCheckout ||
     shoppingSelectorService.isShowing() ||
     loadingModule.isLoading('UPDATE_USER') ||
     loadingModule.isLoading('UPDATE_USER_CONTEXT');

@@ -65,3 +65,17 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
   for (const once of ['GET categories', 'GET placements/homepage_collections', 'GET collections/2'])
     expect(asked.filter((one) => one === once)).toEqual([once]);
 });
+
+test('who signs in with goods in his cart stays at his store, and its page is fetched anew once', async () => {
+  const cart = [{ id: 501, quantity: 1 }];
+  const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup', storeId: AFTER, cart } });
+  await waitFor(() => expect([services.cartService.items.length, prices()[0]]).toEqual([1, '$2.39']), PATIENTLY);
+  sandbox.newShopper({ signedIn: true, storeId: BEFORE });
+  // Until then the member is at a store of his own.
+  sandbox.delay('POST /cart/compare/:change', 300);
+  const request = vi.spyOn(services.http, 'request');
+  await services.auth.login('emma@example.com', READY_PASSWORD);
+  expect(services.auth.getStore()).toBe(AFTER);
+  const asked = request.mock.calls.map(([, path]) => [path].flat().join('/'));
+  expect(asked.filter((path) => path === 'placements/homepage_collections')).toHaveLength(1);
+});
