@@ -82,13 +82,15 @@ for (const lost of ['answerCallback', 'socialSignOnService'])
     await becomes(page, 'Emma');
   });
 
-journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
-  await open('/login?norender', { intent: 'pickup' });
+journey('who turns back at the sign-in is told so where he was', async ({ page, open, address }) => {
+  await open(DAIRY, { intent: 'pickup' });
+  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+  await tell(page, 'kovra-open-login-register-modal');
   await page.getByRole('link', { name: 'Cancel' }).click();
-  await page.getByText('The resource owner or authorization server denied the request.').waitFor();
-  await page.getByRole('button', { name: 'Back to Home' }).click();
-  await home(page);
-  await soon(address, '/');
+  await page.getByText('You haven’t signed in. Your cart is as you left it.').waitFor();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+  await soon(address, DAIRY);
 });
 
 for (const [where, trouble] of [

@@ -9,6 +9,7 @@ export interface RedirectTarget {
 }
 
 const KEY = 'redirectUrl';
+const LEFT_KEY = 'leftPage';
 
 /** Remembers where a shopper wanted to go before signing in, and takes them there afterwards. */
 export class RedirectService {
@@ -25,9 +26,12 @@ export class RedirectService {
   saveRedirectUrl(url?: string) {
     const { legacyStorage, router } = this.services;
     const { current, params } = router.globals;
+    const here: RedirectTarget = { state: current.name, params: { ...params } };
     const href: string | undefined = params.redirect || url;
+    // A page for members would ask a guest to sign in again.
+    legacyStorage.setItem(LEFT_KEY, current.data?.requireRegistered ? {} : here);
     if (this.wanted) legacyStorage.setItem(KEY, this.wanted);
-    else if (!href) legacyStorage.setItem(KEY, { state: current.name, params: { ...params } });
+    else if (!href) legacyStorage.setItem(KEY, here);
     else if (this.isSafe(href)) legacyStorage.setItem(KEY, { href });
     this.wanted = undefined;
   }
@@ -37,6 +41,12 @@ export class RedirectService {
     const target = legacyStorage.getItem<RedirectTarget>(KEY);
     legacyStorage.removeItem(KEY);
     return this.goToRedirectUrl(target, fallback, options);
+  }
+
+  /** Back to where the shopper was, who hasn't signed in after all. */
+  turnBack() {
+    const home = { state: 'main.home' };
+    return this.goToRedirectUrl(this.services.legacyStorage.getItem<RedirectTarget>(LEFT_KEY), home);
   }
 
   /** Gives false when there is nowhere to go. */

@@ -6,8 +6,8 @@ import { texts } from './texts';
 
 /** Goes on with what an identity provider says of the shopper: a sign-in, or the reason why there is none. */
 export async function answerCallback(services: Services, { provider, address, ...given }: RawParams) {
-  const { auth, config, errorModalService, importTlAccountService, router } = services;
-  const { rxUpSellService } = services;
+  const { auth, config, errorModalService, importTlAccountService, redirectService, router, rxUpSellService } =
+    services;
   const socialSignOnService = services.get(SocialSignOnService);
   if (config.tlImportAccount && provider === 'trellisco_link')
     return importTlAccountService.handleSocialSignOnSuccess(given.code, address);
@@ -23,8 +23,13 @@ export async function answerCallback(services: Services, { provider, address, ..
   const authService = auth.getAuthService();
   if (authService?.handleError)
     return authService.handleError({ errorCode: given.error, errorDescription: given.error_description });
-  const { backToHome, defaultErrorMessage, ssoErrors } = texts;
+  const { backToHome, defaultErrorMessage, loginOrRegister, ok, ssoErrors } = texts;
   const text = Object.entries(ssoErrors).find(([code]) => code === given.error)?.[1];
-  await errorModalService.open(text ?? defaultErrorMessage, backToHome).catch(() => {});
-  return router.stateService.go('main.home');
+  const goHome = () => router.stateService.go('main.home');
+  if (text) {
+    await redirectService.turnBack().catch(goHome);
+    return errorModalService.open(text, ok, undefined, loginOrRegister).catch(() => {});
+  }
+  await errorModalService.open(defaultErrorMessage, backToHome).catch(() => {});
+  return goHome();
 }

@@ -20,7 +20,6 @@ afterEach(() => {
 
 type Shop = ReturnType<typeof openShop>;
 
-const REFUSED = 'The resource owner or authorization server denied the request.';
 const FAILED = 'Something went wrong...';
 
 test.each<[address: string, provider: string | undefined, text?: string]>([
@@ -29,7 +28,6 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   ['pellam_idp?jwt=abc', 'pellam_idp'],
   ['dunmore_idp?token=nobody', 'dunmore_idp', 'We could not sign you in. Please try again.'],
   ['twitter?oauth_token=abc', undefined, FAILED],
-  ['google?error=access_denied', undefined, REFUSED],
   ['google?error=constructor', undefined, FAILED],
   ['nobody?code=1&state=1', undefined, FAILED],
 ])('whoever comes back to %s is signed in, or told why not', async (path, provider, text) => {
@@ -48,6 +46,20 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   const redirect_response = window.location.origin + address;
   const request = { identifier_polytype: provider, identifier_data: { redirect_response } };
   expect(login.mock.calls).toEqual(provider ? [[request]] : []);
+});
+
+test.each([
+  ['main.faq', false, 'main.faq'],
+  // It would lead to the sign-in again.
+  ['main.account.profile', true, 'main.home'],
+])('who turns back at the sign-in that he left %s for reads it where he was', async (left, signedIn, page) => {
+  const { redirectService, router } = openShop('/404', { shopper: { signedIn } }).services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  await router.stateService.go(left);
+  redirectService.saveRedirectUrl();
+  router.urlService.url('/social-redirect/google?error=access_denied');
+  await screen.findByText(/^You haven’t signed in/);
+  expect(router.globals.current.name).toBe(page);
 });
 
 test('a connection that is lost on the way back is tried again from there', async () => {

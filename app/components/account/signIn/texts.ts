@@ -23,7 +23,7 @@ export const texts = wording(
     signUp: 'Sign Up',
     socialSignOn: 'Social Sign On',
     ssoErrors: {
-      access_denied: 'The resource owner or authorization server denied the request.',
+      access_denied: 'You haven’t signed in. Your cart is as you left it.',
     },
   },
   above,
