@@ -21,7 +21,7 @@ interface Wishes {
   address?: UserAddress;
   leaveUnattended?: boolean;
   payment?: Pick<Order, 'payment_type' | 'payment_instruments' | 'gift_cards'>;
-  /** The order is looked at on the maker's pages. */
+  /** It is placed on the maker's pages. */
   isHosted?: boolean;
 }
 
@@ -70,7 +70,6 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
       can_cancel: true,
       can_update: true,
     });
-    if (isHosted) order.tl_order_redirect_id = String(order.id);
     orders.unshift(order);
     collectStamps(shopper, order.order_items, order.offer_progress ?? []);
     endPayment(shopper);
