@@ -57,6 +57,13 @@ const isSame = (one: LineChange, other: LineChange) =>
 const given = (change: LineChange) =>
   Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined && value !== null));
 
+/** Of what both have there is as much as both have together. */
+export const addUp = (lines: Line[], brought: Line[]) =>
+  brought.map((line) => {
+    const { quantity = 0 } = lines.find((one) => isSame(one, line)) ?? {};
+    return { ...line, quantity: line.quantity + quantity };
+  });
+
 /** Lays changed lines over those that are there. A quantity of 0 takes a line out; lines that aren't named stay. */
 export function mergeLines(lines: Line[], changes: LineChange[]): Line[] {
   const merged = [...lines];

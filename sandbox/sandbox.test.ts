@@ -37,14 +37,16 @@ test.each<[route: string, body: unknown, status: number, error: number]>([
   expect(refusal).toMatchObject({ status, error, message: expect.stringMatching(/\S/) });
 });
 
-test('a session begins without a user, is a guest, then a registered shopper with the cart and the time of the guest, and ends', async () => {
-  const { ask } = open();
+test('a session begins without a user, is a guest, then a registered shopper who has the guest’s goods and time too, and ends', async () => {
+  const { ask, sandbox } = open();
+  const emma = sandbox.newShopper({ signedIn: true });
   const { session_token: token } = await ask('', 'POST', '/user_sessions', { binary: 'web-ecom' });
   expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 404, error: 40400 });
   expect(await ask(token, 'POST', '/users', {})).toMatchObject({ store: { id: 312 }, context: { intent: null } });
   expect(await ask(token, 'POST', '/trellisco/checkout', {})).toMatchObject({ status: 403, error: 40304 });
   const items = [{ store_product: { id: 502 }, quantity: 2 }];
-  for (const path of ['/cart', '/user_lists/default']) await ask(token, 'PUT', path, { items });
+  for (const path of ['/cart', '/user_lists/default'])
+    for (const shopper of [token, emma]) await ask(shopper, 'PUT', path, { items });
   const { items: times } = await ask(token, 'GET', '/timeslots?fulfillment_type=pickup');
   const free = times.find(({ timeslot }: { timeslot: Timeslot }) => !timeslot.unavailable);
   const { id: reservation } = await ask(token, 'POST', '/cart/reservation', free);
@@ -54,7 +56,7 @@ test('a session begins without a user, is a guest, then a registered shopper wit
   expect(await ask(token, 'POST', '/auth/external', login)).toMatchObject({ action: 'login' });
   expect(await ask(token, 'GET', '/user')).toMatchObject({ first_name: 'Emma', status: 'complete' });
   for (const path of ['/cart', '/user_lists/default'])
-    expect(await ask(token, 'GET', path)).toMatchObject({ items: [{ id: 502, quantity: 2 }] });
+    expect(await ask(token, 'GET', path)).toMatchObject({ items: [{ id: 502, quantity: 4 }] });
   expect(await ask(token, 'GET', '/cart/reservation')).toMatchObject({ id: reservation });
 
   await ask(token, 'DELETE', '/auth', {});

@@ -10,7 +10,7 @@ import { list, readListQuery } from '../goods/listing';
 import { allOffers } from '../goods/offers';
 import { money } from '../goods/records';
 import { goodsFor, typeOf } from '../goods/shopping';
-import { type LineChange, lineBody, mergeLines } from '../lines';
+import { addUp, type LineChange, lineBody, mergeLines } from '../lines';
 import { reservationOf } from '../orders/timeslots';
 import { type Area, bodyOf, nextId, notFound, Refusal, type Shopper, type World } from '../world';
 import { compare, compareBody } from './compare';
@@ -107,13 +107,10 @@ export const cart: Area = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
     const [basket, brought] = [basketOf(shopper), basketOf(guest)];
-    for (const type of new Set(brought.lines.map(({ cart_type }) => cart_type)))
-      putIntoCart(
-        shopper,
-        world,
-        brought.lines.filter(({ cart_type }) => cart_type === type),
-        type,
-      );
+    for (const type of new Set(brought.lines.map(({ cart_type }) => cart_type))) {
+      const lines = brought.lines.filter(({ cart_type }) => cart_type === type);
+      putIntoCart(shopper, world, addUp(basket.lines, lines), type);
+    }
     basket.comment = brought.comment ?? basket.comment;
     basket.leaveUnattended ??= brought.leaveUnattended;
     basket.codes = [...new Set([...basket.codes, ...brought.codes])];

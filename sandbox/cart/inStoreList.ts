@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { CartItem, InStoreList } from '../../app/shared/records/cart';
 import { money } from '../goods/records';
 import { goodsFor } from '../goods/shopping';
-import { lineBody, mergeLines } from '../lines';
+import { addUp, lineBody, mergeLines } from '../lines';
 import { type Area, bodyOf, kept, nextId, type Shopper, type World } from '../world';
 import { type CartLine, itemRecord, price } from './basket';
 import { compare, compareBody } from './compare';
@@ -58,7 +58,7 @@ export const inStoreList: Area = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     const [list, brought] = [listOf(shopper), listOf(guest)];
     if (guest.user.status !== 'trial' || !brought.lines.length) return;
-    Object.assign(list, { lines: mergeLines(list.lines, brought.lines), modified: dayjs() });
+    Object.assign(list, { lines: mergeLines(list.lines, addUp(list.lines, brought.lines)), modified: dayjs() });
     brought.lines = [];
   });
   app.get('/user_lists/default', (context) => context.json(recordOf(context.var.shopper, world)));
