@@ -57,6 +57,7 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
         </p>
       )}
       {(tags.length > 0 || product.description) && <ProductDescription product={product} tags={tags} />}
+      <PrepTime product={product} />
       {!hasOptions && auth.user?.status !== 'trial' && (
         <div className="product-view-actions">
           <PriceAlertButton product={product} source="pdp" />
@@ -67,15 +68,12 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
       )}
       {hasOptions && isAddOn && <Alert>{texts.addOnHasOptions}</Alert>}
       {hasOptions && !isAddOn && (
-        <>
-          <LeadTimeNotice product={product} />
-          <ConfigurableProduct
-            product={product}
-            quantity={quantity}
-            configType={product_config?.config_type}
-            onTotalChange={setTotal}
-          />
-        </>
+        <ConfigurableProduct
+          product={product}
+          quantity={quantity}
+          configType={product_config?.config_type}
+          onTotalChange={setTotal}
+        />
       )}
       <ProductPoints product={product} />
     </div>
@@ -146,23 +144,26 @@ const ProductDescription = observer(function ProductDescription({
   );
 });
 
-/** The product takes longer to make than the time that the shopper has reserved allows. */
-const LeadTimeNotice = observer(function LeadTimeNotice({ product }: { product: StoreProduct }) {
+/** How long the product takes to make, and whether the time that the shopper has reserved is too early for it. */
+const PrepTime = observer(function PrepTime({ product }: { product: StoreProduct }) {
   const { auth, lang, reservationService } = useServices();
   const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = texts;
-  const isShown =
-    reservationService.shouldShowLeadTimeAlert(product) &&
-    auth.user?.context?.intent !== 'instore' &&
-    (product.product_config?.lead_time ?? 0) > 0;
+  const time = prepTimeOf(product, lang);
+  if (!time) return null;
+  const isTooEarly = reservationService.shouldShowLeadTimeAlert(product) && auth.user?.context?.intent !== 'instore';
+  if (!isTooEarly)
+    return (
+      <p className="product-view-note">
+        {prepTime}: {time}
+      </p>
+    );
   return (
-    isShown && (
-      <Alert>
-        <strong>{unavailableWithYourTimeslot}</strong>
-        <br />
-        {prepTime}: {prepTimeOf(product, lang)}
-        <br />
-        {prepTimeUnavailableTimeslotMessage}
-      </Alert>
-    )
+    <Alert>
+      <strong>{unavailableWithYourTimeslot}</strong>
+      <br />
+      {prepTime}: {time}
+      <br />
+      {prepTimeUnavailableTimeslotMessage}
+    </Alert>
   );
 });

@@ -28,6 +28,8 @@ test('the price of a product with options follows the choice, from its address o
   await screen.findByRole('heading', { name: 'Celebration Cake', level: 1 });
   const total = () => screen.getAllByText('Total')[0]?.textContent;
   expect(total()).toBe('Total $24.99');
+  // He may choose his time only at the checkout.
+  screen.getByText('Prep Time: 1 Day');
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
   expect(total()).toBe('Total $29.99');
