@@ -32,6 +32,10 @@ const nextWeek = (products: StoreProduct[], { start, end }: Week) =>
       ...product,
       sale_price: dollars(Math.round(product.base_price * 75)),
       sale_quantity: 1,
+      uom_price: product.uom_price && {
+        ...product.uom_price,
+        price: dollars(Math.round(product.uom_price.price * 75)),
+      },
       promo_tag: `From ${start.format('MMM D')}`,
       sale_end_date: end.format(API_DATE),
     }));

@@ -11,6 +11,7 @@ test.each([
   { term: 'mlik', finds: 'Dunmore Whole Milk', searched: 'milk', strategies: ['SPELL_CORRECTION'] },
   { term: 'peanut butter', finds: 'Nutterley Creamy Peanut Butter', searched: 'peanut butter', strategies: [] },
   { term: 'coke', finds: 'Fizzwell Diet Cola', searched: 'cola', strategies: ['SPELL_CORRECTION'] },
+  { term: 'yeast', finds: undefined, searched: 'yeast', strategies: [] },
   { term: 'purple bananas', finds: 'Bananas', searched: 'bananas', strategies: ['REFORMULATION'] },
   { term: 'mlik&allow_autocorrect=false', finds: undefined, searched: 'mlik', strategies: [] },
 ])('a search for "$term" finds $finds', async ({ term, finds, searched, strategies }) => {

@@ -58,8 +58,9 @@ function ordering({ byWeight, averageWeight = 0, marks }: Good) {
   return { min: step, max: Math.max(WEIGHABLE, step * 4), increment: step, display_name: 'lb' };
 }
 
-function texts({ shelf, tags, brand, variety, plainName, byWeight }: Good) {
-  const { about, from, instructions, warnings, facts } = shelf;
+function texts({ shelf, tags, marks, brand, variety, plainName, byWeight }: Good) {
+  const { about, from, instructions, warnings } = shelf;
+  const facts = marks.get('facts') ?? shelf.facts;
   const traits = tags.map((tag) => tag.replace('_', ' ')).join(', ');
   const contents = from
     ?.replace('{name}', plainName.toLowerCase())

@@ -94,8 +94,9 @@ function spell(word: string) {
   for (const [known, { word: spelt, count }] of words) {
     if (known.startsWith(typed)) return word;
     if (Math.abs(known.length - typed.length) > allowed) continue;
-    // With another letter a short word is another word.
-    if (typed.length < 5 && lettersOf(known) !== lettersOf(typed)) continue;
+    // With another letter a short word is another word, and a longer one with another at its beginning.
+    const isOther = typed.length < 5 || (typed.length < 7 && known[0] !== typed[0]);
+    if (isOther && lettersOf(known) !== lettersOf(typed)) continue;
     const far = distance(typed, known);
     const isBetter = far <= allowed && (far < best.far || (far === best.far && count > best.count));
     if (isBetter) best = { word: word.endsWith('s') ? spelt : known, far, count };

@@ -28,7 +28,7 @@ const small: [name: string, named: string, get: OfferSeed['get']][] = [
   ['Honey and jam: 15% off', 'bramblewick', '15% off'],
   ['50¢ off granola bars', 'granola bars', '$0.5 off'],
   ['Crackers for <b>$2</b>', 'crackers', 'for $2'],
-  ['Save $1 on roasted nuts', 'roasted', '$1 off'],
+  ['Save $1 on roasted nuts', 'nutterley roasted', '$1 off'],
   ['Chocolate bars: 20% off', 'chocolate bar', '20% off'],
   ['Gummies: 50¢ off', 'gummies', '$0.5 off'],
   ['Sparkling water: <b>$1</b> off', 'sparkling water', '$1 off'],

@@ -8,7 +8,8 @@
  *   "~0.5" after it is the average weight of one piece.
  * - The picture is a package with something on its label, or the thing alone; a variety can have its own.
  * - Marks: tags ("-vegan" takes one of the shelf's away); "low", "few" and "out" for the stock of the home store;
- *   "max=3" in one cart; "config=cake", see `options.ts`; "deposit" on the bottle; "taxed" like other goods than food.
+ *   "max=3" in one cart; "config=cake", see `options.ts`; "deposit" on the bottle; "taxed" like other goods than food;
+ *   "facts=butter" in place of the shelf's.
  */
 export interface Shelf {
   about: string;
