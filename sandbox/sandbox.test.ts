@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { expect, test } from 'vitest';
 import type { Timeslot } from '../app/shared/records/store';
 import { createSandbox } from './server';
@@ -97,6 +98,13 @@ test('the maker’s checkout takes the order at the chosen time and leads back t
   expect(items[0].fulfillment_date.slice(0, 10)).toBe(window.split('/')[0]);
   expect(await ask(token, 'GET', `/orders/${items[0].id}`)).toMatchObject({ order_items: [{ id: 502, quantity: 5 }] });
   expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [] });
+});
+
+test('a cake is never ready before it is made', async () => {
+  const { ask, token, send } = await openCheckout('noah', 'pickup');
+  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 421 }, quantity: 1 }] });
+  const [, day = ''] = (await send({})).match(/<option value="([^/]+)/) ?? [];
+  expect(dayjs(day).diff(dayjs().startOf('day'), 'day')).toBeGreaterThanOrEqual(1);
 });
 
 test('the maker’s checkout orders what its page has shown, also what is out of stock', async () => {

@@ -69,9 +69,14 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
 export function offered(world: World, { cart: only, shopper }: Ticket, form: Record<string, string>) {
   const { store, context } = shopper.user;
   const held = reservationOf(shopper);
-  const hasAlcohol = cartOf(shopper, world, { only }).has_alcohol;
+  const { has_alcohol, items } = cartOf(shopper, world, { only });
+  // A cake is made first.
+  const ready = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
   const open = windows(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
-    ({ timeslot }) => !timeslot.unavailable && (timeslot.allow_alcohol || !hasAlcohol),
+    ({ fulfillment_date, timeslot }) =>
+      !timeslot.unavailable &&
+      (timeslot.allow_alcohol || !has_alcohol) &&
+      ready.isBefore(`${fulfillment_date}T${timeslot.from_time}`),
   );
   const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
   const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
