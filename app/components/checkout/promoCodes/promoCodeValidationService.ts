@@ -4,10 +4,13 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import { isForShown } from '../../context/model/isForShown';
+import { linesOf } from '../core/shownOrder';
 import { texts } from './texts';
 
 interface Checked {
-  /** What the code is for. Without it an accepted code is left at that. */
+  /** The server has the code in the cart. */
+  isTaken?: boolean;
+  /** What it is for, unless that can't be had. */
   offer?: Offer;
   /** Why the code isn't taken, for the shopper. */
   refusal?: string;
@@ -18,6 +21,8 @@ export class PromoCodeValidationService {
   /** Stands in the field of the cart's page, and isn't in the cart yet. */
   typed = '';
   private applying: Promise<boolean> | undefined = undefined;
+  /** The attempt that wasn't taken last: the shopper has been told. */
+  private refused = '';
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -39,11 +44,25 @@ export class PromoCodeValidationService {
     return this.applying;
   }
 
+  /** For who leads on: what he has been told of a code doesn't keep him here a second time. */
+  async settleTyped(): Promise<boolean> {
+    return this.attempt === this.refused || this.applyTyped();
+  }
+
+  /** With other goods the same code may do. */
+  private get attempt() {
+    return `${this.typed.trim()} ${linesOf(this.services.cartService.items)}`;
+  }
+
   private async apply(promo_code: string) {
     const { cartService, errorModalService } = this.services;
-    const { offer, refusal } = await this.checkIfValidPromoCode({ promo_code });
+    const { attempt } = this;
+    const { isTaken, offer, refusal } = await this.checkIfValidPromoCode({ promo_code });
     if (refusal) errorModalService.open(refusal, texts.acknowledge).catch(() => {});
-    if (!offer) return false;
+    if (!isTaken) {
+      this.refused = attempt;
+      return false;
+    }
     this.addToCart(promo_code, offer);
     this.type('');
     return Boolean(await cartService.sync());
@@ -63,7 +82,7 @@ export class PromoCodeValidationService {
       return this.refuse(body.promo_code, readApiError(failure).message || texts.defaultErrorMessage);
     }
     if (!id) return this.refuse(body.promo_code, texts.promoCodeError);
-    return { offer: await offersService.getOffer(id).catch(() => undefined) };
+    return { isTaken: true, offer: await offersService.getOffer(id).catch(() => undefined) };
   }
 
   private refuse(promoCode: string, refusal: string) {
@@ -72,7 +91,7 @@ export class PromoCodeValidationService {
   }
 
   /** Puts a code that the server has taken into the cart. The next sync brings the new totals. */
-  addToCart(promoCode: string, offer: Offer) {
+  addToCart(promoCode: string, offer?: Offer) {
     const { cartService, get } = this.services;
     const codes = cartService.cart?.promo_codes ?? [];
     // A cart that was fetched since the server took it has it already.

@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../../testing';
+import { openServices, openShop } from '../../../testing';
 import { PromoCodeValidationService } from './promoCodeValidationService';
 
 test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {
@@ -69,4 +69,32 @@ test('a code is in the cart once, also when the cart is fetched before the code�
   letThrough();
   await isApplied;
   expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'] });
+});
+
+test.each([
+  ['isn’t valid', 'NOPE', undefined],
+  ['can’t be checked', 'WELCOME5', 'POST /cart/promo_codes'],
+])('who has read that his code %s goes on without it, until there are other goods', async (_, code, trouble) => {
+  const { sandbox, services } = openServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
+  const { cartService, errorModalService, get, productsService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
+  const validation = get(PromoCodeValidationService);
+  if (trouble) sandbox.fail(trouble, 500, 2);
+  validation.type(code);
+  expect([await validation.settleTyped(), await validation.settleTyped()]).toEqual([false, true]);
+  expect(told).toHaveBeenCalledOnce();
+  await cartService.addItem(await productsService.getProduct(104));
+  expect(await validation.settleTyped()).toBe(false);
+});
+
+test('a code that the server has taken counts on the cart’s page, also when its offer can’t be loaded', async () => {
+  const { sandbox, services } = openServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  sandbox.fail('GET /offers/:id', 500);
+  const validation = get(PromoCodeValidationService);
+  validation.type('WELCOME5');
+  expect([await validation.applyTyped(), validation.typed]).toEqual([true, '']);
+  expect(cartService.cart).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
 });
