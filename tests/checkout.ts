@@ -145,6 +145,7 @@ journey(
     await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS, hasTimeslot: true });
     await page.getByText('Total', { exact: true }).waitFor();
     sandbox.fail('POST /cart/validate', 502, 9);
+    sandbox.fail('POST /orders', 400);
     await button(page, 'Place Order').click();
     await button(page, 'Ok').click();
     const topOf = async (selector: string) => (await page.locator(selector).boundingBox())?.y ?? Number.NaN;

@@ -1,4 +1,5 @@
 import type { Services } from '../../shell/services';
+import { look } from '../http/look';
 import { determineOverride } from './determineOverride';
 import type { OverridePayload } from './userOverridesService';
 
@@ -48,11 +49,11 @@ async function changeUser(services: Services) {
     ...(payload.store_id && { store_id: payload.store_id }),
     ...(payload.context?.intent && { fulfillment_type: payload.context.intent }),
   };
-  await cartService.fetch();
+  const isAsked = isCompared && Object.keys(change).length > 0;
+  await (isAsked ? cartService.fetch() : look(() => cartService.fetch(true)));
   // A placed order that is being changed stays where it is.
   if (rootScope.modifyingOrder) return;
-  if (isCompared && Object.keys(change).length)
-    if (!(await compareCartService.compareCart(true, 'store', change))) return;
+  if (isAsked && !(await compareCartService.compareCart(true, 'store', change))) return;
   await auth.update(payload as object);
   userOverridesService.openToStoreSelectorStep = step;
   // Before the first page there is nothing to reload.

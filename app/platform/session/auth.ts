@@ -123,8 +123,8 @@ export class Auth {
     return this.services.authModule.updateUserProfile(profile);
   }
 
-  getProfile() {
-    return this.services.authModule.getUserProfile();
+  getProfile(isQuiet = false) {
+    return this.services.authModule.getUserProfile(isQuiet);
   }
 
   /** Lays the given members over the user, without a request. */

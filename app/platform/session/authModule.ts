@@ -106,8 +106,9 @@ export class AuthModule {
     return this.request('UPDATE_USER', () => this.withNewer(send, changes), this.setUser);
   }
 
-  getUserProfile() {
-    return this.request('GET_USER_PROFILE', () => this.withNewer(() => this.api.user.getProfile()), this.mergeProfile);
+  getUserProfile(isQuiet = false) {
+    const ask = () => this.withNewer(() => this.api.user.getProfile(isQuiet));
+    return this.request('GET_USER_PROFILE', ask, this.mergeProfile);
   }
 
   updateUserProfile(profile: object) {

@@ -18,7 +18,8 @@ export function userApi(services: Services) {
       create: (body: object) => http.request<User>('POST', ['users'], { body, needs: 'id', quiet }),
       update: (body: object) => http.request<User>('PATCH', ['user'], { body, needs: 'id', quiet }),
       /** What is forbidden or missing has a page of its own. */
-      getProfile: () => http.request<Partial<User>>('GET', ['user', 'profile'], { quiet: [403, 404] }),
+      getProfile: (isQuiet = false) =>
+        http.request<Partial<User>>('GET', ['user', 'profile'], { quiet: isQuiet || [403, 404] }),
       updateProfile: (body: object) => http.request<Partial<User>>('PATCH', ['user', 'profile'], { body, quiet }),
       getContext: () => http.request<UserContext>('GET', ['user', 'context'], { quiet }),
       updateContext: (body: UserContext) =>

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { look } from '../../../platform/http/look';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
@@ -74,8 +75,8 @@ export function useAddressBook(props: AddressBookProps) {
   }
 
   async function fetchOpened() {
-    const addresses = opened?.id ? await addressList.fetchAddresses().catch(() => []) : [];
-    return addresses.find(({ id }) => sameId(id, opened?.id));
+    const addresses = opened?.id ? await look(() => addressList.fetchAddresses()) : undefined;
+    return addresses?.find(({ id }) => sameId(id, opened?.id));
   }
 
   function pick(address: UserAddress) {

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
+import { look } from '../../../platform/http/look';
 import type { NotificationSettings } from '../../../shared/records/notification';
 import { deepEqual } from '../../../shared/util/functions';
 import type { ClientConfig } from '../../../shell/config/config';
@@ -93,7 +94,8 @@ export class NotificationChoices {
   async save() {
     if (!this.settings && this.atRegistration) return true;
     if (!this.settings) throw new Error('The settings have not been loaded');
-    this.follow(await api.fetchSettings(this.services, true).catch(() => ({})));
+    // Nobody else has chosen anything for an account that is being made.
+    if (!this.atRegistration) this.follow((await look(() => api.fetchSettings(this.services, true))) ?? {});
     const chosen = Object.fromEntries(this.values);
     await api.updateSettings(this.services, chosen);
     this.settings = chosen;

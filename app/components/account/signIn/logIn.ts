@@ -1,4 +1,5 @@
 import { readApiError, saysNo } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import type { SignedIn } from '../../../platform/session/auth';
 import type { BotCheck } from '../../../platform/session/authApi';
 import { isOtherShopper } from '../../../platform/session/authSelectors';
@@ -98,7 +99,7 @@ async function greet(
 /** On another device an order may have the cart's place for a while: the server has put them there. */
 async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
   const { cartStoreService, errorModalService, get, legacyStorage, modals, redirectService, router } = services;
-  await cartStoreService.getShoppingList(true).catch(() => {});
+  await look(() => cartStoreService.getShoppingList(true));
   if (!cartStoreService.fields?.order || !items.length) return;
   // That checkout would order the other one's change, not these.
   if (redirectService.leadsTo('main.checkout')) redirectService.forget();
@@ -132,7 +133,7 @@ async function keepChoice(services: Services, brought: readonly CartItem[], befo
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
-  if (!isStoreChosen) await tellUnsold(services, brought).catch(() => {});
+  if (!isStoreChosen) await look(() => tellUnsold(services, brought));
 }
 
 export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { look } from '../../../platform/http/look';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import { Turns } from '../../../shared/util/turns';
@@ -33,8 +34,8 @@ export class ItemComments {
     this.take(this.comments.map((one) => (sameId(one.id, id) ? { ...one, ...changes } : one)));
     const save = async () => {
       // The rest of it may have been changed on another device.
-      const { items } = await api.fetchAll(this.services).catch(() => ({ items: [] }));
-      const newest = [...items, ...this.comments].find((one) => sameId(one.id, id));
+      const latest = await look(() => api.fetchAll(this.services));
+      const newest = [...(latest?.items ?? []), ...this.comments].find((one) => sameId(one.id, id));
       if (newest) await api.update(this.services, { ...newest, ...changes });
     };
     await this.turns.take(save).catch(() => this.getCategorizedItemComments());

@@ -74,7 +74,7 @@ test('while goods are added to an order those of its store are suggested, and no
   expect(screen.queryByRole('navigation', { name: /breadcrumb/i })).toBeNull();
 });
 
-test('goods that were added to an order outlive a lost search, and a lost connection on the way back', async () => {
+test('goods that were added to an order outlive a lost search, and a lost answer on the way back', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await press('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
@@ -92,7 +92,6 @@ test('goods that were added to an order outlive a lost search, and a lost connec
   await waitFor(() => expect(asking).toHaveResolved());
   sandbox.lose('GET /cart');
   await press('Continue');
-  await press('Retry');
   await screen.findByText(/^New items have been appended/);
 });
 

@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import { orFind } from '../../../platform/http/lostAnswers';
 import { coverDuring } from '../../../shared/modals/pageCover';
 import type { OrderUnderChange } from '../../../shared/records/cart';
@@ -15,6 +16,7 @@ import { differences, shownOrder } from '../../checkout/core/shownOrder';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CHANGED_KEY } from '../core/cartSync';
+import { lookAtCart } from '../core/lookAtCart';
 import { idOf } from '../core/optimisticList';
 import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
 import { EarlierCart } from './earlierCart';
@@ -165,15 +167,14 @@ export class OrderChange {
    * it stays; the shopper has been told.
    */
   async giveCartBack(): Promise<boolean> {
-    const { auth, cartApi, cartStoreService: cart, get, rootScope } = this.services;
-    // Whoever has no connection reads it on the next step.
-    const held = await cartApi.get(true).catch(() => undefined);
-    if (!held?.order) return true;
+    const { auth, cartStoreService: cart, get, rootScope } = this.services;
+    await Promise.all([lookAtCart(this.services), look(() => auth.fetch())]);
+    if (!cart.fields?.order) return true;
+    this.earlier.goesAway();
     try {
-      await this.follow();
       if (!holdsOrder(auth.getContext().isTemporaryModify)) await rootScope.loadDuring(this.inTurn(() => this.end()));
       // Where no goods are missing, nobody would see that store and way are.
-      else if (cart.fields?.order && !get(OwnCart).seen?.items.length) this.earlier.keepReplaced();
+      else if (!get(OwnCart).seen?.items.length) this.earlier.keepReplaced();
       return true;
     } catch (failure) {
       this.tell(failure);

@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { succeeds } from '../../../shared/util/succeeds';
@@ -29,7 +30,7 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
 
 /** Takes the shopper with the cart to the checkout. */
 export async function goToCheckout(services: Services): Promise<unknown> {
-  const { auth, cartService, config, registrationService } = services;
+  const { auth, cartService, config, get, registrationService, reservationService } = services;
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
   // What an earlier update couldn't bring to the server would be missing in the order.
   const hasChanges = cartService.currentEnterpriseService?.hasUnsentChanges;
@@ -37,14 +38,17 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   const shown = shownOrder(services);
-  if (!(await services.get(OrderChange).giveCartBack())) return;
+  const [isReady] = await Promise.all([
+    get(OrderChange).giveCartBack(),
+    shown.time && look(() => reservationService.fetch()),
+  ]);
+  if (!isReady) return;
   const news = await newsSince(services, shown);
   // Who finds his cart ordered has just read that.
   const isTold = !cartService.countItems() && services.modals.windows.length > 0;
   if (news) return isTold ? undefined : services.errorModalService.tell(news);
-  services.get(OwnCart).endsHere();
-  await services
-    .get(OneCartService)
+  get(OwnCart).endsHere();
+  await get(OneCartService)
     .openCheckout()
     .catch((failure) => {
       // The shopper has been told, as the inspector tells what goes wrong with the server.
@@ -57,10 +61,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
 
 /** What another device has changed since: the shopper reads it here before the order is made from it. */
 async function newsSince(services: Services, shown: ShownOrder) {
-  const { auth, cartStoreService, get, reservationService } = services;
-  // Whoever has no connection reads it on the next step.
-  await Promise.all([auth.fetch(), cartStoreService.getShoppingList(true), reservationService.fetch()]).catch(() => {});
-  if (!cartStoreService.countItems()) await succeeds(get(OrderChange).follow());
+  if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderChange).follow());
   const changed = differences(shown, shownOrder(services));
   // What he has added to the order isn't in the cart that he finds instead.
   if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;

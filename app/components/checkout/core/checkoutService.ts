@@ -29,6 +29,9 @@ interface CartValidationPayload {
   delivery_address?: UserAddress | null;
 }
 
+/** Milliseconds in which fees and taxes stay as they are. */
+const MINUTE = 60_000;
+
 /** What the shopper settles on his way to an order. His choices stand in `OrderChoices`. */
 export class CheckoutService {
   /** Stands above the steps. */
@@ -37,6 +40,8 @@ export class CheckoutService {
   lastUsedPaymentInstrument: PaymentInstrument | null = null;
   /** The total is the server's, for this cart as it is. */
   isCartValidated = false;
+  /** When that was: in milliseconds. */
+  private checkedAt = 0;
   /** The next check works out the fees anew. */
   validateWithFees = true;
   /** The last check got no answer. */
@@ -193,6 +198,11 @@ export class CheckoutService {
     this.isCartValidated = false;
   }
 
+  /** A method: the time goes on without telling anybody. */
+  isJustChecked() {
+    return this.isCartValidated && Date.now() - this.checkedAt < MINUTE;
+  }
+
   setCartValidated(isValidated: boolean) {
     this.isCartValidated = isValidated;
   }
@@ -240,6 +250,7 @@ export class CheckoutService {
     if (this.isValidationLost) this.error = null;
     this.isValidationLost = failure instanceof ApiFailure;
     if (this.isValidationLost) this.setError(failure);
+    if (isValid) this.checkedAt = Date.now();
     if (isValid) this.validateWithFees = false;
     else this.logCheckoutErrorAnalytics(failure);
   }

@@ -1,8 +1,10 @@
 import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { lookAtCart } from '../../cart/core/lookAtCart';
 import { holdsOrder } from '../../cart/flows/changingTab';
 import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
@@ -21,16 +23,18 @@ import {
 import { texts } from './texts';
 
 /**
- * Asks anew for all that an order is made from, before anything is bought: other devices change it too. Rejects when it
+ * Looks anew at all that an order is made from, before anything is bought: other devices change it too. Rejects when it
  * isn't what the shopper has seen. False when it has left the cart: then it is ordered already.
  */
 export async function confirmOrder(services: Services, shown: ShownOrder): Promise<boolean> {
-  const { auth, cartService, cartStoreService, get, reservationService } = services;
-  await Promise.all([
-    auth.fetch(),
-    cartStoreService.getShoppingList(true),
-    reservationService.fetch({ cart_id: cartService.getCartId() }),
-  ]).catch(stop);
+  const { addressList, auth, cartService, cartStoreService, get, reservationService } = services;
+  const isSavedAddress = !shown.order && auth.intent.delivery() && get(CheckoutService).deliveryAddress?.id;
+  const [addresses, isCartKnown] = await Promise.all([
+    isSavedAddress ? look(() => addressList.fetchAddresses()) : undefined,
+    lookAtCart(services),
+    look(() => auth.fetch()),
+    shown.time && look(() => reservationService.fetch({ cart_id: cartService.getCartId() })),
+  ]);
   let now = shownOrder(services);
   if (shown.order && shown.order !== now.order) {
     if (get(OrderPlacing).hasSentChangeOf(shown.order)) return false;
@@ -47,14 +51,29 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
     now = shownOrder(services);
   }
   const changed = differences(shown, now);
-  if (!changed.length && !shown.order && (await takeCorrectedAddress(services))) changed.push('address');
+  if (!changed.length && addresses && (await takeCorrectedAddress(services, addresses))) changed.push('address');
   if (changed.length) {
     // The total beside them is still the earlier one.
     get(CheckoutService).setCartValidated(false);
-    throw orderChanged(changed);
+    // It may have been ordered already.
+    throw isCartKnown ? orderChanged(changed) : new OrderStopped(texts.orderUnsent);
   }
-  if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
+  if (await hasOtherTotal(services, shown)) throw orderChanged(['total']);
   return true;
+}
+
+/** A check that has just been made holds for as long as the cart says the same total. */
+async function hasOtherTotal(services: Services, { total }: ShownOrder) {
+  const { cartService, get } = services;
+  const isSame = String(toCents(cartService.getCartTotals().total)) === total;
+  if (!total || (isSame && get(CheckoutService).isJustChecked())) return false;
+  try {
+    return total !== (await checkedTotal(services));
+  } catch (failure) {
+    // Without an answer what he has seen holds.
+    if (failure instanceof OrderStopped && failure.cause instanceof ApiFailure) return false;
+    throw failure;
+  }
 }
 
 /** The store has begun with the order, or it was cancelled: its change ends once the shopper has read that. */
@@ -79,11 +98,10 @@ const placeOf = ({ address1, address2, city, postal_code }: UserAddress) =>
   [address1, address2, city, postal_code].join();
 
 /** It may have been corrected or deleted in the address book meanwhile. Answers whether there is something to look at. */
-async function takeCorrectedAddress({ addressList, auth, cartService, get }: Services) {
+async function takeCorrectedAddress({ cartService, get }: Services, addresses: readonly UserAddress[]) {
   const checkout = get(CheckoutService);
   const { deliveryAddress: shown } = checkout;
-  if (!auth.intent.delivery() || !shown?.id) return false;
-  const addresses = await addressList.fetchAddresses().catch(stop);
+  if (!shown?.id) return false;
   const saved = addresses.find(({ id }) => sameId(id, shown.id));
   if (!saved) {
     checkout.setDeliveryAddress(null);

@@ -1,4 +1,5 @@
 import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -128,10 +129,10 @@ export class OrderPlacing {
 
   /** In a time in which no tab changes the cart. The emptied one is fetched behind the order. */
   private send(sent: SentOrder, params: OrderParams): Promise<Order> {
-    const { cartApi, cartStoreService: cart, legacyStorage } = this.services;
+    const { auth, cartApi, cartStoreService: cart, legacyStorage } = this.services;
     return new Promise((resolve, reject) => {
       const order = async () => {
-        const [list, time] = await Promise.all([cartApi.get(true), this.askForTime(), this.services.auth.fetch()]);
+        const [list, time] = await Promise.all([cartApi.get(true), this.lookAtTime(), look(() => auth.fetch())]);
         const isThere = isInCart(sent, list);
         const stop = isThere ? this.findChange(list, time) : this.findEnd(sent);
         if (stop) {
@@ -151,12 +152,15 @@ export class OrderPlacing {
     });
   }
 
-  private askForTime() {
-    return fetchReservation(this.services, { cart_id: this.services.cartService.getCartId() }).then(timeOf);
+  /** Where none is held none can have changed. */
+  private async lookAtTime() {
+    const { cartService, get } = this.services;
+    const ask = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(timeOf);
+    return get(OrderChoices).shown?.time ? look(ask) : undefined;
   }
 
   /** Paying takes its time: another device may have changed something since the shopper has pressed. */
-  private findChange({ items, order }: ShoppingList, time: string): OrderStopped | undefined {
+  private findChange({ items, order }: ShoppingList, time?: string): OrderStopped | undefined {
     const { shown } = this.services.get(OrderChoices);
     if (!shown) return undefined;
     const known = shownOrder(this.services);
@@ -165,7 +169,7 @@ export class OrderPlacing {
       order: String(order?.id ?? ''),
       items: linesOf(ownItems(this.services, items)),
       // An answer that was long on its way may be older than what the page has heard meanwhile.
-      time: time === shown.time ? known.time : time,
+      time: time === undefined || time === shown.time ? known.time : time,
     };
     const changed = differences(shown, now);
     return changed.length ? orderChanged(changed) : undefined;

@@ -92,6 +92,17 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
   },
 );
 
+test.each(['GET /user', 'GET /cart/reservation', 'GET /user_addresses', 'POST /cart/validate'])(
+  'an order is placed also where %s fails, which only looks after other devices',
+  async (route) => {
+    const { checkout, press, sandbox, told } = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+    checkout.setCartValidated(false);
+    sandbox.fail(route, 500, 99);
+    await expect(press()).resolves.toHaveProperty('id');
+    expect(told).not.toHaveBeenCalled();
+  },
+);
+
 test('nobody is led to pay for a cart that was emptied on another device', async () => {
   const shop = await openCheckout();
   const { globals } = shop.services.router;

@@ -6,6 +6,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
+import { lookAtCart } from '../../cart/core/lookAtCart';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { TimeComparison } from '../../context/timeslots/timeComparison';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -281,7 +282,7 @@ export class CheckoutFlow {
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
     if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
       // Another device may have written some.
-      await this.services.cartService.fetch(true).catch(() => {});
+      await lookAtCart(this.services);
       takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS), before);
     }
     this.goOn();

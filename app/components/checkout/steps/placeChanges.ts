@@ -4,7 +4,7 @@ import type { Store } from '../../../shared/records/store';
 import type { UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareParams } from '../../context/compare/compareCartService';
-import { isForShown } from '../../context/model/isForShown';
+import { compareForShown } from '../../context/compare/compareForShown';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -85,9 +85,7 @@ export const storesFor = ({ storesService }: Services, { postal_code }: UserAddr
   });
 
 async function isChangeWanted(services: Services, change: CartCompareParams) {
-  const { compareCartService, get } = services;
-  if (!(await isForShown(services))) return false;
-  const comparison = await compareCartService.compareCart(true, 'store', change);
-  if (comparison) get(CheckoutService).handleCartCompareChange(comparison.shouldRecalculateFees);
+  const comparison = await compareForShown(services, 'store', change);
+  if (comparison) services.get(CheckoutService).handleCartCompareChange(comparison.shouldRecalculateFees);
   return Boolean(comparison);
 }

@@ -1,3 +1,4 @@
+import { look } from '../../../platform/http/look';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -74,9 +75,8 @@ export async function compareCart(
 /** What is in the cart there: another device may have put goods in it that this page doesn't know. */
 async function comparedItems({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
   if (isAboutOnly(reply, items)) return items;
-  const list = await (auth.getContext().intent === 'instore' ? defaultListApi : cartApi)
-    .get(true)
-    .catch(() => undefined);
+  const api = auth.getContext().intent === 'instore' ? defaultListApi : cartApi;
+  const list = await look<{ items: CartItem[] }>(() => api.get(true));
   return list?.items ?? items;
 }
 

@@ -1,4 +1,5 @@
 import type { Services } from '../../../shell/services';
+import { lookAtCart } from '../../cart/core/lookAtCart';
 import { orderOf } from '../../cart/core/optimisticList';
 import { texts as ordering } from '../../checkout/core/texts';
 import { texts } from '../selector/texts';
@@ -8,14 +9,11 @@ import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
  * What is chosen is for the cart that shows. Another device may have put a placed order in its place since, or taken that
  * out: then the shopper is told, and nothing is to change.
  */
-export async function isForShown(
-  { auth, cartStoreService: cart, errorModalService, router }: Services,
-  shown = orderOf(cart.fields),
-) {
+export async function isForShown(services: Services, shown = orderOf(services.cartStoreService.fields)) {
+  const { auth, cartStoreService: cart, errorModalService, router } = services;
   // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
-  // Whoever has no connection reads it on the next step.
-  await cart.getShoppingList(true).catch(() => {});
+  await lookAtCart(services);
   const now = orderOf(cart.fields);
   if (now === shown) return true;
   // The checkout tells it by itself.

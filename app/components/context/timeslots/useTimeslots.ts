@@ -6,7 +6,6 @@ import type { Query } from '../../../platform/http/path';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { isForShown } from '../model/isForShown';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
@@ -80,9 +79,9 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
     const { fulfillment_date, timeslot } = entry;
     setError(undefined);
     try {
-      const [comparison, isWanted] = await Promise.all([get(TimeComparison).compare(entry), isForShown(services)]);
+      const comparison = await get(TimeComparison).compare(entry);
       if (isOutdated()) return;
-      if (!comparison || !isWanted) return fail();
+      if (!comparison) return fail();
       host.onAfterCartCompareConfirm?.(comparison);
       const cart_id = cartId();
       await orFind(reservationService.makeReservation({ ...entry, cart_id }), async () => {

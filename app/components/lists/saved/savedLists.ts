@@ -1,4 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
+import { look } from '../../../platform/http/look';
 import { FIRST_PAUSE, untilAnswered } from '../../../platform/http/lostAnswers';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
@@ -161,7 +162,9 @@ export class SavedLists {
       if (!sent) return;
       const before = this.before.get(id);
       try {
-        const body = layOver(await api.get(this.services, id, false, true), sent, before);
+        const { isSyncing: _, ...own } = sent;
+        const newest = await look(() => api.get(this.services, id, false, true));
+        const body = newest ? layOver(newest, own, before) : own;
         const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
         this.before.set(id, sent);
         this.settle(sent, saved);

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import type { TransferData } from '../../context/compare/compareCartService';
@@ -45,12 +46,13 @@ export class CartListTransferService implements Transfer {
     this.transferStatus = { inProgress: true };
     // A placed order that another device has begun to change neither gets goods nor loses any.
     if (!cart.fields) await cart.getShoppingList(true).catch(nothing);
-    if (!(await isForShown(this.services, null))) {
+    const [isOwn] = await Promise.all([isForShown(this.services, null), look(() => list.getShoppingList(true))]);
+    if (!isOwn) {
       this.transferStatus = { inProgress: false };
       return this.cancelContextSwitch();
     }
     try {
-      await list.getShoppingList(true);
+      if (!list.fields) await list.getShoppingList(true);
       const lineIn = (store: typeof from, item: CartItem) => store.getItem(item, item.product_config?.options);
       // Another device may have changed them since the shopper was asked.
       const items = this.transferData.transferableProducts.flatMap((item) => lineIn(from, item) ?? []);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { look } from '../../../platform/http/look';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 import { Turns } from '../../../shared/util/turns';
 import { useServices } from '../../../shell/services';
@@ -16,7 +17,10 @@ export function useCardChanges() {
   async function save(change: (cards: readonly LoyaltyCard[]) => readonly LoyaltyCard[], text: string) {
     setNotice(undefined);
     try {
-      await turns.take(async () => userService.updateLoyaltyCards(change(await userService.fetchLoyaltyCards())));
+      await turns.take(async () => {
+        const newest = await look(() => userService.fetchLoyaltyCards());
+        await userService.updateLoyaltyCards(change(newest ?? userService.loyaltyCards));
+      });
       setNotice({ type: 'success', text });
       return true;
     } catch (failure) {

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { saysNo } from '../../../platform/http/apiFailure';
+import { look } from '../../../platform/http/look';
 import { orFind } from '../../../platform/http/lostAnswers';
 import type {
   ExpressCurrentSubscription,
@@ -168,7 +169,7 @@ export class Membership {
 
   /** The next period has that plan. Its card stays, also one that another device has chosen since. */
   async updateMembershipPlan(next_subscription_plan_id: number) {
-    const current = await api.fetchCurrent(this.services).catch(() => undefined);
+    const current = await look(() => api.fetchCurrent(this.services));
     const { ext_instrument_id: ext_id, ext_payer_id } = current?.subscription ?? this.subscription ?? {};
     return this.updateSubscription({ ext_id, ext_payer_id, next_subscription_plan_id });
   }

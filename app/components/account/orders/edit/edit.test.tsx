@@ -317,7 +317,7 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
 });
 
 test.each([
-  ['a save', 'GET /orders/:id', () => press('Save Changes')],
+  ['a save', 'POST /orders/:id/modify', () => press('Save Changes')],
   ['a calculation', 'POST /orders/:id/calculate_totals', async () => {}],
 ])('the changed lines come back when %s finds that the shopper has to log in again', async (_, route, goOn) => {
   const { sandbox } = openShop(EDIT, { shopper });

@@ -1,5 +1,6 @@
 import { makeAutoObservable, when } from 'mobx';
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../../platform/http/apiFailure';
+import { look } from '../../../../platform/http/look';
 import { isSessionOver } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
@@ -231,14 +232,17 @@ export class OrderEdit {
     const { get } = this.services;
     try {
       if (this.isUnsaved) {
-        const now = await get(Orders).fetch(this.order.id, true);
-        this.takeTime(now);
+        const ask = () => get(Orders).fetch(this.order.id, true);
+        // What nobody knows of an earlier save must be known: the lines may have other numbers by now.
+        const now = await (this.sent ? ask() : look(ask));
+        if (now) this.takeTime(now);
         const { body, placed, sent = placed } = this;
-        if ([placed, sent].every((lines) => isChanged(now.order_items, lines))) return this.takeOthers(now);
+        if (now && [placed, sent].every((lines) => isChanged(now.order_items, lines))) return this.takeOthers(now);
         this.sent = body.order_items;
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
-        await bringIntoCart(this.services, this.order.id, orderedLines(now), body.order_items).catch(() => {});
+        const before = now ? orderedLines(now) : placed;
+        await look(() => bringIntoCart(this.services, this.order.id, before, body.order_items));
       }
       // The shopper may have gone on meanwhile.
       if (this.isUnsaved) {
