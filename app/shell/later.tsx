@@ -112,12 +112,12 @@ export function prepareActions({ rootScope }: Services) {
   rootScope.on('firstStateChangeSuccess', () => void setTimeout(fetch, PAUSE));
 }
 
-/** The same for something that the shopper has asked for: he is told when it can't be had. */
-export async function actions({ errorInspector }: Services) {
+/** The same for something that the shopper has asked for: he is told when it can't be had. `goOn` follows his retry. */
+export async function actions({ errorInspector }: Services, goOn?: () => unknown) {
   try {
     return await fetchActions();
   } catch (failure) {
-    void errorInspector.showLostConnection(() => fetchActions().catch(() => loadAnew(window.location.href)));
+    void errorInspector.showLostConnection(() => fetchActions().then(goOn, () => loadAnew(window.location.href)));
     throw failure;
   }
 }

@@ -19,7 +19,8 @@ export function guardStates(services: Services) {
       legacyStorage.setItem('tlOrderQuery', add_to_order == null ? {} : { add_to_order: '' });
     }
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
-    actions(services).then(
+    const goThere = () => router.stateService.go(name ?? '', transition.params());
+    actions(services, goThere).then(
       ({ askForPage }) => askForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
       leaveNobodyWithoutPage,
     );
