@@ -6,7 +6,7 @@ import type { CardPayment, CartPayment } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
-import { PAYPAL_STATE } from '../../payment/builtIn/payPalPayment';
+import { PAYPAL_STATE } from '../../payment/builtIn/payPalState';
 import { isPersonKnown } from '../steps/withPerson';
 import type { ShownOrder } from './shownOrder';
 

@@ -6,7 +6,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { checkoutPage } from '../../checkout/core/checkoutVisit';
 import './PayPalPage.css';
-import { PAYPAL_STATE } from './payPalPayment';
+import { PAYPAL_STATE } from './payPalState';
 import { placePayPalOrder } from './placePayPalOrder';
 import { texts } from './texts';
 

@@ -3,11 +3,7 @@ import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
 import { OrderCover } from '../../checkout/core/orderCover';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
-
-/** Where PayPal sends the shopper back to. */
-export const PAYPAL_STATE = 'main.checkout.paypal';
-/** The name of the page from which the shopper left for PayPal. */
-export const PAYPAL_ERROR_REDIRECT = 'paypalErrorRedirect';
+import { PAYPAL_ERROR_REDIRECT } from './payPalState';
 
 /** The order is paid on PayPal's own page, and placed when the shopper comes back from there. */
 export class PayPalPayment implements PaymentGatewayService {

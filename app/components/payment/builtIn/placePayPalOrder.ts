@@ -13,7 +13,7 @@ import { OrderStopped } from '../../checkout/core/shownOrder';
 import { texts as orderTexts } from '../../checkout/core/texts';
 import { CartPaymentStore } from '../core/cartPayment';
 import { DefaultPayments } from '../core/defaultPayments';
-import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE } from './payPalPayment';
+import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE } from './payPalState';
 import { texts } from './texts';
 
 /** The payment that an order was sent with last, and the order once it is known. */
