@@ -319,6 +319,22 @@ test.each([
   expect(items).toMatchObject(lines);
 });
 
+test('an item whose response was lost is there once after a reload without a connection', async () => {
+  const { cartService, sandbox, services } = await openCart({ shopper: { intent: 'instore' } });
+  const copy = await services.defaultListApi.get();
+  for (const method of ['PUT', 'GET']) sandbox.lose(`${method} /user_lists/default`, 5);
+  services.userListStoreService.updateItemQuantity('Candles', undefined, null, 1);
+  await cartService.sync().catch(() => {});
+  sandbox.offline();
+  window.dispatchEvent(new Event('pagehide'));
+  const { authModule, userListStoreService } = startStorefront();
+  authModule.user = services.auth.user;
+  await userListStoreService.recall(copy);
+  sandbox.offline(false);
+  await vi.waitFor(() => userListStoreService.updateShoppingList());
+  expect((await services.defaultListApi.get()).items).toMatchObject([{ quantity: 1 }]);
+});
+
 test('the list for the store is one of its own, with free texts and ticks', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   await services.auth.setIntent('instore');

@@ -25,6 +25,8 @@ export type ItemChange = Partial<Pick<CartItem, (typeof CHANGEABLE)[number]>> & 
   step?: number;
   /** When it was made, in milliseconds. */
   at?: number;
+  /** Sent by an earlier page that got no response: the server may have processed it. */
+  isUnsure?: boolean;
 };
 
 /** A change of one item that the server has not taken yet, with what tells the item from others. */

@@ -298,7 +298,7 @@ export class OptimisticList {
       const before = known ? valuesOf(known, CHANGEABLE) : this.saved ? { quantity: 0 } : {};
       const changes = changesOf(item).flatMap((delta) => {
         const names = ([...CHANGEABLE, 'step'] as const).filter((name) => name in delta);
-        const isUnsure = this.itemDeltas.isUnsure(delta);
+        const isUnsure = delta.isUnsure || this.itemDeltas.isUnsure(delta);
         return names.map((name) => ({ name, value: delta[name], at: delta.at, isUnsure }));
       });
       return { item, before, changes: this.isEmptying ? [REMOVAL, ...changes] : changes };
@@ -322,8 +322,9 @@ export class OptimisticList {
       }
       const gone = { ...item, quantity: isCopy ? Number(part.before.quantity ?? 0) : 0 };
       // A note for a line that is gone brings it back no more.
-      for (const { name, value, at } of open)
-        if (isCopy || fieldOf(name) === 'quantity' || this.find(item)) this.change(gone, { [name]: value, at });
+      for (const { name, value, at, isUnsure } of open)
+        if (isCopy || fieldOf(name) === 'quantity' || this.find(item))
+          this.change(gone, { [name]: value, at, ...(isCopy && { isUnsure }) });
     }
   }
 }
