@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
+import { useStackedRows } from '../../../../shared/hooks/shopState';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../../shared/hooks/useFetched';
 import { Alert } from '../../../../shared/kit/Alert';
@@ -22,7 +23,7 @@ const HISTORY = 'main.account.orderHistory';
 /** Every order and receipt of the shopper. */
 export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const services = useServices();
-  const { analytics, config, frameViews, mobileService, router } = services;
+  const { analytics, config, frameViews, router } = services;
   const orders = services.get(Orders);
   const { cursor, selectedRange, selectedType } = useAsked();
   const ranges = rangeFilters(config);
@@ -39,7 +40,7 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const records = all?.filter((record) => record.type.includes(type?.type?.toLowerCase() ?? ''));
   const show = (asked: object) => void router.stateService.go(HISTORY, asked);
   const OwnHeader = frameViews.customOrderHistoryHeader;
-  const List = mobileService.isMobile ? HistoryList : HistoryTable;
+  const List = useStackedRows() ? HistoryList : HistoryTable;
 
   return (
     <section className="order-history">
