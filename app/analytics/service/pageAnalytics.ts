@@ -1,5 +1,5 @@
 import { shell } from '../../platform/device/shell';
-import { inTime } from '../../shared/util/inTime';
+import { withFallback } from '../../shared/util/withFallback';
 import { withoutSecrets } from '../../shell/addresses';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
@@ -90,7 +90,7 @@ export class PageAnalytics {
     const { mobileService, rootScope } = this.services;
     const page = mobileService.toPublicWebUrl(newAddress);
     const before = mobileService.toPublicWebUrl(oldAddress);
-    await inTime(rootScope.titlePromise.promise, undefined, TITLE_LIMIT);
+    await withFallback(rootScope.titlePromise.promise, undefined, TITLE_LIMIT);
     // The page before takes its title along; the next one names itself as it is drawn.
     await pause(DRAWING);
     this.logPageView(page, rootScope.title, page === before ? document.referrer : before);

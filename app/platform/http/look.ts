@@ -1,4 +1,4 @@
-import { inTime } from '../../shared/util/inTime';
+import { withFallback } from '../../shared/util/withFallback';
 
 /** Milliseconds that the shopper waits for it. */
 const PATIENCE = 2000;
@@ -8,7 +8,7 @@ const PATIENCE = 2000;
  * works without it: one that fails is made once more, and given up after a short time. Nobody is told, so ask quietly.
  */
 export const look = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
-  inTime<Answer | undefined>(
+  withFallback<Answer | undefined>(
     ask().catch(() => ask()),
     undefined,
     PATIENCE,

@@ -1,4 +1,4 @@
-import { inTime } from '../../shared/util/inTime';
+import { withFallback } from '../../shared/util/withFallback';
 import { type NativeHttp, type NativeReply, READY_LIMIT, shell } from '../device/shell';
 import type { Fetch, Http } from './http';
 
@@ -11,7 +11,7 @@ export async function openNativeHttp(http: Http, isReady: Promise<void>) {
     const native = shell.cordova?.plugin?.http;
     if (native) http.setFetchImplementation(nativeFetch(native));
   });
-  await inTime(swapped, undefined, READY_LIMIT);
+  await withFallback(swapped, undefined, READY_LIMIT);
 }
 
 const nativeFetch =

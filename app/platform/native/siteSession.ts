@@ -1,4 +1,4 @@
-import { inTime } from '../../shared/util/inTime';
+import { withFallback } from '../../shared/util/withFallback';
 import type { Services } from '../../shell/services';
 import type { InAppWindow } from '../device/shell';
 import { pageStorage } from '../storage/legacyStorage';
@@ -67,7 +67,7 @@ export class SiteSession {
 
   private begin(work: () => Promise<void>) {
     const { enable, headerSyncUrl, sessionSetUrl, url } = this.services.config.dotComModule;
-    if (enable && url && (headerSyncUrl.mobileApp || sessionSetUrl)) this.gate = inTime(work(), undefined, LIMIT);
+    if (enable && url && (headerSyncUrl.mobileApp || sessionSetUrl)) this.gate = withFallback(work(), undefined, LIMIT);
     return this.gate;
   }
 

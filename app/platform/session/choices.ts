@@ -1,4 +1,4 @@
-import { Turns } from '../../shared/util/turns';
+import { SerialQueue } from '../../shared/util/serialQueue';
 import type { Services } from '../../shell/services';
 
 /** Changes with each choice: so the shopper's other tabs hear of it. */
@@ -8,7 +8,7 @@ export const CHOSEN = 'shopperHasChosen';
 export class Choices {
   /** How many the server hasn't answered yet. */
   unanswered = 0;
-  private readonly turns = new Turns();
+  private readonly turns = new SerialQueue();
 
   constructor(private readonly services: Services) {}
 
@@ -16,7 +16,7 @@ export class Choices {
     const { legacyStorage, sessionToken } = this.services;
     this.unanswered += 1;
     try {
-      const reply = await this.turns.take(change);
+      const reply = await this.turns.run(change);
       if (!sessionToken.isPrivateMode()) legacyStorage.setItem(CHOSEN, Date.now());
       return reply;
     } finally {
@@ -26,6 +26,6 @@ export class Choices {
 
   /** Waits for those that were made before. */
   async settled() {
-    await this.turns.take(async () => {});
+    await this.turns.run(async () => {});
   }
 }

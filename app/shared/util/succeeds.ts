@@ -1,6 +1,6 @@
-/** For who only wants to know whether something went well, or whether the shopper said yes. */
-export const succeeds = (answer: Promise<unknown>): Promise<boolean> =>
-  answer.then(
+/** Resolves to whether the promise was fulfilled; never rejects. */
+export const succeeds = (promise: Promise<unknown>): Promise<boolean> =>
+  promise.then(
     () => true,
     () => false,
   );

@@ -1,7 +1,7 @@
 import type { StateRule } from '@uirouter/react';
 import type { ExternalAuthService } from '../../../platform/session/auth';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 import type { LoginView, PagePrompt, SignInOptions } from './registrationService';
@@ -47,7 +47,8 @@ async function leaveFor(
   goOnTo = pageOnItsWay(router),
 ) {
   // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
-  if (auth.user?.status === 'trial') await rootScope.loadDuring(inTime<unknown>(auth.fetch(), undefined, PATIENCE));
+  if (auth.user?.status === 'trial')
+    await rootScope.loadDuring(withFallback<unknown>(auth.fetch(), undefined, PATIENCE));
   redirectService.wanted = goOnTo;
   try {
     return await authService.init(view);

@@ -3,7 +3,7 @@ import { saysNo } from '../../../platform/http/apiFailure';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { forgetShopper } from '../../../platform/session/tabs';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import { isMobileApp, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 import { sendWaiting } from '../../cart/core/sessionChange';
@@ -18,7 +18,7 @@ const PATIENCE = 2000;
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
   // Whoever wants to leave does so: what the server hasn't got by then waits for him in this browser.
-  await inTime(sendWaiting(services), undefined, PATIENCE);
+  await withFallback(sendWaiting(services), undefined, PATIENCE);
   try {
     if (services.config.oneCart.enabled) await logOutOfOneCart(services);
     else await logOutOfStorefront(services);

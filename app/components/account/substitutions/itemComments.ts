@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { look } from '../../../platform/http/look';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
-import { Turns } from '../../../shared/util/turns';
+import { SerialQueue } from '../../../shared/util/serialQueue';
 import type { Services } from '../../../shell/services';
 import { categoryOf, groupByCategory } from '../../cart/core/cartItems';
 import * as api from './itemCommentsApi';
@@ -10,7 +10,7 @@ import * as api from './itemCommentsApi';
 /** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
 export class ItemComments {
   private comments: readonly ItemComment[] = [];
-  private readonly turns = new Turns();
+  private readonly turns = new SerialQueue();
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'turns'>(this, { turns: false }, { deep: false });
@@ -23,7 +23,7 @@ export class ItemComments {
 
   /** In its turn: an answer from before a press would take it back. */
   getCategorizedItemComments() {
-    return this.turns.take(async () => {
+    return this.turns.run(async () => {
       const { items } = await api.fetchAll(this.services);
       this.take(items);
     });
@@ -38,11 +38,11 @@ export class ItemComments {
       const newest = [...(latest?.items ?? []), ...this.comments].find((one) => sameId(one.id, id));
       if (newest) await api.update(this.services, { ...newest, ...changes });
     };
-    await this.turns.take(save).catch(() => this.getCategorizedItemComments());
+    await this.turns.run(save).catch(() => this.getCategorizedItemComments());
   }
 
   async deleteItemComment(id: Id) {
-    await this.turns.take(() => api.remove(this.services, id));
+    await this.turns.run(() => api.remove(this.services, id));
     this.take(this.comments.filter((one) => !sameId(one.id, id)));
     await this.getCategorizedItemComments();
   }

@@ -1,6 +1,6 @@
 import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
-import { Turns } from '../../../shared/util/turns';
+import { SerialQueue } from '../../../shared/util/serialQueue';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
@@ -35,7 +35,7 @@ const A_MOMENT = 3000;
  */
 export class ShoppingListStore extends ListFacts {
   private list = new OptimisticList();
-  private readonly turns = new Turns();
+  private readonly turns = new SerialQueue();
   private readonly lock: CartLock;
   private readonly leftStorage: LeftStorage;
   /** The update that has not left: it takes along what changes until then. */
@@ -130,7 +130,7 @@ export class ShoppingListStore extends ListFacts {
   // Requests
 
   getShoppingList(quiet = false) {
-    return this.turns.take(() => this.ask(quiet));
+    return this.turns.run(() => this.ask(quiet));
   }
 
   private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
@@ -170,7 +170,7 @@ export class ShoppingListStore extends ListFacts {
       if (!hasLeft) this.nextUpdate = undefined;
       hasLeft = true;
     };
-    const update = this.turns.take(() => this.lock.change(() => this.updateShoppingListInner(leave)).finally(leave));
+    const update = this.turns.run(() => this.lock.change(() => this.updateShoppingListInner(leave)).finally(leave));
     if (!hasLeft) this.nextUpdate = update;
     return update;
   }
@@ -262,12 +262,12 @@ export class ShoppingListStore extends ListFacts {
         return emptied;
       }
     };
-    return this.turns.take(() => this.lock.change(remove), true);
+    return this.turns.run(() => this.lock.change(remove), true);
   }
 
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
   validateCart(body: object = {}) {
-    return this.turns.take(async () => this.take(await this.services.cartApi.validateCart(body)));
+    return this.turns.run(async () => this.take(await this.services.cartApi.validateCart(body)));
   }
 
   // A lost connection, and a page that goes
@@ -280,7 +280,7 @@ export class ShoppingListStore extends ListFacts {
 
   /** Without a connection the phone's copy stands for the server's word. */
   async recall(copy: ShoppingList) {
-    if (!this.fields) await this.turns.take(() => this.ask(true, copy));
+    if (!this.fields) await this.turns.run(() => this.ask(true, copy));
     this.cutOff();
   }
 
@@ -300,7 +300,7 @@ export class ShoppingListStore extends ListFacts {
   /** A placed order takes the cart's place, or gives it back. */
   exchange(askForOther: () => Promise<ShoppingList>) {
     const exchange = async () => this.take(await askForOther());
-    return this.turns.take(() => this.lock.exchange(exchange));
+    return this.turns.run(() => this.lock.exchange(exchange));
   }
 
   /** What was changed in the cart when an order took its place: it is meant for the cart that comes back. */
@@ -313,7 +313,7 @@ export class ShoppingListStore extends ListFacts {
   /** For goods that move from one list to the other: they show once the server has taken them. */
   put(items: readonly CartItem[]) {
     const put = async () => this.take(await this.api.update({ items: [...items] }));
-    return this.turns.take(() => this.lock.change(put));
+    return this.turns.run(() => this.lock.change(put));
   }
 
   // What waits

@@ -5,8 +5,8 @@ import { coverDuring } from '../../../shared/modals/pageCover';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
+import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
-import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import { askToDiscard } from '../../account/orders/edit/askToDiscard';
 import { Orders } from '../../account/orders/orders';
@@ -33,7 +33,7 @@ export class OrderChange {
   private readonly earlier: EarlierCart;
   private readonly strayed: StrayedGoods;
   private readonly tab: ChangingTab;
-  private readonly turns = new Turns();
+  private readonly turns = new SerialQueue();
   private isTellingTooLate = false;
 
   constructor(private readonly services: Services) {
@@ -45,7 +45,7 @@ export class OrderChange {
 
   /** Other tabs may be at it as well. */
   private inTurn(job: () => Promise<void>) {
-    return this.turns.take(() => navigator.locks?.request('kovra-order-change', job) ?? job());
+    return this.turns.run(() => navigator.locks?.request('kovra-order-change', job) ?? job());
   }
 
   async modifyOrder(order: Order) {

@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
 import { tell } from '../core/tell';
@@ -15,7 +15,7 @@ async function lookAgain({ cartService }: Services, transition: Transition) {
   if (transition.entering().some(({ name }) => name === 'main.checkout')) return;
   const cart = cartService.fetch(true).catch(() => {});
   // Goods show meanwhile as they were; nobody reads that there are none before it is certain.
-  if (!cartService.getItems().length) await inTime<unknown>(cart, undefined);
+  if (!cartService.getItems().length) await withFallback<unknown>(cart, undefined);
 }
 
 /** The cart, looked over once more. It has an address for each of its two looks. */

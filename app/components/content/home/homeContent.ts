@@ -2,7 +2,7 @@ import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
@@ -96,6 +96,6 @@ export class HomeContent {
     const { catalogCategoriesService, placementsService } = this.services;
     const featured = placementsService.getFeaturedDepartments();
     await catalogCategoriesService.fetchCategories();
-    return catalogCategoriesService.visibleRootCategories(await inTime(featured, []));
+    return catalogCategoriesService.visibleRootCategories(await withFallback(featured, []));
   }
 }

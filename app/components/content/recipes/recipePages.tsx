@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Recipe } from '../../../shared/records/recipe';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import { page } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
@@ -50,7 +50,7 @@ export default (services: Services) => [
     name: RECIPE_PAGE,
     ...page(RecipePage, {
       recipe: (transition) => fetchRecipe(services, transition.params().recipeId),
-      savedRecipes: () => inTime(services.get(SavedRecipesService).getSavedRecipes(), null),
+      savedRecipes: () => withFallback(services.get(SavedRecipesService).getSavedRecipes(), null),
     }),
     onEnter(transition: Transition) {
       const recipe: Recipe = transition.injector().get('recipe');

@@ -6,8 +6,8 @@ import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
 import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
+import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
-import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
 import { spokenName } from '../../product/record/products';
@@ -23,7 +23,7 @@ export class SavedLists {
   private readonly changed = observable.map<string, SavedList>({}, { deep: false });
   /** What these lists were before they changed here. */
   private readonly before = new Map<string, SavedList | undefined>();
-  private readonly turns = new Map<string, Turns>();
+  private readonly turns = new Map<string, SerialQueue>();
   /** What was added or removed last, for those who can't see it. */
   notice = '';
   /** Counts what the server has taken. */
@@ -152,11 +152,11 @@ export class SavedLists {
    */
   async update(list: SavedList, requirePricing?: boolean) {
     const id = String(list.id);
-    const turns = this.turns.get(id) ?? new Turns();
+    const turns = this.turns.get(id) ?? new SerialQueue();
     this.turns.set(id, turns);
     if (!this.changed.has(id)) this.before.set(id, this.find(id));
     this.changed.set(id, { ...list, isSyncing: true });
-    await turns.take(async () => {
+    await turns.run(async () => {
       const sent = this.changed.get(id);
       // An earlier request has taken it along.
       if (!sent) return;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { look } from '../../../platform/http/look';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
-import { Turns } from '../../../shared/util/turns';
+import { SerialQueue } from '../../../shared/util/serialQueue';
 import { useServices } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
 import { texts } from './texts';
@@ -11,13 +11,13 @@ export function useCardChanges() {
   const services = useServices();
   const { userAnalytics, userService } = services;
   /** All cards are sent with each change: it is made to those that there are now. */
-  const [turns] = useState(() => new Turns());
+  const [turns] = useState(() => new SerialQueue());
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
 
   async function save(change: (cards: readonly LoyaltyCard[]) => readonly LoyaltyCard[], text: string) {
     setNotice(undefined);
     try {
-      await turns.take(async () => {
+      await turns.run(async () => {
         const newest = await look(() => userService.fetchLoyaltyCards());
         await userService.updateLoyaltyCards(change(newest ?? userService.loyaltyCards));
       });

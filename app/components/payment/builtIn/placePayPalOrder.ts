@@ -1,6 +1,6 @@
 import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { confirmOrder } from '../../checkout/core/confirmOrder';
@@ -84,7 +84,7 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
     await router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });
     return true;
   }
-  await inTime(get(OrderPlacing).watch(true), undefined, PATIENCE);
+  await withFallback(get(OrderPlacing).watch(true), undefined, PATIENCE);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
   if (legacyStorage.getItem(SENT_ORDER)) throw new ForShopper(orderTexts.orderUnanswered);
   return false;

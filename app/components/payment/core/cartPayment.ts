@@ -1,7 +1,7 @@
 import { makeAutoObservable, observable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
-import { Turns } from '../../../shared/util/turns';
+import { SerialQueue } from '../../../shared/util/serialQueue';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { isForShown } from '../../context/model/isForShown';
@@ -11,7 +11,7 @@ import * as api from './cartPaymentApi';
 export class CartPaymentStore {
   /** The server's, by what is ordered. They don't undo what the shopper has chosen, of which it hears with the order. */
   private readonly stored = observable.map<string, CartPayment>({}, { deep: false });
-  private readonly giftCardTurns = new Turns();
+  private readonly giftCardTurns = new SerialQueue();
   private giftCardChange: Promise<void> | undefined = undefined;
 
   constructor(private readonly services: Services) {
@@ -55,7 +55,7 @@ export class CartPaymentStore {
 
   /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
   changeGiftCards(change: (cards: readonly GiftCard[]) => readonly GiftCard[]) {
-    const changed = this.giftCardTurns.take(() => this.saveGiftCards(change));
+    const changed = this.giftCardTurns.run(() => this.saveGiftCards(change));
     this.giftCardChange = changed;
     changed.catch(() => {}).finally(() => this.endGiftCardChange(changed));
     return changed;

@@ -3,7 +3,7 @@ import { apiDate } from '../../../shared/filters/dates';
 import type { Id } from '../../../shared/records/common';
 import type { PurchaseListItem } from '../../../shared/records/order';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { texts } from './texts';
@@ -20,7 +20,7 @@ abstract class MenuEntries {
   }
 
   fetch(force = false): Promise<ShopNavItem[]> {
-    return inTime(this.fetchAll(force), []);
+    return withFallback(this.fetchAll(force), []);
   }
 
   /** For a page that is one of them, however long it takes. */

@@ -1,7 +1,7 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
@@ -50,7 +50,7 @@ export function catalogStates(context: ShopContext) {
           const { catalogCategoriesService, placementsService, tagsService } = services;
           const featured = placementsService.getFeaturedDepartments();
           await catalogCategoriesService.fetchCategories();
-          const featuredDepartments = await inTime(featured, []);
+          const featuredDepartments = await withFallback(featured, []);
           return {
             current: { ...entries.departments, sort: true, tags: tagsService.filterBarTags },
             parents: [entries.waysToShop],

@@ -1,6 +1,6 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import { fetched } from '../../../shell/page';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import { FlyerCategoriesAndPdfsService, type FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
@@ -20,7 +20,7 @@ export function flyerStates(context: ShopContext) {
     }
     const flyers = flyerPreviewService.fetchFlyerData();
     // Which ad the page shows depends on them, or only what else there is to choose.
-    await (show_first_preview || services.config.showPreviewFlyerAsDefault ? flyers : inTime(flyers, undefined));
+    await (show_first_preview || services.config.showPreviewFlyerAsDefault ? flyers : withFallback(flyers, undefined));
     if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
     return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
   }
@@ -41,7 +41,7 @@ export function flyerStates(context: ShopContext) {
       eComLightService.inEComLightMode ? hideWhenInEcomLight : isPreview() && hideWhenPreviewing;
     const params = await previewParams(transition);
     const fetching = flyerCategoriesAndPdfsService.fetchFlyerCategories(params);
-    const categories = await (isCategory ? fetching.catch(() => []) : inTime(fetching, []));
+    const categories = await (isCategory ? fetching.catch(() => []) : withFallback(fetching, []));
     return [...config.shopCollections.flyer.filter((link) => !isHidden(link)), ...categories];
   }
 
@@ -54,7 +54,7 @@ export function flyerStates(context: ShopContext) {
     const label = texts.downloadPdf;
     const eventName = GA_FLYER_CLICK;
     if (weeklyAdPath) return { label, href: `${url}${weeklyAdPath}`, eventName };
-    const { current, previews } = await inTime(
+    const { current, previews } = await withFallback(
       flyerCategoriesAndPdfsService.fetchFlyerPdfHrefs(flyerPreviewService.getFlyerData(), preview_timestamp),
       { current: '', previews: [] },
     );

@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { inTime } from '../../../shared/util/inTime';
+import { withFallback } from '../../../shared/util/withFallback';
 import { fetched, showNotFound } from '../../../shell/page';
 import { RecipeCategoriesService, type RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
@@ -24,7 +24,7 @@ export function recipeStates(context: ShopContext) {
       data: { section: 'recipes' },
       ...listPage(context, 'main.shop.recipes', {
         recipeCategoriesFetched: () => services.get(RecipeCategoriesService).fetch(),
-        savedRecipesFetched: () => inTime(services.get(SavedRecipesService).getSavedRecipes(), null),
+        savedRecipesFetched: () => withFallback(services.get(SavedRecipesService).getSavedRecipes(), null),
         src: (transition) => ({ endpoint: hasFilters(transition.params()) ? ['recipes'] : undefined }),
         async tree(transition) {
           await fetched(transition, 'recipeCategoriesFetched');

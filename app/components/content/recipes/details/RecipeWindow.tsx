@@ -8,7 +8,7 @@ import { WindowBar, WindowBody } from '../../../../shared/kit/Window';
 import type { WindowProps } from '../../../../shared/modals/modals';
 import type { Id } from '../../../../shared/records/common';
 import type { Recipe } from '../../../../shared/records/recipe';
-import { inTime } from '../../../../shared/util/inTime';
+import { withFallback } from '../../../../shared/util/withFallback';
 import { useServices } from '../../../../shell/services';
 import { MobileHeaderHomeButton } from '../../../nav/buttons/menuButtons';
 import { NavCart } from '../../../nav/buttons/NavCart';
@@ -23,7 +23,7 @@ export const RecipeWindow = observer(function RecipeWindow({ recipeId, dismiss }
   const { value: recipe, failure } = useFetched(recipeId, async () => {
     const [found] = await Promise.all([
       fetchRecipe(services, recipeId),
-      inTime(services.get(SavedRecipesService).getSavedRecipes(), null),
+      withFallback(services.get(SavedRecipesService).getSavedRecipes(), null),
     ]);
     return found;
   });
