@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { saysNo } from '../../platform/http/apiFailure';
+import { isRejected } from '../../platform/http/apiFailure';
 import type { Services } from '../../shell/services';
 import { Membership } from './express/membership';
 
@@ -30,7 +30,7 @@ export const guarded =
       if (!page || transition.options().location) return page;
       return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {
-      if (saysNo(failure)) return notFound(services);
+      if (isRejected(failure)) return notFound(services);
       errorInspector.tell(failure);
       throw failure;
     }

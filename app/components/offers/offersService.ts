@@ -1,6 +1,6 @@
 import { compareStructural, computed, type IComputedValue, makeAutoObservable, observable } from 'mobx';
-import { readApiError, saysNo } from '../../platform/http/apiFailure';
-import { FIRST_PAUSE, orFind, untilAnswered } from '../../platform/http/lostAnswers';
+import { isRejected, readApiError } from '../../platform/http/apiFailure';
+import { FIRST_RETRY_DELAY, recoverLostResponse, retryUntilResponse } from '../../platform/http/lostResponses';
 import type { Query } from '../../platform/http/path';
 import type { Id } from '../../shared/records/common';
 import type { Offer, OfferCondition, OfferProgress } from '../../shared/records/offer';
@@ -157,7 +157,7 @@ export class OffersService {
       .then(() => this.clip(id, clipped))
       .then(take, (failure) => {
         show(!clipped);
-        if (!saysNo(failure)) void this.findLater(id).then((offer) => offer?.clipped === clipped && take(offer));
+        if (!isRejected(failure)) void this.findLater(id).then((offer) => offer?.clipped === clipped && take(offer));
         this.tellRefusal(failure, () => this.updateClippedState({ id, clipped }));
       });
     this.updatingOfferStatePromise.set(key, updating);
@@ -167,7 +167,7 @@ export class OffersService {
 
   /** When the answer is lost, the coupon itself says what has become of it. */
   private clip(id: Id, clipped: boolean) {
-    return orFind(api.update(this.services, id, { clipped }), async () => {
+    return recoverLostResponse(api.update(this.services, id, { clipped }), async () => {
       const offer = await api.fetchOne(this.services, id);
       return offer.clipped === clipped ? offer : undefined;
     });
@@ -175,7 +175,7 @@ export class OffersService {
 
   /** The server may have taken what counts as lost here. */
   private findLater(id: Id) {
-    return untilAnswered(() => api.fetchOne(this.services, id), FIRST_PAUSE).catch(() => undefined);
+    return retryUntilResponse(() => api.fetchOne(this.services, id), FIRST_RETRY_DELAY).catch(() => undefined);
   }
 
   private showClipped(key: string, isClipped: boolean) {

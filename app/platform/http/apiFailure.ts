@@ -1,12 +1,12 @@
 import type { Id } from '../../shared/records/common';
 
-/** What went wrong with a request, as callers read it. */
+/** A failure as callers read it, see `readApiError`. */
 export interface ApiError {
-  /** 0 when no reply arrived. */
+  /** HTTP status; 0 without a response. */
   status: number;
-  /** The server's own code, one of `API_ERROR_CODES` or another. */
+  /** The server's error code, not necessarily one of `API_ERROR_CODES`. */
   error?: number;
-  /** For the shopper; empty when the server gave none. */
+  /** Shown to the shopper; empty if the server sent none. */
   message: string;
   data?: unknown;
   requestId?: string;
@@ -33,7 +33,7 @@ export const API_ERROR_CODES = {
 interface FailedRequest {
   method: string;
   url: string;
-  reply?: Response;
+  response?: Response;
   data?: unknown;
   message?: string;
   cause?: unknown;
@@ -41,13 +41,13 @@ interface FailedRequest {
 }
 
 const field = (record: unknown, name: string) => (record as Record<string, unknown> | null | undefined)?.[name];
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-const codeOf = (body: unknown) => {
+const asString = (value: unknown) => (typeof value === 'string' ? value : '');
+const readErrorCode = (body: unknown) => {
   const code = field(body, 'error') ?? field(body, 'error_code');
   return typeof code === 'number' ? code : undefined;
 };
 
-/** What a failed request rejects with. */
+/** Rejection of every failed `Http.request`. */
 export class ApiFailure extends Error implements ApiError {
   override readonly name = 'ApiFailure';
   readonly status: number;
@@ -56,18 +56,26 @@ export class ApiFailure extends Error implements ApiError {
   readonly method: string;
   readonly url: string;
   readonly headers: Headers;
-  /** The session that held when the request left. */
+  /** Id of the session when the request was sent. */
   readonly session?: Id;
 
-  constructor({ method, url, reply, data, message = textOf(field(data, 'message')), cause, session }: FailedRequest) {
+  constructor({
+    method,
+    url,
+    response,
+    data,
+    message = asString(field(data, 'message')),
+    cause,
+    session,
+  }: FailedRequest) {
     super(message, { cause });
-    this.status = reply?.status ?? 0;
-    this.error = codeOf(data);
+    this.status = response?.status ?? 0;
+    this.error = readErrorCode(data);
     this.data = data;
     this.method = method;
     this.url = url;
     this.session = session;
-    this.headers = reply?.headers ?? new Headers();
+    this.headers = response?.headers ?? new Headers();
   }
 
   get requestId() {
@@ -75,10 +83,10 @@ export class ApiFailure extends Error implements ApiError {
   }
 }
 
-/** An error whose text is for the shopper. Those of all others are for who looks after the shop. */
-export class ForShopper extends Error {}
+/** An error whose message may be shown to the shopper. Messages of other errors are technical. */
+export class ShopperError extends Error {}
 
-/** Reads whatever was thrown: a failed request, a page change that one of them ended, a text, an error. */
+/** Normalizes anything thrown: an `ApiFailure`, a router rejection that wraps one, a string or an error. */
 export function readApiError(reason: unknown): ApiError {
   if (reason instanceof ApiFailure) return reason;
   if (typeof reason === 'string') return { status: 0, message: reason };
@@ -87,24 +95,24 @@ export function readApiError(reason: unknown): ApiError {
   const status = field(reason, 'status');
   return {
     status: typeof status === 'number' ? status : 0,
-    error: codeOf(reason),
-    message: reason instanceof Error && !(reason instanceof ForShopper) ? '' : textOf(field(reason, 'message')),
+    error: readErrorCode(reason),
+    message: reason instanceof Error && !(reason instanceof ShopperError) ? '' : asString(field(reason, 'message')),
     data: field(reason, 'data'),
   };
 }
 
-/** For what is to be removed: elsewhere that may have been done already. */
-export async function unlessGone(removal: Promise<unknown>) {
+/** Treats 404 as success for a DELETE: another tab or device may have removed the record already. */
+export async function ignoreNotFound(removal: Promise<unknown>) {
   await removal.catch((failure) => {
     if (readApiError(failure).status !== API_ERROR_CODES.NOT_FOUND) throw failure;
   });
 }
 
-/** It had no time for the request. */
-const TRY_LATER = [408, 429];
+/** Retryable although 4xx. */
+const RETRYABLE_4XX = [408, 429];
 
-/** Whether the server has said "no"; without that it may have done what it was asked. */
-export function saysNo(failure: unknown) {
+/** True for a definite 4xx. After any other failure the server may still have processed the request. */
+export function isRejected(failure: unknown) {
   const { status } = readApiError(failure);
-  return status >= 400 && status < 500 && !TRY_LATER.includes(status);
+  return status >= 400 && status < 500 && !RETRYABLE_4XX.includes(status);
 }

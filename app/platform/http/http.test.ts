@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
 import { openServices, type ShopOptions } from '../../testing';
-import { ForShopper, readApiError } from './apiFailure';
-import type { HookPlace } from './http';
+import { readApiError, ShopperError } from './apiFailure';
+import type { HookName } from './http';
 import { addParamsToUrl, hrefPath } from './path';
 
-/** A shop whose session has started, and what it sends from then on. */
+/** Waits for the session; `sentTo` returns the first request to a path after that. */
 async function openStarted(options?: ShopOptions) {
   const shop = openServices('/', options);
   await expect.poll(() => shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true);
@@ -23,7 +23,7 @@ test.each<[context: UserContext, store: boolean, userContext: object]>([
   [DELIVERY, true, { StoreId: 312, FulfillmentType: 'delivery', DeliveryPostalCode: '27514' }],
   [{ intent: 'pickup', deliveryPostalCode: '27514' }, true, { StoreId: 312, FulfillmentType: 'pickup' }],
   [{}, false, { StoreId: null }],
-])('a request with %o says where the shopper shops', async (context, hasStore, expected) => {
+])('a request with context %o sends store and shopping mode in its headers', async (context, hasStore, expected) => {
   const { sentTo, services } = await openStarted({ shopper: { storeId: 312 } });
   services.authModule.updateUserLocal({ context, ...(!hasStore && { store: undefined }) });
   await services.http.request('GET', ['charities']);
@@ -34,7 +34,7 @@ test.each<[context: UserContext, store: boolean, userContext: object]>([
   expect(credentials).toBe('omit');
 });
 
-test('cookies stand in for the token, and neither goes to another server', async () => {
+test('a request sends the token or cookies to the storefront API only', async () => {
   const { sentTo, services } = await openStarted();
   const lookalike = new URL('http://localhost:3001/ads/api/v2/seen');
   await services.http.request('POST', lookalike, { body: {} });
@@ -47,7 +47,7 @@ test('cookies stand in for the token, and neither goes to another server', async
   expect(sentTo('/charities').credentials).toBe('include');
 });
 
-test('a new session token is used from the next request on', async () => {
+test('a `session_token` in a response replaces the stored token', async () => {
   const { services } = await openStarted();
   const { session_token } = await services.http.request<{ session_token: string }>('POST', ['user_sessions'], {
     body: { binary: 'web-ecom' },
@@ -56,21 +56,21 @@ test('a new session token is used from the next request on', async () => {
   expect(await services.sessionToken.getToken()).toBe(session_token);
 });
 
-test('a failure is told in order, whoever registered first', async () => {
+test('`failure` hooks run in `HOOK_ORDER`, even if one throws', async () => {
   const { sandbox, services } = await openStarted();
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const told: HookPlace[] = [];
-  for (const place of ['maintenance', 'sessionEnd'] as const)
-    services.http.hook(place, {
+  const called: HookName[] = [];
+  for (const name of ['maintenance', 'sessionEnd'] as const)
+    services.http.hook(name, {
       failure() {
-        told.push(place);
-        throw new Error('One that fails stops nobody');
+        called.push(name);
+        throw new Error('Failing hook');
       },
     });
   sandbox.fail('GET /charities', 405);
   const failure = await services.http.request('GET', ['charities']).catch((reason) => reason);
   expect(failure).toMatchObject({ status: 405, error: 40500, message: 'Something went wrong.' });
-  expect(told).toEqual(['sessionEnd', 'maintenance']);
+  expect(called).toEqual(['sessionEnd', 'maintenance']);
 });
 
 test.each([
@@ -79,7 +79,7 @@ test.each([
   [429, [404], 1],
   [404, [404], 0],
   [500, true, 0],
-] as const)('of a %s with quiet %s the shopper is told %s times', async (status, quiet, times) => {
+] as const)('a %s with `quiet: %s` shows %s error messages', async (status, quiet, times) => {
   const { sandbox, services } = await openStarted({ shopper: { intent: 'pickup' } });
   sandbox.fail('GET /charities', status);
   await services.http.request('GET', ['charities'], { quiet }).catch(() => {});
@@ -88,35 +88,37 @@ test.each([
 
 const PAGE = { headers: { 'content-type': 'text/html' } };
 
-test.each<[what: string, answer: () => Response, needs: 'items' | 'nothing' | undefined, outcome: object | undefined]>([
-  ['the page of a Wi-Fi', () => new Response('<p>Sign in</p>', PAGE), 'nothing', { status: 0 }],
+test.each<[body: string, respond: () => Response, needs: 'items' | 'nothing' | undefined, outcome: object | undefined]>(
   [
-    'half of it',
-    () => new Response('{"items": [', { headers: { 'content-type': 'application/json' } }),
-    'items',
-    { status: 0 },
+    ['rejects the HTML page of a Wi-Fi', () => new Response('<p>Sign in</p>', PAGE), 'nothing', { status: 0 }],
+    [
+      'rejects truncated JSON',
+      () => new Response('{"items": [', { headers: { 'content-type': 'application/json' } }),
+      'items',
+      { status: 0 },
+    ],
+    ['rejects an empty body', () => new Response(null, { status: 204 }), undefined, { status: 0 }],
+    ['accepts an empty body with `needs: "nothing"`', () => new Response(null, { status: 204 }), 'nothing', undefined],
+    ['rejects an object without the required field', () => Response.json({}), 'items', { status: 0 }],
+    ['rejects `items` that are no array', () => Response.json({ items: {} }), 'items', { status: 0 }],
+    ['adds missing `items` to a list', () => Response.json({ name: 'Deals' }), 'items', { name: 'Deals', items: [] }],
+    ['replaces `items: null` by an empty list', () => Response.json({ items: null }), undefined, { items: [] }],
   ],
-  ['nothing', () => new Response(null, { status: 204 }), undefined, { status: 0 }],
-  ['nothing, as it may', () => new Response(null, { status: 204 }), 'nothing', undefined],
-  ['no list', () => Response.json({}), 'items', { status: 0 }],
-  ['another kind of list', () => Response.json({ items: {} }), 'items', { status: 0 }],
-  ['an empty list without its items', () => Response.json({ name: 'Deals' }), 'items', { name: 'Deals', items: [] }],
-  ['an empty list', () => Response.json({ items: null }), undefined, { items: [] }],
-])('what comes in place of an answer is a failure: %s', async (_, answer, needs, outcome) => {
+)('`http.request` %s', async (_, respond, needs, outcome) => {
   const { sandbox, services } = await openStarted();
-  sandbox.answer('GET /charities', answer);
+  sandbox.answer('GET /charities', respond);
   const request = services.http.request<{ items: unknown[] }>('GET', ['charities'], { needs, quiet: true });
   expect(await request.catch((failure) => ({ status: failure.status }))).toEqual(outcome);
 });
 
-test('a request that failed is sent again when the hook for lost connections says so', async () => {
+test('a failed request is retried while a `retry` hook returns true', async () => {
   const { sandbox, services } = await openStarted();
   services.http.hook('offlineRetry', { retry: ({ status }) => status === 502 });
   sandbox.fail('GET /charities', 502, 2);
   expect(await services.http.request('GET', ['charities'])).toHaveProperty('items');
 });
 
-test('a request gives up after its time, and changes nothing later', async () => {
+test('a request is aborted after its timeout', async () => {
   const { sandbox, services } = await openStarted({ shopper: { intent: 'pickup' } });
   vi.useFakeTimers();
   try {
@@ -140,7 +142,7 @@ test('a request gives up after its time, and changes nothing later', async () =>
   expect(await services.http.request('GET', ['user', 'context'])).toMatchObject({ city: 'Patient' });
 });
 
-test('parts of a path are encoded once and cannot lead elsewhere', async () => {
+test('path parts are encoded once; empty and dot segments are rejected', async () => {
   const { sentTo, services } = await openStarted();
   const path = ['orders', ...hrefPath('/a%2Fb/c?d=1'), 'ü%'];
   await services.http.request('GET', path, { query: { a: 1, b: [2, 'x&y'], c: undefined, d: null } }).catch(() => {});
@@ -154,7 +156,7 @@ test.each([
   ['https://shop.example', 'https://shop.example/?d=e%20f'],
   ['/a?b=1', '/a?b=1&d=e%20f'],
   ['/a', '/a?d=e%20f'],
-])('parameters are added to %s', (address, expected) => {
+])('`addParamsToUrl` appends to %s', (address, expected) => {
   expect(addParamsToUrl(address, { d: 'e f' })).toBe(expected);
 });
 
@@ -165,9 +167,9 @@ test.each([
     { status: 400, error: 40301, message: '' },
   ],
   ['No such card', { status: 0, message: 'No such card' }],
-  [new ForShopper('Sold out'), { status: 0, message: 'Sold out' }],
+  [new ShopperError('Sold out'), { status: 0, message: 'Sold out' }],
   [new TypeError("Cannot read 'token' of null"), { status: 0, message: '' }],
   [undefined, { status: 0, message: '' }],
-])('what was thrown is read: %o', (reason, expected) => {
+])('`readApiError` normalizes %o', (reason, expected) => {
   expect(readApiError(reason)).toMatchObject(expected);
 });

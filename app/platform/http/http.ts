@@ -1,36 +1,36 @@
 import { encodeBase64Json, isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
-import { readAnswer, readRefusal } from './answer';
 import { ApiFailure } from './apiFailure';
 import { addParamsToUrl, encodePath, type PathPart, type Query } from './path';
+import { readErrorBody, readResponse } from './responseBody';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 interface RequestOptions<Reply> {
-  /** Members without a value are left out. */
+  /** `null` and `undefined` are left out. */
   query?: Query;
-  /** Sent as JSON; a form is sent as it is. */
+  /** Sent as JSON, except `FormData`. */
   body?: unknown;
   headers?: Record<string, string>;
   /**
-   * What must be in the answer, a list's `items` for one: without it the request has failed. A GET needs any answer at
-   * all, unless it needs "nothing".
+   * Field that the response must contain, for example `items`; otherwise the request fails. By default a GET needs any
+   * JSON body. "nothing" also accepts an empty one.
    */
   needs?: (keyof Reply & string) | 'nothing';
-  /** Milliseconds; 0 waits as long as the browser does. */
+  /** In milliseconds; 0 disables it. */
   timeout?: number;
-  /** The shopper isn't told of a failure, or not of one with these statuses: the caller answers for it. */
+  /** Shows no error message, or none for these statuses: the caller handles the failure. */
   quiet?: boolean | readonly number[];
-  /** Sent in place of the stored session token. */
+  /** Replaces the stored session token. */
   token?: string;
-  /** Goes on when the page has gone. With a `token` it leaves at once. */
+  /** Lets the request outlive the page. On `pagehide` pass `token`, too: reading the stored one is async. */
   keepalive?: boolean;
-  /** Gives the result in place of the reply's JSON. */
-  responseParser?: (reply: Response) => unknown;
+  /** Replaces the JSON parser. */
+  responseParser?: (response: Response) => unknown;
 }
 
-/** A path within the storefront's own API is given as its parts, the address of another server as a `URL`. */
+/** `path`: the parts of a path below the storefront API, or the `URL` of another server. */
 export type Request = <Reply>(
   method: Method,
   path: readonly PathPart[] | URL,
@@ -41,45 +41,44 @@ interface OutgoingRequest {
   readonly method: Method;
   readonly url: string;
   readonly headers: Headers;
-  /** It goes to the storefront's own API: tokens, cookies and access values go nowhere else. */
-  readonly isOwn: boolean;
+  /** Sent to the storefront API. Tokens, cookies and access headers must not go to other servers. */
+  readonly isOwnApi: boolean;
 }
 
-/** The order in which hooks run, whoever registers first. */
-const PLACES = ['developmentAccess', 'offlineRetry', 'sessionEnd', 'maintenance'] as const;
-export type HookPlace = (typeof PLACES)[number];
+/** Hooks run in this order, not in the order of registration. */
+const HOOK_ORDER = ['developmentAccess', 'offlineRetry', 'sessionEnd', 'maintenance'] as const;
+export type HookName = (typeof HOOK_ORDER)[number];
 
-/** How another module takes part in requests. */
 interface RequestHook {
   /** May add headers. */
   request?(request: OutgoingRequest): void;
-  /** Answers whether a failed request is sent again. */
+  /** Returns whether to retry a failed request. */
   retry?(failure: ApiFailure): boolean | Promise<boolean>;
-  /** Is told of a failure before the caller is. */
+  /** Called before the request rejects. */
   failure?(failure: ApiFailure): void;
 }
 
 export type Fetch = (url: string, init?: RequestInit) => Promise<Response>;
 
-const TIMEOUT = 15_000;
+const DEFAULT_TIMEOUT = 15_000;
 
-/** The way to the server. */
+/** HTTP client for the storefront API and other servers. */
 export class Http {
-  private readonly hooks = new Map<HookPlace, RequestHook>();
+  private readonly hooks = new Map<HookName, RequestHook>();
   private fetch: Fetch = (url, init) => globalThis.fetch(url, init);
-  private opening: Promise<void> | undefined;
+  private nativeHttpReady: Promise<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
-  /** The fetch in force: the browser's own, or the one of the phone app, which takes a moment to be there. */
+  /** `fetch` of the browser or, once its plug-in is ready, of the phone app. */
   readonly appFetch: Fetch = async (url, init) => {
-    await this.opening;
+    await this.nativeHttpReady;
     return this.fetch(url, init);
   };
 
   enableNativeHttp() {
-    if (isMobileApp()) this.opening = this.openNativeHttp();
-    return this.opening;
+    if (isMobileApp()) this.nativeHttpReady = this.openNativeHttp();
+    return this.nativeHttpReady;
   }
 
   private async openNativeHttp() {
@@ -92,13 +91,13 @@ export class Http {
     this.fetch = fetch;
   }
 
-  /** For servers of others. */
+  /** For other servers: sends no storefront headers, calls no hooks. */
   fetchWithTimeout(url: string, init?: RequestInit, milliseconds = 7000) {
-    return within(milliseconds, (signal) => this.appFetch(url, { ...init, signal }));
+    return withTimeout(milliseconds, (signal) => this.appFetch(url, { ...init, signal }));
   }
 
-  hook(place: HookPlace, hook: RequestHook) {
-    this.hooks.set(place, hook);
+  hook(name: HookName, hook: RequestHook) {
+    this.hooks.set(name, hook);
   }
 
   getApiPath() {
@@ -106,21 +105,21 @@ export class Http {
     return isMobileApp() ? env.mobileApiPath : env.apiPath;
   }
 
-  /** Rejects with an `ApiFailure`. The shopper is told of it unless the request is `quiet`. */
+  /** Rejects with an `ApiFailure`, after showing an error message unless the request is `quiet`. */
   readonly request: Request = async (method, path, { query = {}, quiet, ...options } = {}) => {
     const { configConstants, errorInspector } = this.services;
-    const own = path instanceof URL ? undefined : encodePath(path);
-    const given = Object.entries(query).filter(([, value]) => value !== null);
-    const url = addParamsToUrl(own === undefined ? String(path) : this.ownAddress(own), Object.fromEntries(given));
+    const apiPath = path instanceof URL ? undefined : encodePath(path);
+    const params = Object.fromEntries(Object.entries(query).filter(([, value]) => value !== null));
+    const url = addParamsToUrl(apiPath === undefined ? String(path) : this.apiUrl(apiPath), params);
     const { serviceTimeouts: timeouts = {} } = configConstants;
-    const timeout = options.timeout ?? timeouts[own ?? ''] ?? timeouts.default ?? TIMEOUT;
+    const timeout = options.timeout ?? timeouts[apiPath ?? ''] ?? timeouts.default ?? DEFAULT_TIMEOUT;
     for (;;) {
       try {
-        return await this.exchange(method, url, { ...options, timeout });
+        return await this.sendOnce(method, url, { ...options, timeout });
       } catch (reason) {
         if (!(reason instanceof ApiFailure)) throw reason;
-        if (await this.isRetried(reason)) continue;
-        this.tell((hook) => hook.failure?.(reason));
+        if (await this.shouldRetry(reason)) continue;
+        this.callHooks((hook) => hook.failure?.(reason));
         const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
         if (!isQuiet) errorInspector.tell(reason);
         throw reason;
@@ -128,51 +127,51 @@ export class Http {
     }
   };
 
-  private ownAddress(path: string) {
+  private apiUrl(path: string) {
     return new URL(this.getApiPath() + path, window.location.href).href;
   }
 
-  private async exchange<Reply>(method: Method, url: string, options: RequestOptions<Reply>): Promise<Reply> {
+  private async sendOnce<Reply>(method: Method, url: string, options: RequestOptions<Reply>): Promise<Reply> {
     const { authModule, sessionToken } = this.services;
     const session = authModule.sessionId;
-    const isOwn = url.startsWith(this.ownAddress('/'));
-    const usesToken = isOwn && sessionToken.shouldUseToken();
-    const headers = this.headersFor(url, isOwn, options.body);
+    const isOwnApi = url.startsWith(this.apiUrl('/'));
+    const usesToken = isOwnApi && sessionToken.shouldUseToken();
+    const headers = this.buildHeaders(url, isOwnApi, options.body);
     if (usesToken) {
       const token = options.token ?? (await sessionToken.getToken());
       if (token) headers.set('Authorization', `Bearer ${token}`);
       if (isNativeAppHost()) headers.set('Cookie', '');
     }
     for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
-    this.tell((hook) => hook.request?.({ method, url, headers, isOwn }));
+    this.callHooks((hook) => hook.request?.({ method, url, headers, isOwnApi }));
 
     const init: RequestInit = {
       method,
       headers,
       body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
       keepalive: options.keepalive,
-      credentials: isOwn ? (usesToken ? 'omit' : 'include') : undefined,
+      credentials: isOwnApi ? (usesToken ? 'omit' : 'include') : undefined,
     };
-    const ask = async (signal?: AbortSignal) => {
-      const reply = await this.appFetch(url, { ...init, signal });
-      if (!reply.ok) throw new ApiFailure({ method, url, session, reply, data: await readRefusal(reply) });
-      return options.responseParser ? options.responseParser(reply) : readAnswer(reply, method, options.needs);
+    const send = async (signal?: AbortSignal) => {
+      const response = await this.appFetch(url, { ...init, signal });
+      if (!response.ok) throw new ApiFailure({ method, url, session, response, data: await readErrorBody(response) });
+      return options.responseParser ? options.responseParser(response) : readResponse(response, method, options.needs);
     };
-    const answer = await within(options.timeout, ask).catch((cause) => {
+    const data = await withTimeout(options.timeout, send).catch((cause) => {
       if (cause instanceof ApiFailure) throw cause;
-      throw new ApiFailure({ method, url, cause, message: cause instanceof TimeOut ? cause.message : '' });
+      throw new ApiFailure({ method, url, cause, message: cause instanceof TimeoutError ? cause.message : '' });
     });
-    const token = usesToken && (answer as { session_token?: string } | null | undefined)?.session_token;
+    const token = usesToken && (data as { session_token?: string } | null | undefined)?.session_token;
     if (token) await sessionToken.setToken(token);
-    return answer as Reply;
+    return data as Reply;
   }
 
-  /** The store and way of shopping that a request is made for go to the storefront's own server alone. */
-  private headersFor(url: string, isOwn: boolean, body: unknown) {
+  /** Adds the shopper's store and shopping mode for the storefront API only. */
+  private buildHeaders(url: string, isOwnApi: boolean, body: unknown) {
     const { auth, configConstants, shoppingListUtils } = this.services;
     const headers = new Headers();
     if (body !== undefined && !(body instanceof FormData)) headers.set('Content-Type', 'application/json');
-    if (!isOwn) return headers;
+    if (!isOwnApi) return headers;
     const { intent, deliveryPostalCode } = auth.user?.context ?? {};
     const userContext = {
       StoreId: auth.user?.store?.id ?? null,
@@ -185,21 +184,21 @@ export class Http {
     return headers;
   }
 
-  private async isRetried(failure: ApiFailure) {
+  private async shouldRetry(failure: ApiFailure) {
     try {
-      for (const place of PLACES) if (await this.hooks.get(place)?.retry?.(failure)) return true;
+      for (const name of HOOK_ORDER) if (await this.hooks.get(name)?.retry?.(failure)) return true;
     } catch (reason) {
       console.error(reason);
     }
     return false;
   }
 
-  /** One that fails keeps none of the others from its turn. */
-  private tell(turn: (hook: RequestHook) => void) {
-    for (const place of PLACES) {
-      const hook = this.hooks.get(place);
+  /** Calls all hooks even if one throws. */
+  private callHooks(call: (hook: RequestHook) => void) {
+    for (const name of HOOK_ORDER) {
+      const hook = this.hooks.get(name);
       try {
-        if (hook) turn(hook);
+        if (hook) call(hook);
       } catch (reason) {
         console.error(reason);
       }
@@ -207,14 +206,14 @@ export class Http {
   }
 }
 
-class TimeOut extends Error {
+class TimeoutError extends Error {
   override readonly message = 'Request timed out.';
 }
 
-/** After its time a request is aborted, so that it can't change anything later. */
-async function within<Value>(milliseconds: number | undefined, ask: (signal?: AbortSignal) => Promise<Value>) {
-  if (!milliseconds) return ask();
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(new TimeOut()), milliseconds);
-  return ask(abort.signal).finally(() => clearTimeout(timer));
+/** Aborts the request after the timeout: one that is only ignored could still change data later. */
+async function withTimeout<Value>(milliseconds: number | undefined, send: (signal?: AbortSignal) => Promise<Value>) {
+  if (!milliseconds) return send();
+  const controller = new AbortController();
+  const timer = setTimeout(() => controller.abort(new TimeoutError()), milliseconds);
+  return send(controller.signal).finally(() => clearTimeout(timer));
 }

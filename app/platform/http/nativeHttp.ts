@@ -2,9 +2,9 @@ import { withFallback } from '../../shared/util/withFallback';
 import { type NativeHttp, type NativeReply, READY_LIMIT, shell } from '../device/shell';
 import type { Fetch, Http } from './http';
 
-const WITHOUT_BODY = [204, 205, 304];
+const NO_BODY_STATUSES = [204, 205, 304];
 
-/** Requests of the phone app go past the browser, where its rules for other origins don't hold. */
+/** Sends the phone app's requests through its native plug-in, which is not subject to CORS. */
 export async function openNativeHttp(http: Http, isReady: Promise<void>) {
   if (!shell.cordova?.plugin?.http?.sendRequest) return;
   const swapped = isReady.then(() => {
@@ -21,7 +21,7 @@ const nativeFetch =
       signal?.addEventListener('abort', () => reject(signal.reason));
       const take = ({ status, headers, data, error }: NativeReply) =>
         status > 0
-          ? resolve(new Response(WITHOUT_BODY.includes(status) ? null : (data ?? error), { status, headers }))
+          ? resolve(new Response(NO_BODY_STATUSES.includes(status) ? null : (data ?? error), { status, headers }))
           : reject(new TypeError(error));
       const options: Parameters<NativeHttp['sendRequest']>[1] = {
         method: method.toLowerCase(),

@@ -2,7 +2,7 @@ export type PathPart = string | number;
 type QueryValue = PathPart | boolean | null | undefined | readonly (PathPart | boolean)[];
 export type Query = Record<string, QueryValue>;
 
-/** Each part is encoded once. One that would lead to another path is refused. */
+/** Encodes each part once. Throws for parts that would change the path: '', '.' and '..'. */
 export function encodePath(parts: readonly PathPart[]) {
   return parts
     .map((part) => {
@@ -12,7 +12,7 @@ export function encodePath(parts: readonly PathPart[]) {
     .join('');
 }
 
-/** A server record's own path. */
+/** Splits the `href` of a server record into decoded path parts. */
 export const hrefPath = (href: string): PathPart[] =>
   href
     .replace(/[?#].*/, '')
@@ -26,7 +26,7 @@ export const hrefPath = (href: string): PathPart[] =>
       }
     });
 
-/** Lists become one pair for each element; members without a value are left out. */
+/** Repeats the name for each element of an array; skips `undefined`. */
 export function buildQueryString(query: Query, separator = '&') {
   return Object.entries(query)
     .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
@@ -35,7 +35,7 @@ export function buildQueryString(query: Query, separator = '&') {
     .join(separator);
 }
 
-/** The address with more parameters behind those that it has. */
+/** Appends parameters to the query string of an absolute URL or a path. */
 export function addParamsToUrl(address: string, params: Query) {
   const added = buildQueryString(params);
   if (!added) return address;

@@ -2,20 +2,20 @@ import { QueryClient, type UseQueryOptions, useQuery } from '@tanstack/react-que
 import { type Services, useServices } from '../../shell/services';
 import { placeOf } from '../session/place';
 
-const caches = new WeakMap<Services, QueryClient>();
+const queryClients = new WeakMap<Services, QueryClient>();
 
-function cacheOf(services: Services) {
+function getQueryClient(services: Services) {
   const cache =
-    caches.get(services) ?? new QueryClient({ defaultOptions: { queries: { refetchOnWindowFocus: false } } });
-  caches.set(services, cache);
+    queryClients.get(services) ?? new QueryClient({ defaultOptions: { queries: { refetchOnWindowFocus: false } } });
+  queryClients.set(services, cache);
   return cache;
 }
 
 /**
- * Data of the server that widgets share under a key, for the place where the shopper shops: the widget is an observer.
- * The cache's code comes with the first widget that asks.
+ * `useQuery` with a cache per shopper, store and shopping mode. The calling component must be an `observer`.
+ * Import it only from lazy-loaded code: it brings the query library along.
  */
 export function useCachedQuery<Data>(options: UseQueryOptions<Data>) {
   const services = useServices();
-  return useQuery({ ...options, queryKey: [placeOf(services), ...options.queryKey] }, cacheOf(services));
+  return useQuery({ ...options, queryKey: [placeOf(services), ...options.queryKey] }, getQueryClient(services));
 }

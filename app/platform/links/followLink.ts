@@ -1,5 +1,5 @@
 import type { Services } from '../../shell/services';
-import { look } from '../http/look';
+import { fetchOptional } from '../http/fetchOptional';
 import { determineOverride } from './determineOverride';
 import type { OverridePayload } from './userOverridesService';
 
@@ -50,7 +50,7 @@ async function changeUser(services: Services) {
     ...(payload.context?.intent && { fulfillment_type: payload.context.intent }),
   };
   const isAsked = isCompared && Object.keys(change).length > 0;
-  await (isAsked ? cartService.fetch() : look(() => cartService.fetch(true)));
+  await (isAsked ? cartService.fetch() : fetchOptional(() => cartService.fetch(true)));
   // A placed order that is being changed stays where it is.
   if (rootScope.modifyingOrder) return;
   if (isAsked && !(await compareCartService.compareCart(true, 'store', change))) return;

@@ -2,7 +2,7 @@ import { autorun } from 'mobx';
 import { expect, test } from 'vitest';
 import { LoadingModule } from './loadingModule';
 
-test('the course of a request is kept by its type, for observers too', async () => {
+test('`LoadingModule` exposes the state of the latest request of a type to observers', async () => {
   const loading = new LoadingModule();
   const seen: (boolean | undefined)[] = [];
   autorun(() => seen.push(loading.isLoading('GET_USER')));

@@ -4,11 +4,11 @@ interface LoadingEntry {
   loadingState: 'loading' | 'done';
   /** The latest request of the type. */
   promise: Promise<unknown>;
-  /** What the latest failure was, until a request of the type succeeds. */
+  /** The latest failure, until a request of this type succeeds. */
   error?: unknown;
 }
 
-/** How the requests of the stores go, by the type of request, for whoever shows that or waits for one. */
+/** Observable state of the latest request of each type: loading, done or failed. */
 export class LoadingModule {
   private readonly entries = observable.map<string, LoadingEntry>({}, { deep: false });
 
@@ -16,15 +16,15 @@ export class LoadingModule {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Runs a request and keeps its course. What the call sets in its store is there before the type counts as loaded. */
+  /** Tracks `call` under `type`. State that `call` writes before it resolves is visible before `isLoaded` turns true. */
   request<Reply>(type: string, call: () => Promise<Reply>): Promise<Reply> {
     const promise = call().then(
       (reply) => {
-        this.end(type, undefined);
+        this.settle(type, undefined);
         return reply;
       },
       (error) => {
-        this.end(type, error);
+        this.settle(type, error);
         throw error;
       },
     );
@@ -48,14 +48,14 @@ export class LoadingModule {
     return this.entries.get(type)?.error;
   }
 
-  /** The failures that have just this value in the named member. */
+  /** The latest failures whose property `name` equals `value`. */
   getErrorsByProperty(name: string, value: unknown): unknown[] {
     return [...this.entries.values()]
       .map(({ error }) => error)
       .filter((error) => (error as Record<string, unknown> | undefined)?.[name] === value);
   }
 
-  private end(type: string, error: unknown) {
+  private settle(type: string, error: unknown) {
     const { promise } = this.entries.get(type) as LoadingEntry;
     this.entries.set(type, { loadingState: 'done', promise, error });
   }

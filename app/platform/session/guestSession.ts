@@ -3,7 +3,7 @@ import { succeeds } from '../../shared/util/succeeds';
 import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 import type { ApiFailure } from '../http/apiFailure';
-import { untilAnswered } from '../http/lostAnswers';
+import { retryUntilResponse } from '../http/lostResponses';
 import { describeDevice } from './sessionStart';
 
 /** Milliseconds. Where sessions end sooner another one is of no use. */
@@ -33,7 +33,7 @@ async function renew(services: Services) {
   const { packCart } = await actions(services);
   const unpack = packCart(services);
   // The session before is gone: without an answer there is nothing to go back to.
-  const guest = await untilAnswered(async () => {
+  const guest = await retryUntilResponse(async () => {
     const { id } = await authModule.api.userSession.create(describeDevice(services), '');
     authModule.sessionId = id;
     const user = await authModule.api.user.create({ store_id: store?.id, context });

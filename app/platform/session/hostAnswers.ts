@@ -2,7 +2,7 @@ import { sameId } from '../../shared/records/common';
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
-import { look } from '../http/look';
+import { fetchOptional } from '../http/fetchOptional';
 import type { HostMessages, Question } from './hostMessages';
 
 /** What the session answers to the pages that host the storefront. */
@@ -52,7 +52,7 @@ export class HostAnswers {
   /** A placed order that is being changed stays where it is. Host pages may ask before the cart is there. */
   private async isChangingOrder() {
     const { cartService, rootScope } = this.services;
-    await look(() => cartService.fetch(true));
+    await fetchOptional(() => cartService.fetch(true));
     return rootScope.modifyingOrder;
   }
 

@@ -1,6 +1,6 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { readApiError, saysNo } from '../http/apiFailure';
+import { isRejected, readApiError } from '../http/apiFailure';
 import { texts } from './texts';
 import type { UserSessionRequest } from './userSessionApi';
 
@@ -41,7 +41,7 @@ async function loadUser({ authModule }: Services, overrides?: OverridePayload): 
     return await authModule.getUser();
   } catch (failure) {
     // Without a "no" from the server the shopper may still be signed in: a new guest would take his place.
-    if (!saysNo(failure)) throw failure;
+    if (!isRejected(failure)) throw failure;
     const payload = await overrides?.().catch(() => {
       console.error('Error creating user with overrides provided in URL:', failure);
       throw failure;

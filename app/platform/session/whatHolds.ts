@@ -1,8 +1,8 @@
 import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { saysNo } from '../http/apiFailure';
-import { FIRST_PAUSE, untilAnswered } from '../http/lostAnswers';
+import { isRejected } from '../http/apiFailure';
+import { FIRST_RETRY_DELAY, retryUntilResponse } from '../http/lostResponses';
 import type { UserChanges } from './authModule';
 
 /** What decides how an order is fulfilled, and where it goes. */
@@ -30,9 +30,9 @@ export class WhatHolds {
 
   /** The user, if the change holds all the same; otherwise its failure is thrown again. */
   async afterFailure(failure: unknown, changes: UserChanges): Promise<User> {
-    if (saysNo(failure)) throw failure;
+    if (isRejected(failure)) throw failure;
     const user = await this.services.authModule.api.user.get().catch(() => undefined);
-    if (!user) void this.catchUp(FIRST_PAUSE);
+    if (!user) void this.catchUp(FIRST_RETRY_DELAY);
     if (!user || !holds(user, changes)) throw failure;
     return user;
   }
@@ -52,8 +52,8 @@ export class WhatHolds {
       this.isOutdated = false;
       return authModule.getUser();
     };
-    await untilAnswered(ask, pause).catch(() => {});
-    while (this.isOutdated) await untilAnswered(ask).catch(() => {});
+    await retryUntilResponse(ask, pause).catch(() => {});
+    while (this.isOutdated) await retryUntilResponse(ask).catch(() => {});
     this.isAsking = false;
     await reservationService.fetch().catch(() => {});
   }

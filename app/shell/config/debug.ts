@@ -35,8 +35,8 @@ export function sendDevelopmentAccess({ configConstants, http }: Services) {
   const { developmentAccess, mode, webUrl } = configConstants.env;
   if (mode === 'prod' || !developmentAccess) return;
   http.hook('developmentAccess', {
-    request({ headers, isOwn, url }) {
-      if (isOwn || (webUrl && url.startsWith(`${webUrl}/`))) headers.set('X-Kovra-Dev-Auth', developmentAccess);
+    request({ headers, isOwnApi, url }) {
+      if (isOwnApi || (webUrl && url.startsWith(`${webUrl}/`))) headers.set('X-Kovra-Dev-Auth', developmentAccess);
     },
   });
 }

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { User, UserAddress } from '../../../shared/records/user';
@@ -172,7 +172,9 @@ export class AddressList {
     const plain = (one: UserAddress) => ({ ...one, address2: one.address2 || '' });
     const isAdded = (one: UserAddress) =>
       areAddressesSame(plain(one), plain(address)) && !before.some(({ id }) => sameId(id, one.id));
-    return orFind(api.create(this.services, address), async () => (await this.fetchAddresses()).find(isAdded));
+    return recoverLostResponse(api.create(this.services, address), async () =>
+      (await this.fetchAddresses()).find(isAdded),
+    );
   }
 
   /** An address without a telephone number has the shopper's own. */

@@ -1,4 +1,4 @@
-import { unlessGone } from '../../../platform/http/apiFailure';
+import { ignoreNotFound } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { AddressValidation, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -29,7 +29,7 @@ export const update = ({ http }: Services, id: Id, address: UserAddress) =>
   http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), needs: 'id', quiet: true }).then(withoutToken);
 
 export const remove = ({ http }: Services, id: Id) =>
-  unlessGone(http.request('DELETE', [PATH, id], { body: { id }, quiet: true }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { body: { id }, quiet: true }));
 
 export const validate = ({ http }: Services, address: UserAddress) =>
   http.request<AddressValidation>('POST', [PATH, 'validate'], {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
@@ -75,7 +75,7 @@ export function useAddressBook(props: AddressBookProps) {
   }
 
   async function fetchOpened() {
-    const addresses = opened?.id ? await look(() => addressList.fetchAddresses()) : undefined;
+    const addresses = opened?.id ? await fetchOptional(() => addressList.fetchAddresses()) : undefined;
     return addresses?.find(({ id }) => sameId(id, opened?.id));
   }
 

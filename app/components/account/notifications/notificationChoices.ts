@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { NotificationSettings } from '../../../shared/records/notification';
 import { deepEqual } from '../../../shared/util/functions';
 import type { ClientConfig } from '../../../shell/config/config';
@@ -95,7 +95,7 @@ export class NotificationChoices {
     if (!this.settings && this.atRegistration) return true;
     if (!this.settings) throw new Error('The settings have not been loaded');
     // Nobody else has chosen anything for an account that is being made.
-    if (!this.atRegistration) this.follow((await look(() => api.fetchSettings(this.services, true))) ?? {});
+    if (!this.atRegistration) this.follow((await fetchOptional(() => api.fetchSettings(this.services, true))) ?? {});
     const chosen = Object.fromEntries(this.values);
     await api.updateSettings(this.services, chosen);
     this.settings = chosen;

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { Query } from '../../../platform/http/path';
 import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
@@ -132,6 +132,6 @@ export class Orders {
     const countIn = ({ additional_order_items = [] }: Order) =>
       additional_order_items.filter(({ store_product }) => sameId(store_product?.id, request.store_product.id)).length;
     const isThere = async () => countIn(await this.fetch(order.id, true)) > countIn(order);
-    return succeeds(orFind<unknown>(api.requestAddOn(this.services, order.id, request), isThere));
+    return succeeds(recoverLostResponse<unknown>(api.requestAddOn(this.services, order.id, request), isThere));
   }
 }

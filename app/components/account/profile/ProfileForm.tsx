@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FormProvider, useForm } from 'react-hook-form';
 import { readApiError } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import type { SocialAccount } from '../../../shared/records/user';
@@ -48,7 +48,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     setSaving(true);
     try {
       // All of it is sent: what was changed elsewhere since stays.
-      await look(() => auth.getProfile(true));
+      await fetchOptional(() => auth.getProfile(true));
       methods.reset(saved(), { keepDirtyValues: true });
       const sent = structuredClone(methods.getValues());
       await auth.updateProfile(profileBody(sent, config));

@@ -1,5 +1,5 @@
-import { readApiError, saysNo } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { isRejected, readApiError } from '../../../platform/http/apiFailure';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { SignedIn } from '../../../platform/session/auth';
 import type { BotCheck } from '../../../platform/session/authApi';
 import { isOtherShopper } from '../../../platform/session/authSelectors';
@@ -42,7 +42,7 @@ export async function logIn(
 
 /** When only the answer was lost the guest is a registered shopper by now. Otherwise the failure is thrown again. */
 export async function goOnIfSignedIn({ auth, userApi }: Services, failure: unknown) {
-  const isOpen = auth.user?.status === 'trial' && !saysNo(failure);
+  const isOpen = auth.user?.status === 'trial' && !isRejected(failure);
   const user = isOpen ? await userApi.user.get().catch(() => undefined) : undefined;
   if (!user || user.status === 'trial') throw failure;
 }
@@ -99,7 +99,7 @@ async function greet(
 /** On another device an order may have the cart's place for a while: the server has put them there. */
 async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
   const { cartStoreService, errorModalService, get, legacyStorage, modals, redirectService, router } = services;
-  await look(() => cartStoreService.getShoppingList(true));
+  await fetchOptional(() => cartStoreService.getShoppingList(true));
   if (!cartStoreService.fields?.order || !items.length) return;
   // That checkout would order the other one's change, not these.
   if (redirectService.leadsTo('main.checkout')) redirectService.forget();
@@ -133,7 +133,7 @@ async function keepChoice(services: Services, brought: readonly CartItem[], befo
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
-  if (!isStoreChosen) await look(() => tellUnsold(services, brought));
+  if (!isStoreChosen) await fetchOptional(() => tellUnsold(services, brought));
 }
 
 export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {

@@ -1,5 +1,5 @@
 import { EventType } from '../../../platform/comm/eventType';
-import { saysNo } from '../../../platform/http/apiFailure';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { forgetShopper } from '../../../platform/session/tabs';
@@ -34,7 +34,7 @@ export async function logOut(services: Services) {
 const mayBeSignedIn = ({ auth }: Services) =>
   auth.fetch().then(
     ({ status }) => status !== 'trial',
-    (failure) => !saysNo(failure),
+    (failure) => !isRejected(failure),
   );
 
 async function logOutOfOneCart(services: Services) {

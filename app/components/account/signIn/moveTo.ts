@@ -1,4 +1,4 @@
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -11,7 +11,7 @@ import { texts } from './texts';
 
 /** Takes the member to the guest's store. What he had in his cart before may not be sold there: the next page says so. */
 export async function moveTo(services: Services, store: Store, way: ShoppingMode) {
-  const missing = (await look(() => findMissing(services, store, way))) ?? [];
+  const missing = (await fetchOptional(() => findMissing(services, store, way))) ?? [];
   await services.auth.update({ store_id: store.id });
   tellMissing(services, missing, store);
 }

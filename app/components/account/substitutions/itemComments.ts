@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import { SerialQueue } from '../../../shared/util/serialQueue';
@@ -34,7 +34,7 @@ export class ItemComments {
     this.take(this.comments.map((one) => (sameId(one.id, id) ? { ...one, ...changes } : one)));
     const save = async () => {
       // The rest of it may have been changed on another device.
-      const latest = await look(() => api.fetchAll(this.services));
+      const latest = await fetchOptional(() => api.fetchAll(this.services));
       const newest = [...(latest?.items ?? []), ...this.comments].find((one) => sameId(one.id, id));
       if (newest) await api.update(this.services, { ...newest, ...changes });
     };

@@ -1,4 +1,4 @@
-import { unlessGone } from '../../../platform/http/apiFailure';
+import { ignoreNotFound } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import type { Services } from '../../../shell/services';
@@ -12,4 +12,5 @@ export const fetchAll = ({ http }: Services) =>
 export const update = ({ http }: Services, { id, comment, allow_sub }: ItemComment) =>
   http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub } });
 
-export const remove = ({ http }: Services, id: Id) => unlessGone(http.request('DELETE', [PATH, id], { quiet: [404] }));
+export const remove = ({ http }: Services, id: Id) =>
+  ignoreNotFound(http.request('DELETE', [PATH, id], { quiet: [404] }));

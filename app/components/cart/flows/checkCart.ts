@@ -1,5 +1,5 @@
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
@@ -41,7 +41,7 @@ export async function checkCart(services: Services, payload: object): Promise<vo
 async function dropHiddenTip({ auth, cartService }: Services) {
   if (cartService.isTippingEnabled() || !Number(cartService.fields?.tip_total)) return;
   // It may have been given in another tab, which has chosen a delivery.
-  if (!(await look(() => auth.fetch())) || cartService.isTippingEnabled()) return;
+  if (!(await fetchOptional(() => auth.fetch())) || cartService.isTippingEnabled()) return;
   cartService.updateFields({ tip_percent: null, tip_total: '0' });
   await cartService.sync();
 }

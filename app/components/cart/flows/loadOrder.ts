@@ -1,4 +1,4 @@
-import { saysNo } from '../../../platform/http/apiFailure';
+import { isRejected } from '../../../platform/http/apiFailure';
 import { ORDER_PARAM } from '../../../platform/links/orderLinks';
 import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { Services } from '../../../shell/services';
@@ -37,7 +37,7 @@ async function addGoods(services: Services, id: string) {
     return true;
   } catch (failure) {
     // The shopper has been told. What got lost can be tried again.
-    if (saysNo(failure)) await forgetLink(services);
+    if (isRejected(failure)) await forgetLink(services);
     return false;
   } finally {
     waiting.close();

@@ -1,6 +1,6 @@
-import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { API_ERROR_CODES, isRejected, readApiError } from '../../../platform/http/apiFailure';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { coverDuring } from '../../../shared/modals/pageCover';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
@@ -90,7 +90,7 @@ export class OrderChange {
       });
       earlier.goesAway();
     } catch (failure) {
-      const isRefused = saysNo(failure);
+      const isRefused = isRejected(failure);
       if (!isRefused) await cart.getShoppingList(true);
       if (cart.fields?.order) earlier.goesAway();
       // Otherwise the order may still come.
@@ -168,7 +168,7 @@ export class OrderChange {
    */
   async giveCartBack(): Promise<boolean> {
     const { auth, cartStoreService: cart, get, rootScope } = this.services;
-    await Promise.all([lookAtCart(this.services), look(() => auth.fetch())]);
+    await Promise.all([lookAtCart(this.services), fetchOptional(() => auth.fetch())]);
     if (!cart.fields?.order) return true;
     this.earlier.goesAway();
     try {
@@ -192,7 +192,7 @@ export class OrderChange {
       this.earlier.goesAway();
       await this.context.shopAsBefore();
       await cart.exchange(async () => {
-        const own = await orFind(cartApi.endOrderModification(), () => cartApi.get(true));
+        const own = await recoverLostResponse(cartApi.endOrderModification(), () => cartApi.get(true));
         // Until here the order might have stayed, with a store of its own.
         if (!own.order) this.earlier.forgetContext();
         return this.earlier.comeBack(own, true);

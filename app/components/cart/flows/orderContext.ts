@@ -1,4 +1,4 @@
-import { saysNo } from '../../../platform/http/apiFailure';
+import { isRejected } from '../../../platform/http/apiFailure';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
@@ -38,7 +38,7 @@ export class OrderContext {
         isTemporaryModify: null,
       }).catch((failure) => {
         // The store may have closed for good: his goods come back all the same.
-        if (!saysNo(failure)) throw failure;
+        if (!isRejected(failure)) throw failure;
       });
     else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order);
     else if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });

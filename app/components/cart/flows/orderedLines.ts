@@ -1,4 +1,4 @@
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
@@ -41,7 +41,7 @@ export async function followOrderedLines(services: Services, id: Id) {
   const { cartStoreService, get } = services;
   const kept = keptOf(services, id);
   if (!kept) return;
-  const order = await look(() => get(Orders).fetch(id, true));
+  const order = await fetchOptional(() => get(Orders).fetch(id, true));
   if (!order) return;
   const items = changesSince(kept.lines, orderedLines(order), cartStoreService.items);
   if (!items.length) return;

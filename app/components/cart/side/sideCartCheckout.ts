@@ -1,5 +1,5 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { succeeds } from '../../../shared/util/succeeds';
@@ -40,7 +40,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   const shown = shownOrder(services);
   const [isReady] = await Promise.all([
     get(OrderChange).giveCartBack(),
-    shown.time && look(() => reservationService.fetch()),
+    shown.time && fetchOptional(() => reservationService.fetch()),
   ]);
   if (!isReady) return;
   const news = await newsSince(services, shown);

@@ -1,5 +1,5 @@
-import { ApiFailure, saysNo } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { ApiFailure, isRejected } from '../../../platform/http/apiFailure';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
@@ -30,10 +30,10 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   const { addressList, auth, cartService, cartStoreService, get, reservationService } = services;
   const isSavedAddress = !shown.order && auth.intent.delivery() && get(CheckoutService).deliveryAddress?.id;
   const [addresses, isCartKnown] = await Promise.all([
-    isSavedAddress ? look(() => addressList.fetchAddresses()) : undefined,
+    isSavedAddress ? fetchOptional(() => addressList.fetchAddresses()) : undefined,
     lookAtCart(services),
-    look(() => auth.fetch()),
-    shown.time && look(() => reservationService.fetch({ cart_id: cartService.getCartId() })),
+    fetchOptional(() => auth.fetch()),
+    shown.time && fetchOptional(() => reservationService.fetch({ cart_id: cartService.getCartId() })),
   ]);
   let now = shownOrder(services);
   if (shown.order && shown.order !== now.order) {
@@ -120,7 +120,7 @@ async function takeCorrectedAddress({ cartService, get }: Services, addresses: r
 }
 
 function stop(cause: unknown): never {
-  throw saysNo(cause) ? cause : new OrderStopped(texts.orderUnsent, undefined, { cause });
+  throw isRejected(cause) ? cause : new OrderStopped(texts.orderUnsent, undefined, { cause });
 }
 
 /** Only a check has all fees and taxes in it. Who was told why the cart can't be ordered reads nothing more. */

@@ -1,5 +1,5 @@
-import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { readApiError, ShopperError } from '../../../platform/http/apiFailure';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -121,7 +121,7 @@ export class OrderPlacing {
     const sent = await this.describe();
     this.placed = await this.send(sent, params).catch((failure) => {
       if (failure instanceof OrderStopped) throw failure;
-      if (this.sent?.key !== sent.key) throw new ForShopper(texts.orderUnsent, { cause: failure });
+      if (this.sent?.key !== sent.key) throw new ShopperError(texts.orderUnsent, { cause: failure });
       return this.findOut(sent, failure);
     });
     return this.placed;
@@ -132,7 +132,11 @@ export class OrderPlacing {
     const { auth, cartApi, cartStoreService: cart, legacyStorage } = this.services;
     return new Promise((resolve, reject) => {
       const order = async () => {
-        const [list, time] = await Promise.all([cartApi.get(true), this.lookAtTime(), look(() => auth.fetch())]);
+        const [list, time] = await Promise.all([
+          cartApi.get(true),
+          this.lookAtTime(),
+          fetchOptional(() => auth.fetch()),
+        ]);
         const isThere = isInCart(sent, list);
         const stop = isThere ? this.findChange(list, time) : this.findEnd(sent);
         if (stop) {
@@ -156,7 +160,7 @@ export class OrderPlacing {
   private async lookAtTime() {
     const { cartService, get } = this.services;
     const ask = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(timeOf);
-    return get(OrderChoices).shown?.time ? look(ask) : undefined;
+    return get(OrderChoices).shown?.time ? fetchOptional(ask) : undefined;
   }
 
   /** Paying takes its time: another device may have changed something since the shopper has pressed. */
@@ -222,7 +226,7 @@ export class OrderPlacing {
       }
     }
     void this.watch();
-    throw new ForShopper(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
+    throw new ShopperError(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
   }
 
   /** Nothing when it isn't there, as far as the server knows by now. */

@@ -1,5 +1,5 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import { API_ERROR_CODES, ApiFailure, ForShopper, readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, ApiFailure, readApiError, ShopperError } from '../../../platform/http/apiFailure';
 import { isSessionOver, needsSignIn } from '../../../platform/session/sessionEnd';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -66,7 +66,7 @@ export async function placeOrder(
     if (!gateway.verifyPayment) cover.open();
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
-      throw new ForShopper(texts.orderUnanswered);
+      throw new ShopperError(texts.orderUnanswered);
     await payments.giftCardsSaved().catch((cause) => {
       throw new OrderStopped('', undefined, { cause });
     });

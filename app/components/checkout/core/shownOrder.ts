@@ -1,4 +1,4 @@
-import { ForShopper } from '../../../platform/http/apiFailure';
+import { ShopperError } from '../../../platform/http/apiFailure';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
@@ -59,7 +59,7 @@ export function timeOf(held: Partial<TimeslotEntry> | null) {
 export const differences = (shown: ShownOrder, now: ShownOrder) => FACTS.filter((fact) => shown[fact] !== now[fact]);
 
 /** An order that isn't placed for a reason of the shop's own. The message is for the shopper; without one he knows. */
-export class OrderStopped extends ForShopper {
+export class OrderStopped extends ShopperError {
   constructor(
     message: string,
     /** What follows once he has read it. */

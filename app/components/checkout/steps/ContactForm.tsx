@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { telephone } from '../../../shared/filters/text';
 import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
@@ -69,7 +69,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
       const primary_number_key = contact?.primary_number_key || DEFAULT_KEY;
       try {
         // Another device may have corrected the address since.
-        await look(() => auth.getProfile(true));
+        await fetchOptional(() => auth.getProfile(true));
         const { address1, postal_code } = auth.user?.delivery_address ?? {};
         const delivery_address = { first_name, last_name, address1, postal_code };
         await auth.updateProfile({ delivery_address, primary_number_key, [primary_number_key]: phone_number });

@@ -1,4 +1,4 @@
-import { ForShopper } from '../../../platform/http/apiFailure';
+import { ShopperError } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress, UserContext } from '../../../shared/records/user';
@@ -28,7 +28,7 @@ export async function deliverTo(services: Services, address: UserAddress) {
   const { store: current } = auth.user ?? {};
   const stores = await storesFor(services, address, current?.store_banner?.key);
   const store = stores.find(({ id }) => sameId(id, current?.id)) ?? stores[0];
-  if (!store) throw new ForShopper(texts.noDeliveryToPostalCodeError);
+  if (!store) throw new ShopperError(texts.noDeliveryToPostalCodeError);
   const { id: store_id } = store;
   if (!(await isChangeWanted(services, { store_id, delivery_postal_code: address.postal_code }))) return undefined;
   const context: UserContext = {
@@ -49,7 +49,7 @@ export async function deliverTo(services: Services, address: UserAddress) {
 export async function deliverFrom(services: Services, bannerSlug: string, address: UserAddress) {
   const { auth } = services;
   const [store] = await storesFor(services, address, bannerSlug);
-  if (!store) throw new ForShopper(texts.noDeliveryToPostalCodeError);
+  if (!store) throw new ShopperError(texts.noDeliveryToPostalCodeError);
   const { id: store_id, store_banner } = store;
   const change = { ...auth.getUrlParamsFromAddress(address), store_id, delivery_address: address };
   if (!(await isChangeWanted(services, change))) return undefined;

@@ -1,4 +1,4 @@
-import { unlessGone } from '../../../platform/http/apiFailure';
+import { ignoreNotFound } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Recipe, RecipeCategory, RecipeTags } from '../../../shared/records/recipe';
 import type { Services } from '../../../shell/services';
@@ -32,4 +32,4 @@ export const fetchSaved = ({ http }: Services) =>
 export const save = ({ http }: Services, id: Id) => http.request('POST', ['recipes', 'saved', id], { body: {} });
 
 export const removeSaved = ({ http }: Services, id: Id) =>
-  unlessGone(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404] }));
+  ignoreNotFound(http.request('DELETE', ['recipes', 'saved', id], { quiet: [404] }));

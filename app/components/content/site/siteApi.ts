@@ -13,9 +13,9 @@ export interface SiteMenu {
 const LIMIT = 7000;
 
 async function ask({ http }: Services, url: string) {
-  const reply = await http.appFetch(url, { signal: AbortSignal.timeout(LIMIT) });
-  if (!reply.ok) throw new ApiFailure({ method: 'GET', url, reply });
-  return reply;
+  const response = await http.appFetch(url, { signal: AbortSignal.timeout(LIMIT) });
+  if (!response.ok) throw new ApiFailure({ method: 'GET', url, response });
+  return response;
 }
 
 const askCms = async (services: Services, path: string) =>

@@ -1,4 +1,4 @@
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -76,7 +76,7 @@ export async function compareCart(
 async function comparedItems({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
   if (isAboutOnly(reply, items)) return items;
   const api = auth.getContext().intent === 'instore' ? defaultListApi : cartApi;
-  const list = await look<{ items: CartItem[] }>(() => api.get(true));
+  const list = await fetchOptional<{ items: CartItem[] }>(() => api.get(true));
   return list?.items ?? items;
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AnalyticsHelper } from '../../../analytics/flows/analyticsHelper';
 import { API_ERROR_CODES, type ApiError, readApiError } from '../../../platform/http/apiFailure';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { Query } from '../../../platform/http/path';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -84,7 +84,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       if (!comparison) return fail();
       host.onAfterCartCompareConfirm?.(comparison);
       const cart_id = cartId();
-      await orFind(reservationService.makeReservation({ ...entry, cart_id }), async () => {
+      await recoverLostResponse(reservationService.makeReservation({ ...entry, cart_id }), async () => {
         const held = await reservationService.fetch({ cart_id });
         return held && isEqualTimeSlot(held, entry) ? held : undefined;
       });

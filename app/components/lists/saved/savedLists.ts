@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { look } from '../../../platform/http/look';
-import { FIRST_PAUSE, untilAnswered } from '../../../platform/http/lostAnswers';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
+import { FIRST_RETRY_DELAY, retryUntilResponse } from '../../../platform/http/lostResponses';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
@@ -163,7 +163,7 @@ export class SavedLists {
       const before = this.before.get(id);
       try {
         const { isSyncing: _, ...own } = sent;
-        const newest = await look(() => api.get(this.services, id, false, true));
+        const newest = await fetchOptional(() => api.get(this.services, id, false, true));
         const body = newest ? layOver(newest, own, before) : own;
         const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
         this.before.set(id, sent);
@@ -181,7 +181,7 @@ export class SavedLists {
 
   /** The server may have taken what counts as lost here. */
   private catchUp() {
-    this.catchingUp ??= untilAnswered(() => this.refresh(), FIRST_PAUSE)
+    this.catchingUp ??= retryUntilResponse(() => this.refresh(), FIRST_RETRY_DELAY)
       .catch(() => {})
       .finally(() => {
         this.catchingUp = undefined;

@@ -1,4 +1,4 @@
-import { unlessGone } from '../../../platform/http/apiFailure';
+import { ignoreNotFound } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import type { Services } from '../../../shell/services';
@@ -20,4 +20,4 @@ export const update = ({ http }: Services, { id, ...list }: SavedList & { requir
   http.request<SavedList>('PUT', [PATH, id], { body: { id, ...list }, needs: 'items', quiet: true });
 
 export const remove = ({ http }: Services, id: Id) =>
-  unlessGone(http.request('DELETE', [PATH, id], { body: {}, quiet: [404] }));
+  ignoreNotFound(http.request('DELETE', [PATH, id], { body: {}, quiet: [404] }));

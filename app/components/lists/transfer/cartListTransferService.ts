@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import type { TransferData } from '../../context/compare/compareCartService';
@@ -46,7 +46,10 @@ export class CartListTransferService implements Transfer {
     this.transferStatus = { inProgress: true };
     // A placed order that another device has begun to change neither gets goods nor loses any.
     if (!cart.fields) await cart.getShoppingList(true).catch(nothing);
-    const [isOwn] = await Promise.all([isForShown(this.services, null), look(() => list.getShoppingList(true))]);
+    const [isOwn] = await Promise.all([
+      isForShown(this.services, null),
+      fetchOptional(() => list.getShoppingList(true)),
+    ]);
     if (!isOwn) {
       this.transferStatus = { inProgress: false };
       return this.cancelContextSwitch();

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { look } from '../../../platform/http/look';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { useServices } from '../../../shell/services';
@@ -18,7 +18,7 @@ export function useCardChanges() {
     setNotice(undefined);
     try {
       await turns.run(async () => {
-        const newest = await look(() => userService.fetchLoyaltyCards());
+        const newest = await fetchOptional(() => userService.fetchLoyaltyCards());
         await userService.updateLoyaltyCards(change(newest ?? userService.loyaltyCards));
       });
       setNotice({ type: 'success', text });

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
-import { saysNo } from '../../../platform/http/apiFailure';
-import { look } from '../../../platform/http/look';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { isRejected } from '../../../platform/http/apiFailure';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type {
   ExpressCurrentSubscription,
   ExpressSubscriptionChange,
@@ -125,11 +125,11 @@ export class Membership {
     // It may have begun on another device, or with a purchase of which only the answer was lost.
     const current = await this.getCurrentSubscription(true).catch((failure) => {
       // Of who has no account with the maker yet it may know nothing.
-      if (!saysNo(failure)) throw failure;
+      if (!isRejected(failure)) throw failure;
     });
     if (current?.subscription?.id) return current;
     const making = api.create(this.services, request).then((answer) => this.keep(answer));
-    return orFind(making, async () => {
+    return recoverLostResponse(making, async () => {
       const made = await this.getCurrentSubscription(true);
       return made.subscription?.id ? made : undefined;
     });
@@ -161,7 +161,7 @@ export class Membership {
       // It may have been changed or ended elsewhere, or by this request, of which only the answer was lost.
       const current = await this.getCurrentSubscription(true).catch(() => undefined);
       // What has ended can't be ended again.
-      const isRefused = saysNo(failure) && !changes.cancel;
+      const isRefused = isRejected(failure) && !changes.cancel;
       if (!current || isRefused || !isChanged(current, changes)) throw failure;
       return current;
     }
@@ -169,7 +169,7 @@ export class Membership {
 
   /** The next period has that plan. Its card stays, also one that another device has chosen since. */
   async updateMembershipPlan(next_subscription_plan_id: number) {
-    const current = await look(() => api.fetchCurrent(this.services));
+    const current = await fetchOptional(() => api.fetchCurrent(this.services));
     const { ext_instrument_id: ext_id, ext_payer_id } = current?.subscription ?? this.subscription ?? {};
     return this.updateSubscription({ ext_id, ext_payer_id, next_subscription_plan_id });
   }
@@ -189,7 +189,7 @@ export class Membership {
   private async redeem(code: string) {
     const before = (await this.getCurrentSubscription()).subscription?.end_date;
     const redeeming = api.redeemGiftCard(this.services, code).then((answer) => this.take(answer));
-    return orFind(redeeming, async () => {
+    return recoverLostResponse(redeeming, async () => {
       const current = await this.getCurrentSubscription(true);
       return current.subscription && current.subscription.end_date !== before ? current : undefined;
     });

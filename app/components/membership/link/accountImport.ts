@@ -1,4 +1,4 @@
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { WindowContent, WindowProps } from '../../../shared/modals/modals';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
@@ -78,7 +78,7 @@ export class AccountImport {
   private link(answer: { code: string; redirect_response: string }) {
     const { auth, authModule } = this.services;
     const linking = authModule.api.auth.linkAccount(answer).then(() => auth.fetch().catch(() => {}));
-    return succeeds(orFind<unknown>(linking, async () => (await auth.fetch()).tl_linked));
+    return succeeds(recoverLostResponse<unknown>(linking, async () => (await auth.fetch()).tl_linked));
   }
 
   /** Whoever leaves it with Escape has answered too. */

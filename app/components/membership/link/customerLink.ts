@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
@@ -106,7 +106,7 @@ export class CustomerLink {
       const user = await auth.fetch();
       return user.tl_linked ? user : undefined;
     };
-    auth.updateUser(await orFind(api.verifyLinkCode(this.services, code), findLinked));
+    auth.updateUser(await recoverLostResponse(api.verifyLinkCode(this.services, code), findLinked));
     legacyStorage.removeItem(LATER);
     analytics.logEvent('trellisco account linked', 'linked');
   }

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
 import type { Services } from '../../../shell/services';
 import * as api from './storeSubscriptionsApi';
@@ -28,7 +28,7 @@ export class StoreSubscriptions {
   buySubscription(id: number, payment: api.Payment) {
     return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
       if (await this.hasOne()) return;
-      await orFind(api.buy(this.services, id, payment), () => this.hasOne());
+      await recoverLostResponse(api.buy(this.services, id, payment), () => this.hasOne());
     });
   }
 
@@ -53,7 +53,7 @@ export class StoreSubscriptions {
       const redeeming = userApi.user
         .createSubscription({ enterprise_subscription_code: code.trim() })
         .then((redeemed) => this.take([...this.userSubscriptions, redeemed]));
-      await orFind<unknown>(redeeming, async () => {
+      await recoverLostResponse<unknown>(redeeming, async () => {
         await this.getUserSubscriptions();
         return this.userSubscriptions.length > length;
       });

@@ -1,4 +1,4 @@
-import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
+import { readApiError, ShopperError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
@@ -86,6 +86,6 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
   }
   await withFallback(get(OrderPlacing).watch(true), undefined, PATIENCE);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
-  if (legacyStorage.getItem(SENT_ORDER)) throw new ForShopper(orderTexts.orderUnanswered);
+  if (legacyStorage.getItem(SENT_ORDER)) throw new ShopperError(orderTexts.orderUnanswered);
   return false;
 }

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { orFind } from '../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { PaymentContext, PaymentInstrument } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
@@ -51,7 +51,9 @@ export class StoredCards {
     // Where they aren't known, none can be told to be the new one.
     const before = this.lists.get(query.service_type ?? 'checkout');
     const isNew = ({ id }: PaymentInstrument) => Boolean(before?.every((one) => !sameId(one.id, id)));
-    const added = await orFind(api.create(this.services, card), async () => (await this.fetch(query)).find(isNew));
+    const added = await recoverLostResponse(api.create(this.services, card), async () =>
+      (await this.fetch(query)).find(isNew),
+    );
     this.include(added, query.service_type);
     return added;
   }

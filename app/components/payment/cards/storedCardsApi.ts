@@ -1,4 +1,4 @@
-import { unlessGone } from '../../../platform/http/apiFailure';
+import { ignoreNotFound } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type {
   CardPaymentType,
@@ -32,7 +32,7 @@ export const update = ({ http }: Services, id: Id, changes: Partial<PaymentInstr
   http.request<unknown>('PUT', [...PATH, id], { body: { id, ...changes }, quiet: true });
 
 export const remove = ({ http }: Services, id: Id, service_type?: PaymentContext) =>
-  unlessGone(http.request('DELETE', [...PATH, id], { query: { service_type }, body: {}, quiet: true }));
+  ignoreNotFound(http.request('DELETE', [...PATH, id], { query: { service_type }, body: {}, quiet: true }));
 
 /** Makes the shopper known to the gateway before he has a card there. */
 export const register = ({ http }: Services, { payment_type, service_type }: CardQuery) =>

@@ -1,4 +1,4 @@
-import { ForShopper } from '../../../platform/http/apiFailure';
+import { ShopperError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -41,5 +41,5 @@ export async function deviceFingerprint(services: Services) {
     if (found?.finished) return found.blackbox;
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
   }
-  throw new ForShopper(texts.userReviews.fingerprintMissing);
+  throw new ShopperError(texts.userReviews.fingerprintMissing);
 }

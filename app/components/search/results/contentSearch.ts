@@ -31,9 +31,9 @@ export class BaseContentSearch {
   async searchContent(term: string, page: number, limit: number): Promise<FoundPosts> {
     const { config, http } = this.services;
     const url = `${this.props.url || config.dotComModule.url}${this.props.endpoint ?? this.endpoint}${this.query(term, limit, page * limit)}`;
-    const reply = await http.fetchWithTimeout(url);
-    if (!reply.ok) throw new ApiFailure({ method: 'GET', url, reply });
-    return this.formatResponse(reply);
+    const response = await http.fetchWithTimeout(url);
+    if (!response.ok) throw new ApiFailure({ method: 'GET', url, response });
+    return this.formatResponse(response);
   }
 
   async formatResponse(response: Response): Promise<FoundPosts> {

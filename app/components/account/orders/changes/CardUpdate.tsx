@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { readApiError, saysNo } from '../../../../platform/http/apiFailure';
+import { isRejected, readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
 import type { CardPayment } from '../../../../shared/records/payment';
@@ -38,7 +38,7 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
     try {
       await get(Orders).replaceCard(id, card);
     } catch (failure) {
-      if (saysNo(failure)) return readApiError(failure).message || texts.paymentInformationNotUpdated;
+      if (isRejected(failure)) return readApiError(failure).message || texts.paymentInformationNotUpdated;
       const known = await get(Orders)
         .fetch(id, true)
         .catch(() => undefined);

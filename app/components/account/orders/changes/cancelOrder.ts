@@ -1,5 +1,5 @@
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
-import { orFind } from '../../../../platform/http/lostAnswers';
+import { recoverLostResponse } from '../../../../platform/http/lostResponses';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
@@ -19,7 +19,7 @@ export async function cancelOrder(services: Services, order: Order) {
     return placed.status === 'cancelled' ? placed : undefined;
   }
   try {
-    await orFind<unknown>(orders.cancel(order), findCancelled);
+    await recoverLostResponse<unknown>(orders.cancel(order), findCancelled);
   } catch (failure) {
     return answerFailure(services, order, failure);
   }

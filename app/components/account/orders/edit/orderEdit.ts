@@ -1,6 +1,6 @@
 import { makeAutoObservable, when } from 'mobx';
-import { API_ERROR_CODES, readApiError, saysNo } from '../../../../platform/http/apiFailure';
-import { look } from '../../../../platform/http/look';
+import { API_ERROR_CODES, isRejected, readApiError } from '../../../../platform/http/apiFailure';
+import { fetchOptional } from '../../../../platform/http/fetchOptional';
 import { isSessionOver } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
@@ -234,7 +234,7 @@ export class OrderEdit {
       if (this.isUnsaved) {
         const ask = () => get(Orders).fetch(this.order.id, true);
         // What nobody knows of an earlier save must be known: the lines may have other numbers by now.
-        const now = await (this.sent ? ask() : look(ask));
+        const now = await (this.sent ? ask() : fetchOptional(ask));
         if (now) this.takeTime(now);
         const { body, placed, sent = placed } = this;
         if (now && [placed, sent].every((lines) => isChanged(now.order_items, lines))) return this.takeOthers(now);
@@ -242,7 +242,7 @@ export class OrderEdit {
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
         const before = now ? orderedLines(now) : placed;
-        await look(() => bringIntoCart(this.services, this.order.id, before, body.order_items));
+        await fetchOptional(() => bringIntoCart(this.services, this.order.id, before, body.order_items));
       }
       // The shopper may have gone on meanwhile.
       if (this.isUnsaved) {
@@ -251,7 +251,7 @@ export class OrderEdit {
       }
       await this.returnToOrder(this.hasSaved ? texts.orderModifiedSuccess : null);
     } catch (failure) {
-      if (saysNo(failure)) this.sent = undefined;
+      if (isRejected(failure)) this.sent = undefined;
       this.tell(failure, () => this.saveOrderModifications());
     } finally {
       this.isSaving = false;

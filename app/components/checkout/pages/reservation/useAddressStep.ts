@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useForm } from 'react-hook-form';
-import { look } from '../../../../platform/http/look';
+import { fetchOptional } from '../../../../platform/http/fetchOptional';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
@@ -57,7 +57,7 @@ export function useAddressStep() {
   async function saveContact(): Promise<boolean> {
     // All of it is sent: what was changed elsewhere since stays.
     if (isDirty) {
-      await look(() => auth.getProfile(true));
+      await fetchOptional(() => auth.getProfile(true));
       form.reset(contactRecord(config, auth.user), { keepDirtyValues: true });
     }
     const record = form.getValues();

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useState } from 'react';
-import { ForShopper, readApiError } from '../../../../platform/http/apiFailure';
+import { readApiError, ShopperError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -156,6 +156,6 @@ const takeToken = (client: PayeezyClient) =>
   new Promise<{ value: string; cardholder_name: string; exp_date: string; type: string }>((resolve, reject) => {
     client.createToken((status, { token, Error: refusal }) => {
       if (status === 201 && token) resolve(token);
-      else reject(new ForShopper(refusal?.messages?.[0]?.description));
+      else reject(new ShopperError(refusal?.messages?.[0]?.description));
     });
   });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ForShopper } from '../../../../platform/http/apiFailure';
+import { ShopperError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
@@ -81,7 +81,7 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
     try {
       const { error, token } = await companyAnswer(client.createToken(element));
       setCardErrors(error?.message ?? '');
-      if (!token) throw new ForShopper(error?.message);
+      if (!token) throw new ShopperError(error?.message);
       await prepare();
       const { service_type } = query;
       props.onAfterSave(await storedCards.add({ ext_id: token.id, service_type }, query));
