@@ -1,4 +1,4 @@
-import { pageStorage } from '../platform/storage/legacyStorage';
+import { getLocalStorage } from '../platform/storage/legacyStorage';
 
 /** Pages that show in place of the whole shop, with the texts of their titles. */
 export const viewLibraryRoutes = [
@@ -17,4 +17,5 @@ export const isViewLibraryRoute = (address: string) =>
 
 /** Shows the newer headers, footers and tiles: for one visit, or for this browser. */
 export const isReactDemo = () =>
-  new URLSearchParams(window.location.search).get('reactDemo') === '1' || Boolean(pageStorage()?.getItem('reactDemo'));
+  new URLSearchParams(window.location.search).get('reactDemo') === '1' ||
+  Boolean(getLocalStorage()?.getItem('reactDemo'));

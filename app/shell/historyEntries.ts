@@ -1,4 +1,4 @@
-import { inTab, leaveInTab } from '../platform/storage/legacyStorage';
+import { setSessionItem, withSessionStorage } from '../platform/storage/legacyStorage';
 import { scrolledTo } from '../shared/util/pageTools';
 import type { Services } from './services';
 
@@ -31,7 +31,9 @@ export class HistoryEntries {
   private readonly first: Entry;
   private readonly layers: CloseLayer[] = [];
   /** How far each page was scrolled when the shopper left it. */
-  private readonly places = new Map<number, number>(inTab((tab) => JSON.parse(tab.getItem(PLACES) ?? '[]')));
+  private readonly places = new Map<number, number>(
+    withSessionStorage((tab) => JSON.parse(tab.getItem(PLACES) ?? '[]')),
+  );
   /** Addresses that came in place of a page's own while a layer lay over it: its entry under the layer has the old one. */
   private readonly replaced = new Map<number, string>();
   /** How far the page on its way was scrolled, where the shopper comes back to it. */
@@ -164,7 +166,7 @@ export class HistoryEntries {
 
   private readonly storePlaces = () => {
     this.places.set(this.here.page, scrolledTo());
-    leaveInTab(PLACES, [...this.places]);
+    setSessionItem(PLACES, [...this.places]);
   };
 
   /** Others write addresses as well: links within the page, and whoever types one after the "#". */

@@ -65,7 +65,7 @@ export class ErrorInspector {
   async showLostConnection(goOn: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
     const { errorModalService } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
-    if (this.services.offline.isShown) return;
+    if (this.services.offline.isOfflinePageShown) return;
     this.lost.add(goOn);
     if (this.lost.size > 1) return;
     this.lossNotice = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
@@ -96,7 +96,8 @@ export class ErrorInspector {
     } else if (status === 0 && (tryAgain || !this.lost.size)) {
       if (!this.lost.size) analytics.logEvent('unhandled', 'backend error', 0);
       // A phone shows a page for it, which has no retry.
-      if (tryAgain && offline.isShown) window.addEventListener('online', () => void tryAgain(), { once: true });
+      if (tryAgain && offline.isOfflinePageShown)
+        window.addEventListener('online', () => void tryAgain(), { once: true });
       else void this.showLostConnection(tryAgain);
     }
   }

@@ -1,4 +1,4 @@
-import { pageStorage } from '../storage/legacyStorage';
+import { getLocalStorage } from '../storage/legacyStorage';
 import { EventType, STICKY_EVENT_TYPES } from './eventType';
 
 declare global {
@@ -88,7 +88,7 @@ export class KovraComm {
   }
 
   getDebugMode() {
-    this.debugMode = window.DEBUG_KOVRA_COMM === true || pageStorage()?.getItem(DEBUG_KEY) === 'true';
+    this.debugMode = window.DEBUG_KOVRA_COMM === true || getLocalStorage()?.getItem(DEBUG_KEY) === 'true';
     return this.debugMode;
   }
 

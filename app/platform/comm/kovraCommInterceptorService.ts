@@ -2,7 +2,7 @@ import { date, time } from '../../shared/filters/dates';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { Services } from '../../shell/services';
 import { texts } from '../../shell/texts';
-import { pageStorage } from '../storage/legacyStorage';
+import { getLocalStorage } from '../storage/legacyStorage';
 import { EventType } from './eventType';
 import { DEBUG_KEY, type KovraCommEvent } from './kovraComm';
 
@@ -29,8 +29,8 @@ export class KovraCommInterceptorService {
   }
 
   handleDebugEvents({ data }: KovraCommEvent) {
-    if (data.payload) pageStorage()?.setItem(DEBUG_KEY, String(data.payload));
-    else pageStorage()?.removeItem(DEBUG_KEY);
+    if (data.payload) getLocalStorage()?.setItem(DEBUG_KEY, String(data.payload));
+    else getLocalStorage()?.removeItem(DEBUG_KEY);
   }
 
   private storeDetails() {

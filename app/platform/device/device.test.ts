@@ -12,7 +12,7 @@ function stubGlobals(globals: Record<string, unknown>) {
 
 const classes = () => [...document.body.classList].filter((name) => /^(mobile|desktop|native|not-native)$/.test(name));
 
-test('the layout follows the device, not the width of the window', () => {
+test('`isMobile` depends on the device, not on the window width', () => {
   const { mobileService } = openServices('/', { phone: true }).services;
   expect([mobileService.isMobile, window.isMobile, mobileService.getMobileOs()]).toEqual([true, true, 'ios']);
   expect(classes().sort()).toEqual(['mobile', 'not-native']);
@@ -31,7 +31,7 @@ test('the layout follows the device, not the width of the window', () => {
   expect(desktop.mobileService.isMobile).toBe(true);
 });
 
-test('a tablet without the phone layout shows pages as wide as a desktop computer', () => {
+test('a tablet with the desktop layout has no viewport width', () => {
   document.head.innerHTML = '<meta id="viewport-meta" content="width=device-width">';
   const { config, mobileService } = openServices('/').services;
   config.mobileWeb = { phone: true, tablet: false };
@@ -41,7 +41,7 @@ test('a tablet without the phone layout shows pages as wide as a desktop compute
   expect(document.getElementById('viewport-meta')?.getAttribute('content')).toBe('');
 });
 
-test('the app tells about itself once its shell is ready', async () => {
+test('`mobileService` reads app version and push id after `deviceready`', async () => {
   stubGlobals({
     cordova: { getAppVersion: { getVersionNumber: async () => '7.1', getAppName: async () => 'Dunmore' } },
     UAirship: { getChannelID: (answer: (id: string) => void) => answer('channel') },
@@ -60,7 +60,7 @@ test('the app tells about itself once its shell is ready', async () => {
   expect(classes().sort()).toEqual(['mobile', 'native']);
 });
 
-test('plug-ins of the shell are called by name, and missing ones fail', async () => {
+test('native plug-ins are called by name; missing ones reject', async () => {
   const share = vi.fn(async () => {});
   stubGlobals({
     Capacitor: {
@@ -79,7 +79,7 @@ test.each([
   ['https://localhost/index.html', 'https://shop.example'],
   ['https://other.example/a#b', 'https://other.example/a#b'],
   ['/shop/12', '/shop/12'],
-])('the app’s page %s is known outside as %s', (address, expected) => {
+])('`toPublicWebUrl` maps %s to %s', (address, expected) => {
   stubGlobals({ cordova: {} });
   const { config, mobileService } = openServices('/').services;
   config.env = { ...config.env, webUrl: 'https://shop.example' };

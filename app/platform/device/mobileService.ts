@@ -13,14 +13,14 @@ declare global {
   }
 }
 
-/** What the server calls the phone's system. */
+/** Operating systems as the server names them. */
 const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
 
-/** Where the storefront runs: on a desktop computer, in a phone's browser, or in the phone app. */
+/** Detects whether the storefront runs on a desktop computer, in a phone's browser or in the phone app. */
 export class MobileService {
-  /** Pages are laid out for a phone. */
+  /** Pages use the phone layout. */
   isMobile = false;
-  // Known in the app alone, some time after its start.
+  // In the phone app only, set after `deviceready`.
   appVersion?: string = undefined;
   buildNumber?: string = undefined;
   appName?: string = undefined;
@@ -29,9 +29,9 @@ export class MobileService {
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
-    this.evaluate();
-    window.addEventListener('resize', () => this.evaluate());
-    deviceReady().then(() => this.greetShell());
+    this.updateLayout();
+    window.addEventListener('resize', () => this.updateLayout());
+    deviceReady().then(() => this.onShellReady());
   }
 
   isMobileApp() {
@@ -54,19 +54,19 @@ export class MobileService {
     return Boolean(shell.Capacitor?.isPluginAvailable('NativeBridgePlugin'));
   }
 
-  /** The app's own pages lie at addresses that mean nothing elsewhere. */
+  /** True for URLs of files within the phone app, which don't work outside it. */
   isLocalAppUrl({ protocol, hostname }: URL) {
     if (protocol === 'file:' || protocol === 'capacitor:') return true;
     return protocol === 'https:' && hostname.startsWith('localhost') && this.isMobileApp();
   }
 
-  /** Where the web shop has a page of the app; other addresses stay as they are. */
+  /** Maps a URL within the phone app to the same page of the web shop; returns other URLs unchanged. */
   toPublicWebUrl(address: string) {
     if (!URL.canParse(address) || !this.isLocalAppUrl(new URL(address))) return address;
     return this.services.config.env.webUrl + address.split('#').slice(1).join('#');
   }
 
-  private evaluate() {
+  private updateLayout() {
     const { config } = this.services;
     this.isMobile = this.isMobileApp() || isMobileWeb(config);
     window.isMobile = this.isMobile;
@@ -75,15 +75,15 @@ export class MobileService {
     classList.toggle('desktop', !this.isMobile);
     classList.toggle('native', this.isMobileApp());
     classList.toggle('not-native', !this.isMobileApp());
-    // A tablet without the phone layout shows the page as wide as a desktop computer does.
+    // Tablets with the desktop layout render the page at desktop width, too.
     if (!this.isMobile && readUserAgent().device === 'tablet' && !config.mobileWeb.tablet)
       document.getElementById('viewport-meta')?.setAttribute('content', '');
   }
 
-  private async greetShell() {
+  private async onShellReady() {
     navigator.splashscreen?.hide();
     if (!this.isMobileApp()) return;
-    const { askShell } = await import('./askShell');
-    askShell(this.services);
+    const { readShellInfo } = await import('./readShellInfo');
+    readShellInfo(this.services);
   }
 }

@@ -1,7 +1,7 @@
 import { isNativeShellRuntime } from '../../shell/platformChecks';
-import { type Answer, shell } from './shell';
+import { type Callback, shell } from './shell';
 
-/** A plug-in of the shell. Each call fails on a shell that lacks it. */
+/** Proxy for a native plug-in. Calls reject if the shell doesn't have the plug-in or the method. */
 const plugin = <Methods extends object>(name: string) =>
   new Proxy({} as Methods, {
     get:
@@ -13,7 +13,7 @@ const plugin = <Methods extends object>(name: string) =>
       },
   });
 
-interface MakersPage {
+interface HostedPage {
   location: string;
   token: string;
   userId: string;
@@ -24,41 +24,40 @@ export const ApplePlugin = plugin<{ login(): Promise<{ response: unknown }> }>('
 const UrbanAirshipPlugin = plugin<{ getChannel(): Promise<{ id: string }> }>('UrbanAirshipPlugin');
 export const SharePlugin = plugin<{ share(shared: { title: string; content: string }): Promise<void> }>('SharePlugin');
 export const NativeBridgePlugin = plugin<{
-  showCheckout(page: MakersPage): Promise<void>;
-  showOrderStatus(page: MakersPage & { orderId: number | string }): Promise<void>;
+  showCheckout(page: HostedPage): Promise<void>;
+  showOrderStatus(page: HostedPage & { orderId: number | string }): Promise<void>;
   logout(): Promise<void>;
 }>('NativeBridgePlugin');
 export const CodePushPlugin = plugin<{
   getCurrentPackage(): Promise<{ label: string } | null>;
-  /** Looks for an update, downloads and installs it. */
+  /** Checks for an update, downloads and installs it. */
   sync(options: { installMode?: number }): Promise<unknown>;
 }>('CodePush');
-/** Tells of the app as a whole. */
 export const AppPlugin = plugin<{
-  addListener(event: 'appUrlOpen', listener: Answer<{ url?: string }>): Promise<unknown>;
-  addListener(event: 'appStateChange', listener: Answer<{ isActive: boolean }>): Promise<unknown>;
+  addListener(event: 'appUrlOpen', listener: Callback<{ url?: string }>): Promise<unknown>;
+  addListener(event: 'appStateChange', listener: Callback<{ isActive: boolean }>): Promise<unknown>;
 }>('App');
 export const DeepLinkPlugin = plugin<{
-  addListener(event: 'deeplinkReceived', listener: Answer<{ uri?: string }>): Promise<unknown>;
-  /** Has a link delivered that came while nobody listened. */
+  addListener(event: 'deeplinkReceived', listener: Callback<{ uri?: string }>): Promise<unknown>;
+  /** Triggers `deeplinkReceived` for a link that arrived before the listener was added. */
   checkForPendingLink(): Promise<unknown>;
 }>('DeepLinkPlugin');
 
-/** May answer twice, once for each runtime that knows an id, or never. */
-export function getPushChannelId(answer: Answer<string>) {
+/** Calls back once per push plug-in that has an id: never, once or twice. */
+export function getPushChannelId(callback: Callback<string>) {
   if (isNativeShellRuntime())
     UrbanAirshipPlugin.getChannel().then(
-      ({ id }) => answer(id),
+      ({ id }) => callback(id),
       () => {},
     );
-  shell.UAirship?.getChannelID(answer);
+  shell.UAirship?.getChannelID(callback);
 }
 
-/** The label of the installed code update, empty when there is none. */
-export function getCodePushLabel(answer: Answer<string>) {
+/** Calls back with the label of the installed code update, or '' if there is none. */
+export function getCodePushLabel(callback: Callback<string>) {
   if (isNativeShellRuntime())
     CodePushPlugin.getCurrentPackage().then(
-      (update) => answer(update?.label ?? ''),
+      (update) => callback(update?.label ?? ''),
       () => {},
     );
 }

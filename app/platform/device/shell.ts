@@ -1,6 +1,6 @@
-export type Answer<Value> = (value: Value) => void;
+export type Callback<Value> = (value: Value) => void;
 
-/** What the phone app's shell puts on the page. Nothing of it is there in a browser. */
+/** Globals that the phone app's native shell defines. In a browser all are `undefined`. */
 interface ShellGlobals {
   Capacitor?: {
     isPluginAvailable(name: string): boolean;
@@ -13,71 +13,70 @@ interface ShellGlobals {
     plugins?: {
       barcodeScanner?: {
         scan(
-          success: Answer<{ text: string; cancelled?: boolean | number }>,
-          failure: Answer<unknown>,
+          success: Callback<{ text: string; cancelled?: boolean | number }>,
+          failure: Callback<unknown>,
           options: { resultDisplayDuration: number },
         ): void;
       };
       /** From 0 to 1. */
       brightness?: {
-        getBrightness(success: Answer<number>, failure: Answer<unknown>): void;
-        setBrightness(level: number, success: Answer<unknown>, failure: Answer<unknown>): void;
+        getBrightness(success: Callback<number>, failure: Callback<unknown>): void;
+        setBrightness(level: number, success: Callback<unknown>, failure: Callback<unknown>): void;
       };
     };
   };
-  /** The push service of the older runtime. */
+  /** Push service of the older shell. */
   UAirship?: {
-    getChannelID(answer: Answer<string>): void;
-    getDeepLink?(clear: boolean, answer: Answer<string | null | undefined>): void;
+    getChannelID(answer: Callback<string>): void;
+    getDeepLink?(clear: boolean, answer: Callback<string | null | undefined>): void;
     resetBadge?(): void;
   };
-  /** Links that open the app, code updates, and ratings of the older runtime. */
-  universalLinks?: { subscribe(event: string, listener: Answer<{ url: string; host?: string }>): void };
-  codePush?: { checkForUpdate(success: Answer<RemoteUpdate | null>, failure: Answer<unknown>): void };
+  /** Universal links, code updates and rating prompt of the older shell. */
+  universalLinks?: { subscribe(event: string, listener: Callback<{ url: string; host?: string }>): void };
+  codePush?: { checkForUpdate(success: Callback<RemoteUpdate | null>, failure: Callback<unknown>): void };
   AppRate?: { preferences: object; promptForRating(immediately: boolean): void };
   NativeStorage?: Partial<NativeStoragePlugin>;
   plugins?: {
-    /** Tells which advertisement has led to the app. */
+    /** Attributes app installs and launches to advertisements. */
     appsFlyer?: {
-      initSdk(options: object, success: Answer<string>, failure: Answer<unknown>): void;
-      registerOnAppOpenAttribution(success: Answer<string>, failure: Answer<unknown>): void;
+      initSdk(options: object, success: Callback<string>, failure: Callback<unknown>): void;
+      registerOnAppOpenAttribution(success: Callback<string>, failure: Callback<unknown>): void;
     } & Partial<Record<'trackEvent' | 'logEvent', (name: string, values: object) => void>>;
   };
-  /** App events of the social network. */
   facebookConnectPlugin?: {
     logEvent?(name: string, parameters: object, value: unknown): void;
     logPurchase?(amount: unknown, currency?: string): void;
   };
 }
 
-/** A browser window that lies over the app. */
+/** An in-app browser window on top of the app. */
 export interface InAppWindow {
   addEventListener(
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
-    listener: Answer<{ url?: string } | undefined>,
+    listener: Callback<{ url?: string } | undefined>,
   ): void;
-  executeScript?(script: { code: string }, answer?: Answer<unknown[] | undefined>): void;
+  executeScript?(script: { code: string }, answer?: Callback<unknown[] | undefined>): void;
   show?(): void;
   close(): void;
 }
 
 interface RemoteUpdate {
-  download(success: Answer<LocalUpdate>, failure: Answer<unknown>): void;
+  download(success: Callback<LocalUpdate>, failure: Callback<unknown>): void;
 }
 interface LocalUpdate {
-  install(success: Answer<unknown>, failure: Answer<unknown>, options: { installMode: number }): void;
+  install(success: Callback<unknown>, failure: Callback<unknown>, options: { installMode: number }): void;
 }
 
 export interface NativeHttp {
   sendRequest(
     url: string,
     options: { method: string; headers: Record<string, string>; serializer: 'utf8' | 'multipart'; data?: unknown },
-    success: Answer<NativeReply>,
-    failure: Answer<NativeReply>,
+    success: Callback<NativeReply>,
+    failure: Callback<NativeReply>,
   ): void;
 }
 
-/** A failed one has its body under "error", and a status below 0 when no reply arrived. */
+/** After a failure the body is in `error`; without a response `status` is negative. */
 export interface NativeReply {
   status: number;
   headers: Record<string, string>;
@@ -90,10 +89,10 @@ export type NativeStoragePlugin = Record<'getItem' | 'setItem' | 'remove' | 'key
 
 export const shell = globalThis as ShellGlobals;
 
-/** Milliseconds that the shop waits for its shell at most. */
-export const READY_LIMIT = 2500;
+/** In milliseconds. */
+export const READY_TIMEOUT = 2500;
 
-/** Settles once the shell is ready, or when the time is up. A shell that has long been ready says so again. */
+/** Resolves on `deviceready` or after `limit` milliseconds. Late listeners work: the shell repeats the event for them. */
 export const deviceReady = (limit?: number) =>
   new Promise<void>((resolve) => {
     document.addEventListener('deviceready', () => resolve(), { once: true });

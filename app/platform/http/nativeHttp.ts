@@ -1,5 +1,5 @@
 import { withFallback } from '../../shared/util/withFallback';
-import { type NativeHttp, type NativeReply, READY_LIMIT, shell } from '../device/shell';
+import { type NativeHttp, type NativeReply, READY_TIMEOUT, shell } from '../device/shell';
 import type { Fetch, Http } from './http';
 
 const NO_BODY_STATUSES = [204, 205, 304];
@@ -11,7 +11,7 @@ export async function openNativeHttp(http: Http, isReady: Promise<void>) {
     const native = shell.cordova?.plugin?.http;
     if (native) http.setFetchImplementation(nativeFetch(native));
   });
-  await withFallback(swapped, undefined, READY_LIMIT);
+  await withFallback(swapped, undefined, READY_TIMEOUT);
 }
 
 const nativeFetch =

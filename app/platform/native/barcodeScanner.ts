@@ -1,5 +1,5 @@
 import type { Services } from '../../shell/services';
-import { type Answer, shell } from '../device/shell';
+import { type Callback, shell } from '../device/shell';
 import { phoneApp } from './native';
 
 /** Finds a product by the code on its packet. A browser has no scanner. */
@@ -14,7 +14,7 @@ export class BarcodeScanner {
     return Boolean(shell.cordova?.plugins?.barcodeScanner);
   }
 
-  async scan(success: Answer<{ text: string; cancelled?: boolean | number }>, failure: Answer<unknown>) {
+  async scan(success: Callback<{ text: string; cancelled?: boolean | number }>, failure: Callback<unknown>) {
     (await phoneApp()).scan(success, failure);
   }
 

@@ -212,7 +212,7 @@ export class InAppBrowserService {
   private followShop(change: { current_state_name?: string; old_url?: string; new_url?: string }) {
     this.currentStateName = change.current_state_name || this.currentStateName;
     // A connection that is lost for a moment takes nobody out of the checkout.
-    const isLeft = !this.services.offline.isShown && hasLocationUrlChanged(change.old_url, change.new_url);
+    const isLeft = !this.services.offline.isOfflinePageShown && hasLocationUrlChanged(change.old_url, change.new_url);
     if (this.windows.isOpen && isLeft) this.windows.closeAll();
     void this.session.syncCmsSession();
   }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { once } from '../../shell/later';
 import { isMobileApp } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
-import { pageStorage } from '../storage/legacyStorage';
+import { getLocalStorage } from '../storage/legacyStorage';
 
 /** What only the phone app needs. A browser never fetches it. */
 export const phoneApp = once(() => import('./phoneApp'));
@@ -15,7 +15,7 @@ export function startPhoneApp(services: Services) {
 export async function updateNotice({ configConstants }: Services): Promise<ReactNode> {
   const { iOS } = configConstants.forceMobileAppOSUpdateOverlay;
   // Testers may ask for that page in a browser.
-  if (!iOS || !(isMobileApp() || pageStorage()?.getItem('DEBUG'))) return undefined;
+  if (!iOS || !(isMobileApp() || getLocalStorage()?.getItem('DEBUG'))) return undefined;
   const code = await phoneApp().catch(console.error);
   return code?.updatePage(configConstants);
 }

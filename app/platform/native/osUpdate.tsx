@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import type { ClientConfig } from '../../shell/config/config';
 import { isMobileApp, readUserAgent } from '../../shell/platformChecks';
 import { deviceReady } from '../device/shell';
-import { pageStorage } from '../storage/legacyStorage';
+import { getLocalStorage } from '../storage/legacyStorage';
 import { openWindow, SYSTEM } from './openWindow';
 import './osUpdate.css';
 import { texts } from './texts';
@@ -17,7 +17,7 @@ export const updatePage = ({ env, forceMobileAppOSUpdateOverlay }: ClientConfig)
   );
 
 export function requiresOSUpdate({ iOS }: Rule, userAgent = navigator.userAgent) {
-  const isForced = pageStorage()?.getItem('DEBUG')?.includes('forceUpdateOverlay=1');
+  const isForced = getLocalStorage()?.getItem('DEBUG')?.includes('forceUpdateOverlay=1');
   if (!iOS?.beforeVersion || !(isMobileApp() || isForced)) return false;
   if (readUserAgent({ userAgent } as Navigator).os !== 'ios') return false;
   const [, text] = / OS ([\d_]+)/.exec(userAgent) ?? [];

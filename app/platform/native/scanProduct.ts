@@ -1,5 +1,5 @@
 import type { Services } from '../../shell/services';
-import { type Answer, shell } from '../device/shell';
+import { type Callback, shell } from '../device/shell';
 import { texts } from './texts';
 
 interface Scanned {
@@ -14,7 +14,7 @@ const NO_PERMISSION = 'Illegal access';
 
 const notification = () => (navigator as { notification?: { beep?(times: number): void } }).notification;
 
-export function scan(success: Answer<Scanned>, failure: Answer<unknown>) {
+export function scan(success: Callback<Scanned>, failure: Callback<unknown>) {
   const { barcodeScanner } = shell.cordova?.plugins ?? {};
   if (!barcodeScanner) return failure('Barcode scanning is not supported on this device.');
   barcodeScanner.scan(success, failure, { resultDisplayDuration: 0 });

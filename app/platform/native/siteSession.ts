@@ -1,7 +1,7 @@
 import { withFallback } from '../../shared/util/withFallback';
 import type { Services } from '../../shell/services';
 import type { InAppWindow } from '../device/shell';
-import { pageStorage } from '../storage/legacyStorage';
+import { getLocalStorage } from '../storage/legacyStorage';
 import { isWhitelistedUrl, readAddress } from './inAppAddresses';
 import { HIDDEN, openWindow } from './openWindow';
 
@@ -13,7 +13,7 @@ const USES_TOKEN = 'USE_SESSION_TOKEN';
 const READY = '_kov_is_ready';
 
 /** Values that the shop and the retailer's site have in common. */
-const sharedKeys = () => Object.keys(pageStorage() ?? {}).filter((key) => key.startsWith('_kov_'));
+const sharedKeys = () => Object.keys(getLocalStorage() ?? {}).filter((key) => key.startsWith('_kov_'));
 
 /** Keeps the session of the retailer's own web site in step with the shop's, in a window that nobody sees. */
 export class SiteSession {
@@ -30,7 +30,7 @@ export class SiteSession {
       const values = {
         [SESSION]: JSON.stringify({ sessionToken: token }),
         [USES_TOKEN]: 'true',
-        ...Object.fromEntries(sharedKeys().map((key) => [key, pageStorage()?.getItem(key) ?? ''])),
+        ...Object.fromEntries(sharedKeys().map((key) => [key, getLocalStorage()?.getItem(key) ?? ''])),
       };
       // The last one tells the site that all are there.
       const script = Object.entries({ ...values, [READY]: 'true' }).map(

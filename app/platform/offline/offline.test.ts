@@ -22,7 +22,7 @@ test.each([
   ['GET', 10, true],
   ['GET', 400, false],
   ['POST', 10, false],
-] as const)('a %s that meets a drop of %i ms arrives: %s', async (method, drop, arrives) => {
+] as const)('a %s during a connection loss of %i ms succeeds: %s', async (method, drop, succeeds) => {
   const { services, lose } = await openPhone();
   const { http, offline } = services;
   expect(window.offlineService).toBe(offline);
@@ -39,36 +39,35 @@ test.each([
   lose(false);
   offline.goOnline();
   await vi.advanceTimersByTimeAsync(100);
-  expect(await outcome).toBe(arrives);
+  expect(await outcome).toBe(succeeds);
 });
 
-test('a connection that is back at once was gone all the same', async () => {
+test('`waitForReconnect` resolves to true after a loss that ends at once, to false without one', async () => {
   const { offline } = (await openPhone()).services;
   offline.goOffline();
-  const isBack = offline.isBack();
+  const reconnected = offline.waitForReconnect();
   offline.goOnline();
-  expect(await isBack).toBe(true);
-  expect(await offline.isBack()).toBe(false);
+  expect(await reconnected).toBe(true);
+  expect(await offline.waitForReconnect()).toBe(false);
 });
 
-test('a phone on which the shop is opened while the connection is away for a moment shows it afterwards', async () => {
+test('the storefront starts after a short connection loss during the first load', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const isThere = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-  // A moment lasts as long as the test needs.
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const { services } = openServices('/faq', { phone: true, profile: { config: { offlineBuffer: 30_000 } } });
   const send = globalThis.fetch;
   const lost = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   globalThis.fetch = lost;
   await expect.poll(() => lost).toHaveBeenCalled();
-  // The shop hears of the loss before the connection is back.
+  // Lets `Offline` see the failure before the connection is back.
   await new Promise((resolve) => setTimeout(resolve));
-  isThere.mockRestore();
+  onLine.mockRestore();
   globalThis.fetch = send;
   services.offline.goOnline();
   await expect.poll(() => services.router.globals.current.name).toBe('main.faq');
 });
 
-test('without a connection Back leads to no page that can’t be had; “Connect” does', async () => {
+test('offline mode redirects to the offline page and returns to the requested page afterwards', async () => {
   const { services, lose } = await openPhone();
   const { offline, redirectService, router } = services;
   lose(true);
@@ -84,12 +83,12 @@ test('without a connection Back leads to no page that can’t be had; “Connect
   await expect.poll(() => router.globals.current.name).toBe('main.home');
 });
 
-test('a page for a lost connection that is opened with one leads to the shop', async () => {
+test('the offline page redirects to the home page when online', async () => {
   const { router } = openServices('/offline', { phone: true }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
 });
 
-test('what the shopper is told just before the page gives way still stands there; questions about the page go', async () => {
+test('the redirect to the offline page keeps error messages and dismisses confirmations', async () => {
   const { services, lose } = await openPhone();
   const { errorModalService, modals, offline, router } = services;
   lose(true);
@@ -108,7 +107,7 @@ test.each([
   ['<textarea></textarea>', 'main.404'],
   ['<search><form><input></form></search>', 'offline'],
   ['<form><input type="checkbox"></form>', 'offline'],
-])('who has typed into %s is at %s once the connection is gone', async (markup, page) => {
+])('after input in %s offline mode shows %s', async (markup, page) => {
   const { services, lose } = await openPhone();
   const { offline, router } = services;
   const place = Object.assign(document.createElement('div'), { innerHTML: markup });
@@ -118,31 +117,31 @@ test.each([
   lose(true);
   offline.goOffline();
   await expect.poll(() => offline.isOffline && !router.globals.transition).toBe(true);
-  expect([router.globals.current.name, offline.isPageKept]).toEqual([page, page === 'main.404']);
+  expect([router.globals.current.name, offline.keepsPage]).toEqual([page, page === 'main.404']);
 
-  // Who leaves it himself comes to the page that says so.
+  // The next navigation leads to the offline page.
   await router.stateService.go('main.faq');
   expect(router.globals.current.name).toBe('offline');
   lose(false);
   offline.goOnline();
-  expect(offline.isPageKept).toBe(false);
+  expect(offline.keepsPage).toBe(false);
 });
 
 test.each([
-  ['before, here', 101, 'before', { 101: 5 }],
-  ['later, elsewhere', 101, 'after', { 101: 7 }],
-  ['in another line', 502, 'after', { 101: 5, 502: 7 }],
-] as const)('what was changed without a connection meets a change %s', async (_, id, moment, expected) => {
+  ['keeps the offline change over an older one of another device', 101, 'before', { 101: 5 }],
+  ['keeps a newer change of another device', 101, 'after', { 101: 7 }],
+  ['merges changes of different lines', 502, 'after', { 101: 5, 502: 7 }],
+] as const)('the sync after offline mode %s', async (_, id, moment, expected) => {
   const { services, send, lose } = await openPhone();
   const { cartService, offline, productsService, sessionToken } = services;
   const headers = { Authorization: `Bearer ${await sessionToken.getToken()}` };
-  const ask = async (body?: object): Promise<InStoreList> =>
+  const requestList = async (body?: object): Promise<InStoreList> =>
     (
       await send('/api/v2/user_lists/default', { method: body ? 'PUT' : 'GET', headers, body: JSON.stringify(body) })
     ).json();
-  const elsewhere = async () => {
+  const changeOnOtherDevice = async () => {
     await wait(5);
-    await ask({ items: [{ store_product: { id }, quantity: 7 }] });
+    await requestList({ items: [{ store_product: { id }, quantity: 7 }] });
     await wait(5);
   };
   const apples = await productsService.getProduct(101);
@@ -151,15 +150,15 @@ test.each([
   lose(true);
   offline.goOffline();
   await expect.poll(() => services.router.globals.current.name).toBe('offline');
-  if (moment === 'before') await elsewhere();
+  if (moment === 'before') await changeOnOtherDevice();
   await cartService.updateItemQuantity(apples, 5);
-  if (moment === 'after') await elsewhere();
+  if (moment === 'after') await changeOnOtherDevice();
   expect(services.modals.windows).toHaveLength(0);
 
   lose(false);
   offline.goOnline();
   await vi.waitFor(async () => {
-    const { items } = await ask();
+    const { items } = await requestList();
     expect(Object.fromEntries(items.map((item) => [item.id, item.quantity]))).toEqual(expected);
     expect(cartService.getItem(apples)?.quantity).toBe(expected[101]);
     expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);

@@ -12,30 +12,32 @@ declare global {
   }
 }
 
-/** They do the same however often they arrive. Of a lost POST nobody knows whether it did. */
-const REPEATABLE = ['GET', 'PUT', 'DELETE'];
+const IDEMPOTENT_METHODS = ['GET', 'PUT', 'DELETE'];
 
-/** Pages for a lost connection leave nothing in the browser's history. */
-export const IN_PLACE = { location: 'replace' } as const;
+/** Offline pages add no history entry. */
+export const REPLACE_HISTORY = { location: 'replace' } as const;
 
-/** A page's code can't be fetched either. */
-const BEFORE_CODE = { priority: 50 };
+/** Runs before the router loads a page's chunk, which would fail offline. */
+const BEFORE_LAZY_LOAD = { priority: 50 };
 
 const isOfflinePage = (name = '') => name.startsWith('offline');
 
-const pageInPlaceOf = (name?: string) => (name === 'main.inStoreList.review' ? 'offlineList' : 'offline');
+const offlinePageFor = (name?: string) => (name === 'main.inStoreList.review' ? 'offlineList' : 'offline');
 
 const wait = (milliseconds?: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** Follows the connection of phones: a drop of a moment is bridged, after a longer one the page says that it is gone. */
+/**
+ * Offline mode of phones. Requests that fail within `offlineBuffer` milliseconds after the connection is lost are
+ * retried; after that the offline page replaces the current one.
+ */
 export class Offline {
-  /** The shop has gone over to its pages for that. */
+  /** Offline mode: the connection was lost for longer than `offlineBuffer`. */
   isOffline = false;
   isOfflineTriggered = false;
-  /** The page was opened without a connection, and so without a session. */
-  hasBegunOffline = false;
-  /** The page that shows stays, for what the shopper has begun on it. */
-  isPageKept = false;
+  /** The storefront was opened offline and has no session. */
+  startedOffline = false;
+  /** The current page stays in offline mode because it has unsaved work. */
+  keepsPage = false;
   readonly offlineBuffer: number;
   readonly offlineRetryDelay: number;
   currentTimeout: ReturnType<typeof setTimeout> | undefined = undefined;
@@ -49,36 +51,36 @@ export class Offline {
 
   start() {
     const { http, mobileService } = this.services;
-    publish(this);
+    exposeToShell(this);
     if (!mobileService.isMobile) return;
-    http.hook('offlineRetry', { retry: (failure) => this.isRepeated(failure) });
+    http.hook('offlineRetry', { retry: (failure) => this.shouldRetry(failure) });
     window.addEventListener('online', () => this.goOnline());
     window.addEventListener('offline', () => this.goOffline());
-    const begin = () => navigator.onLine || this.isOfflineTriggered || this.goOffline();
-    begin();
-    // The phone app may know better once its shell is there.
-    if (mobileService.isMobileApp()) void deviceReady().then(begin);
-    this.keepAway();
+    const checkConnection = () => navigator.onLine || this.isOfflineTriggered || this.goOffline();
+    checkConnection();
+    // In the phone app `navigator.onLine` is only reliable after `deviceready`.
+    if (mobileService.isMobileApp()) void deviceReady().then(checkConnection);
+    this.redirectWhileOffline();
   }
 
-  /** Back leads to pages that can't be fetched now. */
-  private keepAway() {
+  /** Redirects every navigation to the offline page, for example by the Back button. */
+  private redirectWhileOffline() {
     const { stateService, transitionService } = this.services.router;
     transitionService.onBefore(
       { to: (state) => !isOfflinePage(state?.name) },
       (transition) => {
         if (!this.isOffline) return true;
-        this.rememberPage(transition);
-        // It isn't the one that was scrolled.
+        this.saveRedirect(transition);
+        // The offline page must not take over the scroll position of the current one.
         this.services.get(HistoryEntries).keepPlace();
-        return stateService.target(pageInPlaceOf(transition.to().name), {}, IN_PLACE);
+        return stateService.target(offlinePageFor(transition.to().name), {}, REPLACE_HISTORY);
       },
-      BEFORE_CODE,
+      BEFORE_LAZY_LOAD,
     );
   }
 
-  /** The page on the screen says that there is no connection: no window needs to. */
-  get isShown() {
+  /** The offline page is the current or pending one: no error message is needed. */
+  get isOfflinePageShown() {
     const { current, transition } = this.services.router.globals;
     const { name } = transition?.to() ?? current;
     return name ? isOfflinePage(name) : this.isOffline;
@@ -87,73 +89,73 @@ export class Offline {
   goOffline() {
     clearTimeout(this.currentTimeout);
     this.isOfflineTriggered = true;
-    this.currentTimeout = setTimeout(() => void this.leave().catch(console.error), this.offlineBuffer);
+    this.currentTimeout = setTimeout(() => void this.enterOfflineMode().catch(console.error), this.offlineBuffer);
   }
 
   goOnline() {
     this.isOfflineTriggered = false;
     this.isOffline = false;
-    this.isPageKept = false;
+    this.keepsPage = false;
     if (this.currentTimeout) {
       clearTimeout(this.currentTimeout);
       this.currentTimeout = undefined;
     } else this.services.shoppingListCache.putCacheToCart();
   }
 
-  /** Waits while a drop is bridged. True when the connection is back from one. */
-  async isBack() {
-    if (!(await this.isDropped())) return false;
+  /** Resolves to whether a lost connection came back before offline mode started; `false` if it wasn't lost. */
+  async waitForReconnect() {
+    if (!(await this.isConnectionLost())) return false;
     await when(() => !this.isOfflineTriggered || this.isOffline);
     return !this.isOffline;
   }
 
-  private async leave() {
+  private async enterOfflineMode() {
     const { cartStoreService, get, router, shoppingListCache, userListStoreService } = this.services;
     const { name = '' } = router.globals.current;
     this.currentTimeout = undefined;
     this.isOffline = true;
     for (const store of [cartStoreService, userListStoreService]) store.cutOff();
     if (isOfflinePage(name)) return;
-    this.isPageKept = get(UnsavedWork).isThere();
-    if (this.isPageKept) return;
-    this.rememberPage();
+    this.keepsPage = get(UnsavedWork).hasUnsavedWork();
+    if (this.keepsPage) return;
+    this.saveRedirect();
     get(HistoryEntries).keepPlace();
-    this.hasBegunOffline = !name;
+    this.startedOffline = !name;
     if (!name) await shoppingListCache.recall();
-    await router.stateService.go(pageInPlaceOf(name), {}, IN_PLACE);
+    await router.stateService.go(offlinePageFor(name), {}, REPLACE_HISTORY);
   }
 
-  /** Where the shopper is, or was on his way to. */
-  private rememberPage(transition: Transition | null = this.services.router.globals.transition) {
+  /** Stores the current or pending page, to return to it from the offline page. */
+  private saveRedirect(transition: Transition | null = this.services.router.globals.transition) {
     const { redirectService, router, utilService } = this.services;
     const { current } = router.globals;
     const [state, params] =
       (transition && [transition.to().name, { ...transition.params() }]) ||
       (!current.name && utilService.getStateFromPath(router.urlService.path())) ||
       [];
-    // A page that was closed while there was no connection has left where it came from.
+    // Reopened on the offline page: the stored redirect is still right.
     if (isOfflinePage(state)) return;
     redirectService.wanted = state ? { state, params } : undefined;
     redirectService.saveRedirectUrl();
   }
 
-  /** The browser may say only after a request has failed why it did, and by then the connection may be back. */
-  private async isDropped() {
-    const wasDropped = this.isOfflineTriggered;
+  /** Checks now and in the next task: the `offline` event may come after the failed request, `online` soon after it. */
+  private async isConnectionLost() {
+    const wasLost = this.isOfflineTriggered;
     await wait();
-    return wasDropped || this.isOfflineTriggered;
+    return wasLost || this.isOfflineTriggered;
   }
 
-  private async isRepeated({ method, status }: ApiFailure) {
-    const isDropped = status ? this.isOfflineTriggered : await this.isDropped();
-    if (!REPEATABLE.includes(method) || !isDropped || this.isOffline) return false;
+  private async shouldRetry({ method, status }: ApiFailure) {
+    const isLost = status ? this.isOfflineTriggered : await this.isConnectionLost();
+    if (!IDEMPOTENT_METHODS.includes(method) || !isLost || this.isOffline) return false;
     await wait(this.offlineRetryDelay);
     return !this.isOffline;
   }
 }
 
-/** The phone app's shell looks for it. The page of another site that the shop stands in can't be written to. */
-function publish(offline: Offline) {
+/** Sets the global that the native shell reads. Throws inside a frame of another origin, hence the fallback. */
+function exposeToShell(offline: Offline) {
   try {
     (window.top ?? window).offlineService = offline;
   } catch {

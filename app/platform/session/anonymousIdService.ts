@@ -1,6 +1,6 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { pageStorage } from '../storage/legacyStorage';
+import { getLocalStorage } from '../storage/legacyStorage';
 
 const KEY = 'kov_anonymous_id';
 
@@ -25,7 +25,7 @@ export class AnonymousIdService {
   }
 
   async getId(): Promise<string | null> {
-    const stored = pageStorage()?.getItem(KEY) ?? (await this.services.storage.getItem<string>(KEY));
+    const stored = getLocalStorage()?.getItem(KEY) ?? (await this.services.storage.getItem<string>(KEY));
     if (isId(stored)) return stored;
     return this.anonymousUser && this.buildId(this.anonymousUser);
   }
@@ -33,7 +33,7 @@ export class AnonymousIdService {
   /** Scripts of the page look for it in the one store, those of the phone app in the other. */
   async setId(id: string) {
     try {
-      pageStorage()?.setItem(KEY, id);
+      getLocalStorage()?.setItem(KEY, id);
     } catch {
       // No room left.
     }
@@ -41,7 +41,7 @@ export class AnonymousIdService {
   }
 
   async clearId() {
-    pageStorage()?.removeItem(KEY);
+    getLocalStorage()?.removeItem(KEY);
     await this.services.storage.removeItem(KEY);
   }
 

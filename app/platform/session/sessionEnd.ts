@@ -1,6 +1,6 @@
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
-import { inTab, leaveInTab, takeFromTab } from '../storage/legacyStorage';
+import { setSessionItem, takeSessionItem, withSessionStorage } from '../storage/legacyStorage';
 import { keepGuests } from './guestSession';
 import { texts } from './texts';
 
@@ -10,7 +10,7 @@ const { MISSING_CART, PII_UNAUTHORIZED, REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERR
 const LEFT_PAGE = 'logInAgain';
 
 /** Whether the shopper is being logged out only to log in again, and then comes back to his page. */
-export const comesBackToPage = () => Boolean(inTab((tab) => tab.getItem(LEFT_PAGE)));
+export const comesBackToPage = () => Boolean(withSessionStorage((tab) => tab.getItem(LEFT_PAGE)));
 
 /** Whether the server's code says that there is no session any more. */
 export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;
@@ -42,7 +42,7 @@ export function watchSessionEnd(services: Services) {
     const text = isAskedToLogIn ? expiredTokenErrorMessage : message || defaultErrorMessage;
     try {
       await errorModalService.open(text, acknowledge);
-      if (isAskedToLogIn && auth.user?.status !== 'trial') leaveInTab(LEFT_PAGE, page);
+      if (isAskedToLogIn && auth.user?.status !== 'trial') setSessionItem(LEFT_PAGE, page);
       await auth.logout();
     } catch {
       // Dismissed: the next request that the server refuses asks again.
@@ -62,10 +62,10 @@ export function watchSessionEnd(services: Services) {
 
 /** The log-out has led to the first page: there the sign-in opens, and leads back to where the shopper was. */
 function askAgain({ auth, registrationService, rootScope, router, shoppingSelectorService }: Services) {
-  const page = takeFromTab<{ state: string; params: object }>(LEFT_PAGE);
+  const page = takeSessionItem<{ state: string; params: object }>(LEFT_PAGE);
   if (!page) return;
   // Other tabs have lost their session too: their new one may have this page loaded anew before he answers.
-  const release = rootScope.on('reloadPage', () => leaveInTab(LEFT_PAGE, page));
+  const release = rootScope.on('reloadPage', () => setSessionItem(LEFT_PAGE, page));
   rootScope.on('firstStateChangeSuccess', () => {
     if (auth.user?.status !== 'trial') return release();
     // A guest's empty shop would look as if all were lost.

@@ -15,7 +15,8 @@ export async function startSession(services: Services, overrides?: OverridePaylo
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
-    if (!readApiError(failure).status && (await services.offline.isBack())) return startSession(services, overrides);
+    if (!readApiError(failure).status && (await services.offline.waitForReconnect()))
+      return startSession(services, overrides);
     reportFailedStart(services, failure);
     return undefined;
   }
@@ -83,5 +84,5 @@ function reportFailedStart(services: Services, failure: unknown) {
 /** Somebody views the shop as a given customer: the address brings the session's token. */
 export function continuePrivateSession({ sessionToken }: Services) {
   const token = new URLSearchParams(window.location.search).get('session-token');
-  if (token) void sessionToken.borrow(token);
+  if (token) void sessionToken.startPrivateSession(token);
 }

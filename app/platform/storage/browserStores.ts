@@ -1,4 +1,4 @@
-/** Where values are kept. They come back as they were given; a missing one gives null. */
+/** `getItem` resolves to `null` for a missing key. */
 export interface KeyValueStore {
   getItem(key: string): Promise<unknown>;
   setItem(key: string, value: unknown): Promise<unknown>;
@@ -7,11 +7,11 @@ export interface KeyValueStore {
 }
 
 const DATABASE = 'kovra';
-const TABLE = 'keyvaluepairs';
+const OBJECT_STORE = 'keyvaluepairs';
 
-/** The browser's database. It may close it at any time; the next value opens it again. */
-class DatabaseStore implements KeyValueStore {
-  private opening: Promise<IDBDatabase> | undefined;
+/** IndexedDB store. The browser may close the connection at any time: the next access reopens it. */
+class IndexedDbStore implements KeyValueStore {
+  private database: Promise<IDBDatabase> | undefined;
 
   getItem(key: string) {
     return this.run('readonly', (table) => table.get(key)).then((value) => value ?? null);
@@ -30,9 +30,9 @@ class DatabaseStore implements KeyValueStore {
   }
 
   private async run<Value>(mode: IDBTransactionMode, act: (table: IDBObjectStore) => IDBRequest<Value>) {
-    this.opening ??= this.open();
-    const transaction = (await this.opening).transaction(TABLE, mode);
-    const request = act(transaction.objectStore(TABLE));
+    this.database ??= this.open();
+    const transaction = (await this.database).transaction(OBJECT_STORE, mode);
+    const request = act(transaction.objectStore(OBJECT_STORE));
     return new Promise<Value>((resolve, reject) => {
       transaction.oncomplete = () => resolve(request.result);
       transaction.onabort = () => reject(transaction.error);
@@ -41,11 +41,11 @@ class DatabaseStore implements KeyValueStore {
 
   private open() {
     const forget = () => {
-      this.opening = undefined;
+      this.database = undefined;
     };
     return new Promise<IDBDatabase>((resolve, reject) => {
       const request = indexedDB.open(DATABASE);
-      request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
+      request.onupgradeneeded = () => request.result.createObjectStore(OBJECT_STORE);
       request.onerror = () => {
         forget();
         reject(request.error);
@@ -62,8 +62,8 @@ class DatabaseStore implements KeyValueStore {
   }
 }
 
-/** For browsers that have no database for this page. */
-const localStore: KeyValueStore = {
+/** Fallback for browsers without IndexedDB. */
+const localStorageStore: KeyValueStore = {
   getItem: async (key) => JSON.parse(localStorage.getItem(`${DATABASE}/${key}`) ?? 'null'),
   setItem: async (key, value) => localStorage.setItem(`${DATABASE}/${key}`, JSON.stringify(value ?? null)),
   removeItem: async (key) => localStorage.removeItem(`${DATABASE}/${key}`),
@@ -73,12 +73,12 @@ const localStore: KeyValueStore = {
     ),
 };
 
-/** Some browsers have a database, but open none in a private window. */
+/** Tests IndexedDB with a read: some browsers define it, but reject every access in a private window. */
 export async function openBrowserStore(): Promise<KeyValueStore> {
-  if (typeof indexedDB === 'undefined') return localStore;
-  const database = new DatabaseStore();
+  if (typeof indexedDB === 'undefined') return localStorageStore;
+  const database = new IndexedDbStore();
   return database.keys().then(
     () => database,
-    () => localStore,
+    () => localStorageStore,
   );
 }

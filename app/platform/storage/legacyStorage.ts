@@ -1,10 +1,10 @@
 const PREFIX = 'ls.';
 const COOKIE_DAYS = 30;
 
-/** Texts are stored as they are, so that one that reads as JSON comes back as its value. */
-const toText = (value: unknown) => (typeof value === 'string' ? value : (JSON.stringify(value) ?? 'null'));
+/** Strings are stored without quotes: '123' is read back as the number 123. */
+const serialize = (value: unknown) => (typeof value === 'string' ? value : (JSON.stringify(value) ?? 'null'));
 
-function fromText(text: string | null | undefined): unknown {
+function parse(text: string | null | undefined): unknown {
   if (!text) return null;
   try {
     return JSON.parse(text);
@@ -14,14 +14,14 @@ function fromText(text: string | null | undefined): unknown {
 }
 
 /**
- * Small values that are read at once. A browser without local storage keeps them as cookies; what it doesn't take at all
- * is kept for as long as the page is open.
+ * Synchronous storage for small values in `localStorage`, or in cookies if the browser blocks it. Values that cannot be
+ * stored stay in memory until the page unloads.
  */
 export class LegacyStorage {
-  private readonly kept = new Map<string, string>();
+  private readonly unsaved = new Map<string, string>();
 
   get isSupported() {
-    return Boolean(pageStorage());
+    return Boolean(getLocalStorage());
   }
 
   driver() {
@@ -29,53 +29,53 @@ export class LegacyStorage {
   }
 
   getItem<Value>(key: string): Value | null {
-    return fromText(this.kept.get(key) ?? read(key)) as Value | null;
+    return parse(this.unsaved.get(key) ?? read(key)) as Value | null;
   }
 
   setItem(key: string, value: unknown) {
-    const text = toText(value);
+    const text = serialize(value);
     write(key, text);
-    if (read(key) === text) this.kept.delete(key);
-    else this.kept.set(key, text);
+    if (read(key) === text) this.unsaved.delete(key);
+    else this.unsaved.set(key, text);
   }
 
   removeItem(key: string) {
-    const storage = pageStorage();
-    this.kept.delete(key);
+    const storage = getLocalStorage();
+    this.unsaved.delete(key);
     if (storage) storage.removeItem(PREFIX + key);
     else writeCookie(PREFIX + key, '', 0);
   }
 
   /** Empties the page's whole local storage. */
   clear() {
-    this.kept.clear();
-    pageStorage()?.clear();
+    this.unsaved.clear();
+    getLocalStorage()?.clear();
   }
 
   keys() {
-    return Object.keys(pageStorage() ?? {})
+    return Object.keys(getLocalStorage() ?? {})
       .filter((key) => key.startsWith(PREFIX))
       .map((key) => key.slice(PREFIX.length));
   }
 }
 
 function read(key: string) {
-  const storage = pageStorage();
+  const storage = getLocalStorage();
   return storage ? storage.getItem(PREFIX + key) : readCookie(PREFIX + key);
 }
 
 function write(key: string, text: string) {
   try {
-    const storage = pageStorage();
+    const storage = getLocalStorage();
     if (storage) storage.setItem(PREFIX + key, text);
     else writeCookie(PREFIX + key, text, COOKIE_DAYS);
   } catch {
-    // It is full.
+    // The storage is full: `setItem` keeps the value in memory.
   }
 }
 
-/** A browser that blocks stored data fails when the storage is only named. */
-export function pageStorage(): Storage | undefined {
+/** Returns `undefined` if the browser blocks storage: then even reading `window.localStorage` throws. */
+export function getLocalStorage(): Storage | undefined {
   try {
     return window.localStorage;
   } catch {
@@ -83,8 +83,8 @@ export function pageStorage(): Storage | undefined {
   }
 }
 
-/** What belongs to a tab alone. Some browsers keep nothing for it. */
-export function inTab<Value>(use: (storage: Storage) => Value): Value | undefined {
+/** Returns `undefined` if the browser blocks `sessionStorage` or it is full. */
+export function withSessionStorage<Value>(use: (storage: Storage) => Value): Value | undefined {
   try {
     return use(window.sessionStorage);
   } catch {
@@ -92,17 +92,16 @@ export function inTab<Value>(use: (storage: Storage) => Value): Value | undefine
   }
 }
 
-/** For the next page of this tab. */
-export function leaveInTab(key: string, value: object) {
-  inTab((tab) => tab.setItem(key, JSON.stringify(value)));
+export function setSessionItem(key: string, value: object) {
+  withSessionStorage((tab) => tab.setItem(key, JSON.stringify(value)));
 }
 
-/** What the page before has left in this tab. It is there once. */
-export function takeFromTab<Value>(key: string): Value | undefined {
-  return inTab((tab) => {
-    const left = tab.getItem(key);
+/** Reads and removes a value that `setSessionItem` stored before a reload or redirect. */
+export function takeSessionItem<Value>(key: string): Value | undefined {
+  return withSessionStorage((tab) => {
+    const text = tab.getItem(key);
     tab.removeItem(key);
-    return left ? JSON.parse(left) : undefined;
+    return text ? JSON.parse(text) : undefined;
   });
 }
 
@@ -112,6 +111,6 @@ function readCookie(name: string) {
 }
 
 function writeCookie(name: string, value: string, days: number) {
-  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store answers later, these values are read at once
+  // biome-ignore lint/suspicious/noDocumentCookie: the Cookie Store API is async, these values are read synchronously
   document.cookie = `${name}=${encodeURIComponent(value)}; path=/; max-age=${days * 86_400}`;
 }

@@ -7,7 +7,7 @@ const NO_SUCH_KEY = 2;
 
 const codeOf = (failure: unknown) => (failure as { code?: number } | null)?.code;
 
-/** An operation of the shell's storage plug-in. A missing key reads as null. */
+/** Calls the phone app's storage plug-in. Resolves to `null` for a missing key. */
 const call = <Value>(operation: keyof NativeStoragePlugin, ...args: unknown[]) =>
   new Promise<Value>((resolve, reject) => {
     const plugin = shell.NativeStorage as Record<string, ((...args: unknown[]) => void) | undefined> | undefined;
@@ -18,7 +18,7 @@ const call = <Value>(operation: keyof NativeStoragePlugin, ...args: unknown[]) =
 
 export const isNativeStorageSupported = () => succeeds(call('getItem', 'test-key'));
 
-/** Keeps values with the phone app, where the system doesn't clear them as it clears a browser's. */
+/** Storage of the phone app. Unlike a web view's storage, the operating system doesn't clear it. */
 export const nativeStorage: KeyValueStore = {
   getItem: (key) => call('getItem', key),
   setItem: (key, value) => call('setItem', key, value),

@@ -6,18 +6,18 @@ const KEY = 'session-token';
 const page = globalThis as { [KEY]?: string };
 
 /**
- * The token that says which session a request belongs to. In private mode somebody views the shop as a given customer:
- * then the token is gone with the page.
+ * Session token for the `Authorization` header. In private mode (another person views the shop as a given customer) it is
+ * kept in memory only.
  */
 export class SessionToken {
   private privateMode = false;
-  /** The session is somebody else's. */
-  isLent = false;
-  /** As first read or last written: who asks later needn't wait for the browser. */
-  latest: string | undefined = undefined;
+  /** The token came with the page's URL and is not the one stored in this browser. */
+  isForeignSession = false;
+  /** Available synchronously after the first read or write. */
+  cachedToken: string | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, { latest: false }, { deep: false });
+    makeAutoObservable(this, { cachedToken: false }, { deep: false });
   }
 
   isPrivateMode() {
@@ -32,37 +32,37 @@ export class SessionToken {
     this.privateMode = false;
   }
 
-  /** Goes on with a session from the page's address. One whose token this browser keeps is the shopper's own. */
-  async borrow(token: string) {
+  /** Uses the session of a token from the page's URL. */
+  async startPrivateSession(token: string) {
     this.setPrivateMode();
     void this.setToken(token);
-    this.isLent = token !== (await this.services.storage.getItem(KEY));
+    this.isForeignSession = token !== (await this.services.storage.getItem(KEY));
   }
 
-  /** Otherwise the browser's cookies say it. */
+  /** Otherwise cookies identify the session. */
   shouldUseToken() {
     return this.privateMode || isMobileApp() || isNativeAppHost() || !this.services.configConstants.authUseCookies;
   }
 
   async getToken(): Promise<string | null> {
     if (this.privateMode) return page[KEY] ?? null;
-    if (!this.latest) {
+    if (!this.cachedToken) {
       const stored = await this.services.storage.getItem<string>(KEY);
-      this.latest ??= stored ?? undefined;
+      this.cachedToken ??= stored ?? undefined;
     }
-    return this.latest ?? null;
+    return this.cachedToken ?? null;
   }
 
   async setToken(token: string) {
-    if (token === this.latest) return;
-    this.latest = token;
+    if (token === this.cachedToken) return;
+    this.cachedToken = token;
     if (this.privateMode) page[KEY] = token;
     else await this.services.storage.setItem(KEY, token);
   }
 
   async removeToken() {
-    this.latest = undefined;
-    this.isLent = false;
+    this.cachedToken = undefined;
+    this.isForeignSession = false;
     if (this.privateMode) delete page[KEY];
     else await this.services.storage.removeItem(KEY);
   }

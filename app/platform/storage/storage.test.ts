@@ -18,7 +18,7 @@ function refuseStorage() {
   });
 }
 
-test('values come back as they were given, also on the next page', async () => {
+test('`AppStorage` persists structured values across pages', async () => {
   const card = { number: '1', points: [2, null] };
   await new AppStorage().setItem('card', card);
   const next = new AppStorage();
@@ -28,7 +28,7 @@ test('values come back as they were given, also on the next page', async () => {
   expect(await new AppStorage().getItem('card')).toBeNull();
 });
 
-test('what the browser refuses to store or to remove is right until the page closes', async () => {
+test('both storages keep changes in memory when the browser rejects them', async () => {
   const storage = new AppStorage();
   await storage.setItem('old', 1);
   refuseStorage();
@@ -48,7 +48,7 @@ test.each([
   [{ a: [1] }, '{"a":[1]}', { a: [1] }],
   [undefined, 'null', null],
   ['', '', null],
-])('the value %o is stored as "%s"', (value, text, read) => {
+])('`LegacyStorage` stores %o as "%s" and reads %o', (value, text, read) => {
   const storage = new LegacyStorage();
   storage.setItem('key', value);
   expect(localStorage.getItem('ls.key')).toBe(text);
@@ -58,7 +58,7 @@ test.each([
   expect(storage.getItem('key')).toBeNull();
 });
 
-test('without local storage small values are cookies', () => {
+test('`LegacyStorage` uses cookies when `localStorage` is blocked', () => {
   const own = Object.getOwnPropertyDescriptor(window, 'localStorage') as PropertyDescriptor;
   onTestFinished(() => void Object.defineProperty(window, 'localStorage', own));
   Object.defineProperty(window, 'localStorage', {
@@ -76,7 +76,7 @@ test('without local storage small values are cookies', () => {
   expect(new LegacyStorage().getItem('card')).toBeNull();
 });
 
-test('the token of a private session is never stored', async () => {
+test('the token of a private session is kept in memory only', async () => {
   const storage = new AppStorage();
   const token = new SessionToken({ storage, configConstants: { authUseCookies: true } } as Services);
   await token.setToken('own');
@@ -91,7 +91,7 @@ test('the token of a private session is never stored', async () => {
   expect(await token.getToken()).toBeNull();
 });
 
-test('the phone app keeps values with its shell; without a plug-in for that, as a browser does', async () => {
+test('`AppStorage` uses the storage plug-in in the phone app, or the browser without one', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const values = new Map<string, unknown>();

@@ -1,18 +1,15 @@
 import { isMobileApp } from '../../shell/platformChecks';
-import { deviceReady, READY_LIMIT } from '../device/shell';
+import { deviceReady, READY_TIMEOUT } from '../device/shell';
 import { openBrowserStore } from './browserStores';
 
-/**
- * Values that outlive the page, each as it was given. When the browser refuses to keep one, or has no room for it, it is
- * kept for as long as the page is open.
- */
+/** Persistent async key-value storage. Values that cannot be stored stay in memory until the page unloads. */
 export class AppStorage {
-  private readonly kept = new Map<string, unknown>();
+  private readonly unsaved = new Map<string, unknown>();
   private readonly store = openStore();
 
-  /** Nothing stored gives null. */
+  /** Resolves to `null` for a missing key. */
   async getItem<Value>(key: string): Promise<Value | null> {
-    if (this.kept.has(key)) return this.kept.get(key) as Value;
+    if (this.unsaved.has(key)) return this.unsaved.get(key) as Value;
     try {
       return (await (await this.store).getItem(key)) as Value | null;
     } catch {
@@ -23,9 +20,9 @@ export class AppStorage {
   async setItem<Value>(key: string, value: Value): Promise<Value> {
     try {
       await (await this.store).setItem(key, value);
-      this.kept.delete(key);
+      this.unsaved.delete(key);
     } catch {
-      this.kept.set(key, value);
+      this.unsaved.set(key, value);
     }
     return value;
   }
@@ -33,9 +30,9 @@ export class AppStorage {
   async removeItem(key: string) {
     try {
       await (await this.store).removeItem(key);
-      this.kept.delete(key);
+      this.unsaved.delete(key);
     } catch {
-      this.kept.set(key, null);
+      this.unsaved.set(key, null);
     }
   }
 
@@ -44,16 +41,16 @@ export class AppStorage {
   }
 
   async keys() {
-    const kept = [...this.kept].filter(([, value]) => value !== null).map(([key]) => key);
+    const kept = [...this.unsaved].filter(([, value]) => value !== null).map(([key]) => key);
     const stored = await this.store.then((store) => store.keys()).catch((): string[] => []);
-    return [...new Set([...stored.filter((key) => !this.kept.has(key)), ...kept])];
+    return [...new Set([...stored.filter((key) => !this.unsaved.has(key)), ...kept])];
   }
 }
 
-/** The phone app's shell answers once it is ready; one without the plug-in never does. */
+/** Uses the phone app's storage plug-in if there is one. Without it the `deviceready` event may never come. */
 async function openStore() {
   if (!isMobileApp()) return openBrowserStore();
-  const isReady = deviceReady(READY_LIMIT);
+  const isReady = deviceReady(READY_TIMEOUT);
   const { isNativeStorageSupported, nativeStorage } = await import('./nativeStorage');
   await isReady;
   return (await isNativeStorageSupported()) ? nativeStorage : openBrowserStore();

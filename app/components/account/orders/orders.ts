@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { Query } from '../../../platform/http/path';
-import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
+import { setSessionItem, takeSessionItem } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
@@ -37,7 +37,7 @@ export class Orders {
   /** The cursor of the history's page that was opened last, and those of the pages before it. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
-  orderEditItemStash: OrderEditStash | undefined = takeFromTab(KEY);
+  orderEditItemStash: OrderEditStash | undefined = takeSessionItem(KEY);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -49,7 +49,7 @@ export class Orders {
 
   /** For a page that is left, or loaded anew. The order itself is fetched again. */
   keepInTab({ order: { id }, ...changes }: OrderEditStash) {
-    leaveInTab(KEY, { ...changes, order: { id } });
+    setSessionItem(KEY, { ...changes, order: { id } });
   }
 
   async fetchLatest() {

@@ -20,7 +20,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   const services = useServices();
   const [adding] = useState(() => new AddingItems(services, order));
   useEffect(() => void adding.open(), [adding]);
-  useEffect(() => services.get(UnsavedWork).hold(() => true), [services]);
+  useEffect(() => services.get(UnsavedWork).register(() => true), [services]);
   const { globals, transitionService } = services.router;
   useEffect(() => {
     const release = transitionService.onBefore({ exiting: APPEND }, (transition) => {

@@ -113,7 +113,7 @@ test('whoever adds goods to an order stays with them when the connection is gone
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(cartService.syncing).toBe(false));
   offline.goOffline();
-  await waitFor(() => expect(offline.isPageKept).toBe(true));
+  await waitFor(() => expect(offline.keepsPage).toBe(true));
   offline.goOnline();
   await press('Continue');
   await screen.findByText(/^New items have been appended/);

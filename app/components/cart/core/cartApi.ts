@@ -15,7 +15,7 @@ function listApi<List extends Pick<ShoppingList, 'items'>>({ http, sessionToken 
     update: (body: Partial<ShoppingList>) => http.request<List>('PUT', path, { body, needs: 'items', quiet: true }),
     /** For a page that goes away: the request leaves at once, and goes on without it. */
     updateAtLast: (body: Partial<ShoppingList>) =>
-      http.request<List>('PUT', path, { body, quiet: true, keepalive: true, token: sessionToken.latest }),
+      http.request<List>('PUT', path, { body, quiet: true, keepalive: true, token: sessionToken.cachedToken }),
     remove: () => http.request<List>('DELETE', path, { body: {}, needs: 'items', quiet: true }),
     /** What a change would do to the goods. */
     compare: <Reply>(change: Comparison, body: object) =>

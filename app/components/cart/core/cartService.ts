@@ -244,7 +244,7 @@ export class CartService extends CartSync {
     if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
     const { get, rootScope } = this.services;
     // Who comes back to his page from the one for a lost connection would add everything once more.
-    const release = get(UnsavedWork).hold(() => true);
+    const release = get(UnsavedWork).register(() => true);
     const done = rootScope.loadDuring(this.loadList(items)).finally(() => {
       release();
       if (this.loadedList?.done === done) this.loadedList = undefined;

@@ -1,4 +1,4 @@
-import { inTab, pageStorage } from '../../../platform/storage/legacyStorage';
+import { getLocalStorage, withSessionStorage } from '../../../platform/storage/legacyStorage';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import type { LeftPart } from './leftChanges';
@@ -32,11 +32,11 @@ export class LeftStorage {
     private readonly prefix: string,
   ) {
     this.key = this.newKey();
-    const all = Object.keys(pageStorage() ?? {}).filter((key) => key.startsWith(prefix));
-    this.before = inTab((storage) => storage.getItem(prefix))?.split(' ') ?? all;
-    inTab((storage) => storage.removeItem(prefix));
+    const all = Object.keys(getLocalStorage() ?? {}).filter((key) => key.startsWith(prefix));
+    this.before = withSessionStorage((storage) => storage.getItem(prefix))?.split(' ') ?? all;
+    withSessionStorage((storage) => storage.removeItem(prefix));
     window.addEventListener('pagehide', () => {
-      inTab((storage) => storage.setItem(prefix, [...this.before, this.key].join(' ')));
+      withSessionStorage((storage) => storage.setItem(prefix, [...this.before, this.key].join(' ')));
     });
   }
 
@@ -64,13 +64,13 @@ export class LeftStorage {
 
   keep(parts: readonly LeftPart[], cart: string | null) {
     if (!parts.length) {
-      pageStorage()?.removeItem(this.key);
+      getLocalStorage()?.removeItem(this.key);
       this.endPresence();
       return;
     }
     const left: Left = { ...(this.owner ?? this.shopper), cart, parts };
     try {
-      pageStorage()?.setItem(this.key, JSON.stringify(left));
+      getLocalStorage()?.setItem(this.key, JSON.stringify(left));
     } catch {
       // The storage is full: they are kept for as long as the page is open.
     }
@@ -92,7 +92,7 @@ export class LeftStorage {
 
   /** What was left for this cart. Whoever has gone on with it forgets it. */
   async find(cart: string | null) {
-    const storage = pageStorage();
+    const storage = getLocalStorage();
     const parts: LeftPart[] = [];
     const found: string[] = [];
     const others: string[] = [];

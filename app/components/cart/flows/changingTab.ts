@@ -1,4 +1,4 @@
-import { inTab } from '../../../platform/storage/legacyStorage';
+import { withSessionStorage } from '../../../platform/storage/legacyStorage';
 import type { Services } from '../../../shell/services';
 import { idOf } from '../core/optimisticList';
 
@@ -19,7 +19,7 @@ export const holdsOrder = (pages?: string | null) => !pages || pages.startsWith(
  */
 export class ChangingTab {
   /** The cart that holds the order. */
-  private begun = inTab((storage) => storage.getItem(KEY));
+  private begun = withSessionStorage((storage) => storage.getItem(KEY));
   private release = () => {};
 
   constructor(private readonly services: Services) {}
@@ -41,7 +41,7 @@ export class ChangingTab {
     // A text of digits alone would come back as a number.
     legacyStorage.setItem(KEY, { cart });
     this.begun = cart;
-    inTab((storage) => storage.setItem(KEY, cart));
+    withSessionStorage((storage) => storage.setItem(KEY, cart));
     const isOver = new Promise<void>((resolve) => {
       this.release = resolve;
     });
@@ -57,7 +57,7 @@ export class ChangingTab {
   private leave() {
     this.services.legacyStorage.removeItem(PAGES);
     this.begun = undefined;
-    inTab((storage) => storage.removeItem(KEY));
+    withSessionStorage((storage) => storage.removeItem(KEY));
     this.release();
   }
 

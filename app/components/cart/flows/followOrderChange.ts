@@ -32,7 +32,7 @@ export function followOrderChange(services: Services) {
 
   function look(name = '') {
     // Whoever has lost the connection comes back to where he was.
-    if (offline.isShown) return;
+    if (offline.isOfflinePageShown) return;
     const isDone = name === 'main.checkout.confirmation';
     const { pages } = tab;
     rootScope.isTemporaryModifyExpired = !(isDone || !pages || name.includes(pages));

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { leaveInTab, takeFromTab } from '../../../platform/storage/legacyStorage';
+import { setSessionItem, takeSessionItem } from '../../../platform/storage/legacyStorage';
 import type { Id } from '../../../shared/records/common';
 import type { OrderContact } from '../../../shared/records/order';
 import type { CardPayment, CartPayment } from '../../../shared/records/payment';
@@ -88,7 +88,7 @@ export class OrderChoices {
   /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */
   start() {
     const { cartService, rootScope, router } = this.services;
-    const kept = takeFromTab<Kept>(KEY);
+    const kept = takeSessionItem<Kept>(KEY);
     this.made.replace(kept?.made ?? []);
     this.ordering = kept?.ordering;
     cartService.dateOfBirth = kept?.ordering?.dateOfBirth;
@@ -178,6 +178,6 @@ export class OrderChoices {
       { ...choice, payment: keptPayment(choice.payment) },
     ]);
     const { dateOfBirth } = this.services.cartService;
-    leaveInTab(KEY, { made, ordering: this.ordering && { ...this.ordering, dateOfBirth } });
+    setSessionItem(KEY, { made, ordering: this.ordering && { ...this.ordering, dateOfBirth } });
   }
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { IN_PLACE } from '../../../platform/offline/offline';
+import { REPLACE_HISTORY } from '../../../platform/offline/offline';
 import { pluralize } from '../../../shared/filters/text';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -37,7 +37,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
             round
             iconBefore="icon-rewards"
             to="offline"
-            options={IN_PLACE}
+            options={REPLACE_HISTORY}
             aria-label={texts.loyaltyCard}
           />
         )}
@@ -56,7 +56,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
             variant="plain"
             iconBefore="icon-list"
             to="offlineList"
-            options={IN_PLACE}
+            options={REPLACE_HISTORY}
             aria-label={`${texts.offlineList}: ${itemCount}`}
           >
             {itemCount}
@@ -76,7 +76,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
         )}
       </div>
       {!isList && hasList && (
-        <ButtonLink variant="outline" fullWidth iconBefore="icon-list" to="offlineList" options={IN_PLACE}>
+        <ButtonLink variant="outline" fullWidth iconBefore="icon-list" to="offlineList" options={REPLACE_HISTORY}>
           {texts.shoppingList} ({itemCount} {pluralize(texts.item, itemCount)})
         </ButtonLink>
       )}
@@ -102,10 +102,14 @@ export async function tryAgain(services: Services, isList = false) {
     await cartService.sync({ quiet: true });
   }
   // A page that was opened without a connection has no session yet: it starts with the next one.
-  if (offline.hasBegunOffline) authModule.user = undefined;
-  offline.hasBegunOffline = false;
+  if (offline.startedOffline) authModule.user = undefined;
+  offline.startedOffline = false;
   get(HistoryEntries).recallPlace();
-  if (isList) await router.stateService.go('main.inStoreList.review', {}, IN_PLACE);
+  if (isList) await router.stateService.go('main.inStoreList.review', {}, REPLACE_HISTORY);
   // What he was told meanwhile stays until he has read it.
-  else await redirectService.loadRedirectUrl({ state: 'main.home' }, { ...IN_PLACE, custom: { keepWindows: true } });
+  else
+    await redirectService.loadRedirectUrl(
+      { state: 'main.home' },
+      { ...REPLACE_HISTORY, custom: { keepWindows: true } },
+    );
 }

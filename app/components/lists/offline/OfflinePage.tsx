@@ -15,7 +15,7 @@ const OfflinePage = observer(function OfflinePage() {
   const { offline } = services;
   const card = cardOf(services);
   // Who has opened the shop without a connection may be at the till with his card.
-  const goesBack = !offline.isOffline && !offline.hasBegunOffline;
+  const goesBack = !offline.isOffline && !offline.startedOffline;
   useRunOnce(
     useCallback(() => void tryAgain(services).catch(() => {}), [services]),
     goesBack,

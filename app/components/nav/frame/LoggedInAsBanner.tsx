@@ -10,14 +10,14 @@ const SAID = 1000;
 export const LoggedInAsBanner = observer(function LoggedInAsBanner() {
   const { auth, lang, sessionToken } = useServices();
   const [isApps, setApps] = useState(true);
-  const { isLent } = sessionToken;
+  const { isForeignSession } = sessionToken;
   const { user } = auth;
   useEffect(() => {
-    if (!isLent) return;
+    if (!isForeignSession) return;
     const look = setInterval(() => setApps(Boolean(window.inAppBrowser)), SAID);
     return () => clearInterval(look);
-  }, [isLent]);
-  if (!isLent || isApps || !user) return null;
+  }, [isForeignSession]);
+  if (!isForeignSession || isApps || !user) return null;
   const customerName = user.first_name || user.email || '';
   return (
     <p role="status" className="page-note">

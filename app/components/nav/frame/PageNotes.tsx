@@ -16,7 +16,7 @@ const ConnectionNote = observer(function ConnectionNote() {
   const { offline } = useServices();
   return (
     <div role="status" className="page-note page-note-connection">
-      {offline.isPageKept && !offline.isShown && texts.offlineMode}
+      {offline.keepsPage && !offline.isOfflinePageShown && texts.offlineMode}
     </div>
   );
 });

@@ -11,10 +11,10 @@ test.each([
   const notice = () => screen.queryByText(/You are currently viewing this page as: /)?.textContent;
 
   const own = (await services.sessionToken.getToken()) ?? '';
-  await services.sessionToken.borrow(own);
-  expect(services.sessionToken.isLent).toBe(false);
+  await services.sessionToken.startPrivateSession(own);
+  expect(services.sessionToken.isForeignSession).toBe(false);
 
-  await services.sessionToken.borrow(sandbox.newShopper({ signedIn: true }));
+  await services.sessionToken.startPrivateSession(sandbox.newShopper({ signedIn: true }));
   const { first_name, email } = await services.auth.fetch();
   await waitFor(() => expect(notice()).toContain(first_name));
   services.auth.updateUser({ first_name: '' });

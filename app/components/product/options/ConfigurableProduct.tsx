@@ -67,7 +67,7 @@ const Options = observer(function Options({ product, quantity, onTotalChange }: 
   useEffect(() => tellTotal(total), [total]);
   useEffect(() => {
     const usual = new OptionChoices(product, lang).configuration;
-    return get(UnsavedWork).hold(() => !deepEqual(choices.configuration, usual));
+    return get(UnsavedWork).register(() => !deepEqual(choices.configuration, usual));
   }, [choices, get, lang, product]);
   useEffect(() => begunChoices.hold(product, choices), [begunChoices, choices, product]);
 

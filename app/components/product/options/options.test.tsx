@@ -128,9 +128,9 @@ test('a cake goes into the cart once what must be chosen is', async () => {
   expect(add()).toHaveProperty('disabled', true);
   await press('button', /Flavor \(Required\)/);
   expect(screen.getByRole('group', { name: /^Flavor/ }).contains(document.activeElement)).toBe(true);
-  expect(get(UnsavedWork).isThere()).toBe(false);
+  expect(get(UnsavedWork).hasUnsavedWork()).toBe(false);
   await press('radio', /Chocolate/);
-  expect(get(UnsavedWork).isThere()).toBe(true);
+  expect(get(UnsavedWork).hasUnsavedWork()).toBe(true);
   // A second press takes an optional choice back.
   await press('radio', /Raspberry/);
   await press('radio', /Raspberry/);

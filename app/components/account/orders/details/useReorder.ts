@@ -10,7 +10,7 @@ export function useReorder(chosen: ChosenLines) {
   const { get, list } = useServices();
   const [added, setAdded] = useState<Place>();
   // A page that comes back from a lost connection would choose those again that were left out.
-  useEffect(() => get(UnsavedWork).hold(() => chosen.isPartial), [get, chosen]);
+  useEffect(() => get(UnsavedWork).register(() => chosen.isPartial), [get, chosen]);
 
   async function loadList(place: Place) {
     setAdded(undefined);

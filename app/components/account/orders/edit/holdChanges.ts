@@ -19,7 +19,7 @@ export function holdChanges({ get, rootScope, router }: Services, edit: OrderEdi
   const keep = () => edit.isUnsaved && edit.isSigningIn && get(Orders).keepInTab(edit.stash);
   window.addEventListener('pagehide', keep, { signal });
   const stops = [
-    get(UnsavedWork).hold(() => edit.isUnsaved),
+    get(UnsavedWork).register(() => edit.isUnsaved),
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
       edit.isSigningIn = comesBackToPage();

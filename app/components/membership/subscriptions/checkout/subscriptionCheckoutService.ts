@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { leaveInTab, takeFromTab } from '../../../../platform/storage/legacyStorage';
+import { setSessionItem, takeSessionItem } from '../../../../platform/storage/legacyStorage';
 import type { Id } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
 import { GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
@@ -11,7 +11,7 @@ const KEY = 'kovra-subscription';
 /** What the shopper has chosen on his way to a subscription. It lasts until he leaves these pages. */
 export class SubscriptionCheckoutService {
   data: SubscriptionFlowParams = {};
-  private kept = takeFromTab<{ shopper?: Id; data: SubscriptionFlowParams }>(KEY);
+  private kept = takeSessionItem<{ shopper?: Id; data: SubscriptionFlowParams }>(KEY);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -25,7 +25,7 @@ export class SubscriptionCheckoutService {
   private keepInTab() {
     const { data, services } = this;
     if (!data.path || data.isPaid || services.loadingModule.isLoading(GIFT_SUBSCRIPTION)) return;
-    leaveInTab(KEY, { shopper: services.auth.user?.id, data });
+    setSessionItem(KEY, { shopper: services.auth.user?.id, data });
   }
 
   /** The page's code comes before its shopper is known. */

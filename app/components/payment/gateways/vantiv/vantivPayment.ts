@@ -1,5 +1,5 @@
 import { observable, observe } from 'mobx';
-import { inTab, leaveInTab } from '../../../../platform/storage/legacyStorage';
+import { setSessionItem, withSessionStorage } from '../../../../platform/storage/legacyStorage';
 import type { Services } from '../../../../shell/services';
 import { CardPayment } from '../cardPayment';
 
@@ -8,12 +8,14 @@ const KEY = 'kovra-new-cards';
 /** Cards that the company takes on a page of its own. */
 export class VantivPayment extends CardPayment {
   /** Those added since the last order, by their `ext_id`, and whether the shopper wants to keep them. */
-  readonly newCards = observable.map<string, boolean>(inTab((tab) => JSON.parse(tab.getItem(KEY) ?? '[]')));
+  readonly newCards = observable.map<string, boolean>(
+    withSessionStorage((tab) => JSON.parse(tab.getItem(KEY) ?? '[]')),
+  );
 
   constructor(services: Services) {
     super(services);
     // The server keeps each until it hears otherwise: a page that is loaded anew has to know.
-    observe(this.newCards, () => leaveInTab(KEY, [...this.newCards]));
+    observe(this.newCards, () => setSessionItem(KEY, [...this.newCards]));
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggingOut') this.newCards.clear();
     });
