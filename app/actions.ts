@@ -39,6 +39,6 @@ export { TypeaheadPopup } from './components/search/box/TypeaheadPopup';
 export { MasterCart } from './platform/comm/masterCart';
 export { followHost } from './platform/links/followHost';
 export { askToConfirm, payloadOf, updateUser } from './platform/links/followLink';
-export { HostAnswers } from './platform/session/hostAnswers';
+export { HostRequestHandler } from './platform/session/hostRequestHandler';
 export { OneCartService } from './platform/session/oneCartService';
 export { openIdpPage } from './retailer/openIdpPage';

@@ -14,12 +14,12 @@ import { KovraComm } from './platform/comm/kovraComm';
 import { followOrderLinks } from './platform/links/orderLinks';
 import { startPhoneApp } from './platform/native/native';
 import { UnsavedWork } from './platform/offline/unsavedWork';
-import { followPlace } from './platform/session/followPlace';
 import { prepareHostedCheckout } from './platform/session/prepareHostedCheckout';
-import { watchSessionEnd } from './platform/session/sessionEnd';
+import { reloadOnContextChange } from './platform/session/reloadOnContextChange';
+import { handleSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
-import { followOtherTabs } from './platform/session/tabs';
+import { syncWithOtherTabs } from './platform/session/tabSync';
 import { watchDoublePresses } from './shared/util/doublePresses';
 import { sendDevelopmentAccess, showBuild } from './shell/config/debug';
 import { answerFailedPages, watchMaintenance } from './shell/errors/errorPages';
@@ -49,8 +49,8 @@ export const starters: ((services: Services) => void)[] = [
   // Who shops, and all that goes with the shopper.
   continuePrivateSession,
   (all) => all.auth.start(),
-  followOtherTabs,
-  watchSessionEnd,
+  syncWithOtherTabs,
+  handleSessionEnd,
   (all) => all.addressList.start(),
   (all) => all.list.start(),
   (all) => all.userService.start(),
@@ -80,7 +80,7 @@ export const starters: ((services: Services) => void)[] = [
   followPages,
   followOrderLinks,
   redirectPages,
-  followPlace,
+  reloadOnContextChange,
 
   // What the shopper presses, wherever it stands.
   watchDoublePresses,

@@ -1,5 +1,5 @@
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
-import { endsSession } from '../../platform/session/sessionEnd';
+import { isSessionEndCode } from '../../platform/session/sessionEnd';
 import type { OpenWindow } from '../../shared/modals/modals';
 import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
@@ -37,7 +37,7 @@ export class ErrorInspector {
     const { maintenance, router } = this.services;
     const { error, status } = readApiError(failure);
     // A closed shop and the end of a session show by themselves.
-    if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
+    if (maintenance.active || isSessionEndCode(error) || this.hasShown(failure)) return;
     const { transition } = router.globals;
     if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure, tryAgain);
     // If the page change under way fails too, its error page tells the shopper.

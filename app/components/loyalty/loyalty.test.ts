@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { hasLoyaltyCard } from '../../platform/session/shopperFacts';
+import { hasLoyaltyCard } from '../../platform/session/eligibility';
 import { openServices } from '../../testing';
 
 test('the shopper’s cards are known from the start on, and follow what the server keeps', async () => {

@@ -1,6 +1,6 @@
 import { QueryClient, type UseQueryOptions, useQuery } from '@tanstack/react-query';
 import { type Services, useServices } from '../../shell/services';
-import { placeOf } from '../session/place';
+import { getContextKey } from '../session/contextCache';
 
 const queryClients = new WeakMap<Services, QueryClient>();
 
@@ -17,5 +17,5 @@ function getQueryClient(services: Services) {
  */
 export function useCachedQuery<Data>(options: UseQueryOptions<Data>) {
   const services = useServices();
-  return useQuery({ ...options, queryKey: [placeOf(services), ...options.queryKey] }, getQueryClient(services));
+  return useQuery({ ...options, queryKey: [getContextKey(services), ...options.queryKey] }, getQueryClient(services));
 }

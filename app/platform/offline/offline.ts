@@ -135,7 +135,7 @@ export class Offline {
       [];
     // Reopened on the offline page: the stored redirect is still right.
     if (isOfflinePage(state)) return;
-    redirectService.wanted = state ? { state, params } : undefined;
+    redirectService.requested = state ? { state, params } : undefined;
     redirectService.saveRedirectUrl();
   }
 

@@ -4,16 +4,16 @@ import { getLocalStorage } from '../storage/legacyStorage';
 
 const KEY = 'kov_anonymous_id';
 
-/** Some records hold the text "null" for none. */
+/** Some user records contain the string "null". */
 const isId = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
 
-/** The visitor's name in the analytics, kept on this device and copied to the server. */
+/** Visitor id for analytics, stored on the device and copied to the server. */
 export class AnonymousIdService {
   anonymousUser: User | null = null;
 
   constructor(private readonly services: Services) {}
 
-  /** A registered shopper keeps the one of the first visit. */
+  /** A registered shopper keeps the id of the first visit. */
   init(user: User) {
     this.anonymousUser = user;
     const known = user.status === 'trial' ? null : user.segment_trial_id;
@@ -30,12 +30,12 @@ export class AnonymousIdService {
     return this.anonymousUser && this.buildId(this.anonymousUser);
   }
 
-  /** Scripts of the page look for it in the one store, those of the phone app in the other. */
+  /** Writes both storages: third-party scripts read `localStorage`, the phone app reads `storage`. */
   async setId(id: string) {
     try {
       getLocalStorage()?.setItem(KEY, id);
     } catch {
-      // No room left.
+      // The storage is full.
     }
     await this.services.storage.setItem(KEY, id);
   }
@@ -45,7 +45,7 @@ export class AnonymousIdService {
     await this.services.storage.removeItem(KEY);
   }
 
-  /** Done once the identifier is read; the server is told in the background. */
+  /** Doesn't wait for the server. */
   async updateBackendId() {
     const segment_trial_id = await this.getId();
     this.services.auth.update({ segment_trial_id }).catch(() => {});

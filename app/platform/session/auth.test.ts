@@ -3,7 +3,7 @@ import type { StoreProduct } from '../../shared/records/product';
 import { openServices } from '../../testing';
 import { registrationBody } from './registration';
 
-test('a new context shows at once; catering is kept as the way of shopping that it behaves as', async () => {
+test('`setIntent` updates the context before the response and stores catering as its `behaveAs` intent', async () => {
   const { services } = openServices('/', { profile: 'catering' });
   const { auth, rootScope } = services;
   await auth.ready();
@@ -18,7 +18,7 @@ test('a new context shows at once; catering is kept as the way of shopping that 
   expect(await auth.fetch()).toMatchObject({ context: { intent: 'pickup', shopping_mode: 'catering' } });
 });
 
-test('a shopper who signs in during the checkout keeps store, way of shopping and place', async () => {
+test('a login during the checkout keeps store, shopping mode and postal code', async () => {
   const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
   const { auth, router } = services;
   await auth.ready();
@@ -31,7 +31,7 @@ test('a shopper who signs in during the checkout keeps store, way of shopping an
   expect(auth.isLoggingInDuringCheckout).toBe(false);
 });
 
-test('who signs in with goods in his cart keeps store and way of shopping', async () => {
+test('a login with items in the cart keeps store and shopping mode', async () => {
   const shopper = { storeId: 205, intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } as const;
   const { services } = openServices('/', {
     profile: 'inAppCheckout',
@@ -44,7 +44,7 @@ test('who signs in with goods in his cart keeps store and way of shopping', asyn
   expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: 205 }, context: { intent: 'pickup' } });
 });
 
-test('who has never shopped keeps the delivery that he has chosen as a guest', async () => {
+test('a login to an account without context keeps the guest’s context', async () => {
   const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
   const { auth } = services;
   await auth.ready();
@@ -55,7 +55,7 @@ test('who has never shopped keeps the delivery that he has chosen as a guest', a
 });
 
 test.each(['POST /auth/jwt', 'PATCH /user/context'])(
-  'who has signed in is greeted, whatever becomes of the answer to %s',
+  'a login succeeds although %s fails or its response is lost',
   async (route) => {
     const { sandbox, services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
     const { auth, rootScope } = services;
@@ -70,7 +70,7 @@ test.each(['POST /auth/jwt', 'PATCH /user/context'])(
   },
 );
 
-test('what a guest has put into the cart is sent before he signs in', async () => {
+test('pending cart changes of a guest are sent before the login request', async () => {
   const { sandbox, services } = openServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
   const { auth, authModule, cartService, http } = services;
   await auth.ready();
@@ -83,24 +83,24 @@ test('what a guest has put into the cart is sent before he signs in', async () =
   expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
 });
 
-test('a newer answer about the shopper keeps what only his profile tells', async () => {
+test('`fetch` keeps profile fields of the same user that `GET /user` does not return', async () => {
   const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, storeId: 312 } });
   const { auth } = services;
   const { context, id, status } = (await auth.ready()) ?? {};
-  const tellLess = (user: object) => {
+  const fetchUser = (user: object) => {
     sandbox.answer('GET /user', () => Response.json({ status, ...user }));
     return auth.fetch();
   };
-  await tellLess({ id, context });
+  await fetchUser({ id, context });
   await auth.getProfile();
-  await tellLess({ id });
+  await fetchUser({ id });
   expect(auth.user).toMatchObject({ first_name: 'Emma', delivery_address: { city: 'Chapel Hill' } });
   expect(auth.user?.context).toBeUndefined();
-  await tellLess({ id: 99 });
+  await fetchUser({ id: 99 });
   expect(auth.user).toEqual({ id: 99, status });
 });
 
-test('a registration sends only what was filled in', () => {
+test('`registrationBody` omits empty fields', () => {
   const account = { email: 'ann@example.com', password: 'groceries1' };
   expect(registrationBody({ ...account, zip: '27516', city: '', loyaltyNumber: '400100200300' })).toEqual({
     ...account,

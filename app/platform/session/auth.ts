@@ -7,13 +7,13 @@ import type { BotCheck } from './authApi';
 import type { UserChanges } from './authModule';
 import { phoneNumber } from './authSelectors';
 import { HostMessages } from './hostMessages';
-import { addressParams, canReach } from './orderAddress';
+import { addressParams, hasContactInfo } from './orderAddress';
 import { type OverridePayload, startSession } from './sessionStart';
 import { texts } from './texts';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
-    /** Listeners take it as `(...[event, value]) => …`. */
+    /** Listen with `(...[event, value]) => …`: then TypeScript narrows `value` by `event`. */
     auth:
       | [event: 'userUpdated', user: User]
       | [event: 'contextUpdated', user: User | undefined]
@@ -26,32 +26,31 @@ declare module '../../shell/rootScope' {
   }
 }
 
-/** An outside identity provider that signs shoppers in and out in place of the storefront's own form. */
+/** An external identity provider that replaces the storefront's login form. */
 export interface ExternalAuthService {
   init(action: 'login' | 'logout' | 'changePassword' | 'loyalty' | 'register' | 'forgot', data?: unknown): unknown;
-  /** Answers a failed sign-in in place of the storefront. */
+  /** Replaces the storefront's error handling after a failed login. */
   handleError?(failure: { errorCode?: string; errorDescription?: string }): unknown;
 }
 
-/** A context as the shopper chooses it; catering is kept as the intent that it behaves as. */
+/** `intent` may be "catering" here: `setContext` maps it to the intent that the server knows. */
 export type ContextChange = Omit<UserContext, 'intent'> & { intent?: ShoppingMode | null };
 
-/** How a sign-in came about. */
-export interface SignedIn {
-  /** The current page isn't loaded again: another one follows. */
+export interface LoginDetails {
+  /** Skips the reload of the current page: a redirect follows. */
   isSocialLogin?: boolean;
-  /** Passed on with the event that follows the reload of the page. */
+  /** Passed on to listeners of the event after the reload. */
   reload?: unknown;
-  /** The guest who has signed in. */
-  before?: User;
+  /** The user before the login, usually a guest. */
+  previousUser?: User;
 }
 
-/** The shopper's session: who shops, where and how, with log-in and log-out. */
+/** The shopper's session: user, store and context, login and logout. */
 export class Auth {
-  /** Somebody signs in on the way to an order. The cart waits: for which store it is turns out meanwhile. */
+  /** The cart is not fetched during this time, because the store is not final yet. */
   isLoggingInDuringCheckout = false;
   private starting: Promise<User | undefined> | undefined = undefined;
-  private ending: Promise<void> | undefined = undefined;
+  private pendingLogout: Promise<void> | undefined = undefined;
   private readonly messages: HostMessages;
 
   constructor(private readonly services: Services) {
@@ -59,7 +58,7 @@ export class Auth {
     makeAutoObservable<this, 'messages'>(this, { intent: false, messages: false }, { deep: false });
   }
 
-  /** Tells features and host pages of every change of the user, and answers host pages. */
+  /** Broadcasts changes of the user to features and host pages, and listens for requests of host pages. */
   start() {
     const { rootScope } = this.services;
     reaction(
@@ -83,10 +82,10 @@ export class Auth {
   }
 
   get isLoggingOut() {
-    return Boolean(this.ending);
+    return Boolean(this.pendingLogout);
   }
 
-  /** One start for everybody who asks while it runs. It gives no user when it failed; the shopper has been told. */
+  /** Calls share one pending start. Resolves to `undefined` after a failure, which is shown to the shopper. */
   initializeUser(overrides?: OverridePayload): Promise<User | undefined> {
     this.starting ??= startSession(this.services, overrides).finally(() => {
       this.starting = undefined;
@@ -94,7 +93,7 @@ export class Auth {
     return this.starting;
   }
 
-  /** Waits for the session without asking the server again. */
+  /** Waits for the session without re-fetching the user. */
   async ready() {
     return this.user ?? this.initializeUser();
   }
@@ -104,10 +103,10 @@ export class Auth {
   }
 
   async initializeContext() {
-    const before = this.user?.context;
+    const previous = this.user?.context;
     const context = await this.services.authModule.getUserContext();
-    // What the shopper has chosen meanwhile is newer.
-    if (this.user?.context === before) this.updateUser({ context });
+    // A context that changed during the request is newer than the response.
+    if (this.user?.context === previous) this.updateUser({ context });
     this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 
@@ -127,12 +126,12 @@ export class Auth {
     return this.services.authModule.getUserProfile(isQuiet);
   }
 
-  /** Lays the given members over the user, without a request. */
+  /** Changes the local user without a request. */
   updateUser(changes: Partial<User>) {
     this.services.authModule.updateUserLocal(changes);
   }
 
-  /** Rejects with a text for the shopper. */
+  /** Rejects with a message for the shopper (a string). */
   async login(
     identifier: string,
     password: string,
@@ -146,28 +145,28 @@ export class Auth {
     await logIn(this.services, identifier, password, socialAccount, reload, recaptcha);
   }
 
-  /** Brings the storefront up to date with the shopper who has just signed in, here or at an identity provider. */
-  async handlePostLogin(signedIn: SignedIn = {}): Promise<void> {
+  /** Updates the storefront after a login, also at an identity provider. */
+  async handlePostLogin(details: LoginDetails = {}): Promise<void> {
     const { goOnSignedIn } = await actions(this.services);
-    await goOnSignedIn(this.services, signedIn);
+    await goOnSignedIn(this.services, details);
   }
 
-  /** Leaves the page when it is done. */
+  /** Unloads the page at the end. */
   logout(): Promise<void> {
-    const end = async () => (await actions(this.services)).logOut(this.services);
-    this.ending ??= this.services.rootScope.loadDuring(end()).finally(() => {
-      this.ending = undefined;
+    const logOut = async () => (await actions(this.services)).logOut(this.services);
+    this.pendingLogout ??= this.services.rootScope.loadDuring(logOut()).finally(() => {
+      this.pendingLogout = undefined;
     });
-    return this.ending;
+    return this.pendingLogout;
   }
 
-  /** Finds out about a log-in or log-out that was made outside this page. */
+  /** Detects a login or logout outside of this page. */
   async reloadIfUserChanged() {
     const { findSignedIn } = await actions(this.services);
     await findSignedIn(this.services);
   }
 
-  /** Screens see the new context at once; the server is told after. */
+  /** Optimistic: changes the local context before the request. */
   async setContext(change: ContextChange) {
     const { authModule, config, rootScope } = this.services;
     const context: ContextChange = { ...change };
@@ -208,7 +207,7 @@ export class Auth {
     inStore: () => this.getContext().intent === 'instore',
   };
 
-  /** The id of the chosen store. */
+  /** Returns the store id. */
   getStore() {
     return this.services.authModule.selectors.getStore();
   }
@@ -254,7 +253,7 @@ export class Auth {
   }
 
   validateFulfillmentContactInfo(intent: ShoppingMode | null | undefined, user: Partial<User> | undefined) {
-    return canReach(this.services.config, intent, user);
+    return hasContactInfo(this.services.config, intent, user);
   }
 
   shouldUseGigyaAddressEdit() {
@@ -262,7 +261,7 @@ export class Auth {
     return gigya.enabled && gigya.enableProfileEdit && (this.intent.pickup() || !enableMultipleDeliveryAddresses);
   }
 
-  /** The identity provider in use, if any. */
+  /** Returns the configured identity provider. */
   getAuthService(): ExternalAuthService | undefined {
     const { auth, externalOAuth2, gigya } = this.services.config;
     const name = externalOAuth2.enabled
@@ -275,25 +274,25 @@ export class Auth {
     return [this.user?.first_name, this.user?.last_name].filter(Boolean).join(' ') || null;
   }
 
-  /** Sent when the loyalty cards have been fetched. */
+  /** Returns at once; the message is sent after the loyalty cards were fetched. */
   sendLoggedInMessage(user = this.user) {
     this.messages.sendLoggedIn(user).catch((failure) => console.error('Error sending the logged-in message:', failure));
     return user;
   }
 
   sendAvailableStoreContexts(user = this.user) {
-    void this.messages.answer((answers) => answers.sendAvailableStoreContexts(user));
+    void this.messages.handleRequest((handler) => handler.sendAvailableStoreContexts(user));
   }
 
   sendCurrentShoppingContext(user = this.user) {
-    void this.messages.answer((answers) => answers.sendCurrentShoppingContext(user));
+    void this.messages.handleRequest((handler) => handler.sendCurrentShoppingContext(user));
   }
 
   sendUserUpdatedStore(user = this.user) {
-    void this.messages.answer((answers) => answers.sendUserUpdatedStore(user));
+    void this.messages.handleRequest((handler) => handler.sendUserUpdatedStore(user));
   }
 
   sendUserProfile() {
-    return this.messages.answer((answers) => answers.sendUserProfile());
+    return this.messages.handleRequest((handler) => handler.sendUserProfile());
   }
 }

@@ -3,39 +3,38 @@ import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { buildQueryString, type PathPart, type Query } from '../http/path';
 
-/** Where a shopper is sent on the maker's pages; the token is posted there. */
+/** URL of a hosted checkout page and the token to post to it. */
 export interface HandOff {
   location: string;
   auth_token: string;
 }
 
-/** The token of a passed bot check and the site key that it belongs to. */
+/** Token of a passed reCAPTCHA and its site key. */
 export interface BotCheck {
   token: string;
   siteKey: string;
 }
 
-/** What the server answers to a sign-in at an outside identity provider. */
+/** Response to a login at an external identity provider. */
 export interface ExternalLogin {
-  /** What the shopper has to do next. */
+  /** The next step of the login. */
   action?: 'login' | 'registration' | 'link' | 'loyalty';
   social_email?: string;
   identifier_polytype?: string;
   user?: Pick<User, 'social_accounts'>;
-  /** What the provider knows of the shopper. */
+  /** Data from the provider to prefill the registration. */
   user_reg_info?: { first_name?: string; last_name?: string; phone_number?: string };
   session_token?: string;
 }
 
-/** As a form sends it: a blank becomes "+". */
+/** Encodes like an HTML form: a space becomes "+". */
 const asForm = (query: Query = {}) => buildQueryString(query).replaceAll('%20', '+');
 
-/** The form, or whoever else asks, says what went wrong. */
+/** The caller shows errors. */
 const quiet = true;
-/** Who is refused there is asked to sign in. */
+/** The caller opens the login after a 403. */
 const QUIET_FOR_GUESTS = [403];
 
-/** The requests of authentication. */
 export class AuthApi {
   constructor(private readonly services: Services) {}
 
@@ -62,7 +61,7 @@ export class AuthApi {
     });
   }
 
-  /** This device forgets the session, whatever the server answers. */
+  /** Removes the stored token even if the request fails. */
   logout() {
     const { http, sessionToken } = this.services;
     return http.request<unknown>('DELETE', ['auth'], { body: {}, quiet }).finally(() => sessionToken.removeToken());
@@ -96,7 +95,7 @@ export class AuthApi {
     return this.handOff(['trellisco', 'orders', id], { queryString: asForm(query), orderReference });
   }
 
-  /** The code begins with two letters that are no part of the id. */
+  /** `code` is the id after a prefix of two letters. */
   getCertifiedDeliveryRedirect(code: string, query?: Query) {
     return this.handOff(['trellisco', 'certified_delivery', code.slice(2)], { queryString: asForm(query) });
   }

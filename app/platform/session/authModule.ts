@@ -6,13 +6,13 @@ import { deepEqual } from '../../shared/util/functions';
 import type { Services } from '../../shell/services';
 import { AuthApi, type BotCheck } from './authApi';
 import { AuthSelectors } from './authSelectors';
-import { Choices } from './choices';
+import { ContextSync } from './contextSync';
+import { ContextUpdates } from './contextUpdates';
 import { type Registration, registrationBody } from './registration';
 import { userApi } from './userApi';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
-import { WhatHolds } from './whatHolds';
 
-/** What may be changed of the user: null clears a member. */
+/** `null` clears a field. */
 export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[Field] | null } & {
   store_id?: Id | null;
 };
@@ -20,7 +20,7 @@ export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[F
 const without = (record: object, names: object) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => !(name in names)));
 
-/** Who shops, with which context, addresses and cards: the one place where the session's state is kept. */
+/** Store of the session state: session id, user, context. */
 export class AuthModule {
   readonly name = 'auth';
   sessionId: Id | undefined = undefined;
@@ -31,22 +31,21 @@ export class AuthModule {
     user: ReturnType<typeof userApi>['user'];
     userSession: ReturnType<typeof userSessionApi>;
   };
-  readonly whatHolds: WhatHolds;
-  /** What the server tells of the user only when it is asked for his profile. */
+  readonly contextSync: ContextSync;
+  /** Fields that only `GET /user/profile` returns, not `GET /user`. */
   private profile: Partial<User> = {};
   readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
     this.api = { auth: new AuthApi(services), user: userApi(services).user, userSession: userSessionApi(services) };
-    this.whatHolds = new WhatHolds(services);
+    this.contextSync = new ContextSync(services);
     makeAutoObservable<this, 'profile'>(
       this,
-      { user: observableStruct, api: false, profile: false, selectors: false, whatHolds: false },
+      { user: observableStruct, api: false, profile: false, selectors: false, contextSync: false },
       { deep: false },
     );
   }
 
-  /** Kept by `storedCards`, as the address book is by `addressList`. */
   get payments() {
     return this.services.storedCards.cards;
   }
@@ -59,7 +58,6 @@ export class AuthModule {
     return this.services.addressList.tlAddressItems;
   }
 
-  /** Turns the guest into a registered shopper. */
   register(registration: Registration) {
     return this.request('REGISTER', () => this.api.auth.register(registrationBody(registration)), this.mergeProfile);
   }
@@ -95,25 +93,25 @@ export class AuthModule {
   }
 
   getUser() {
-    return this.request('GET_USER', () => this.withNewer(() => this.api.user.get()), this.setUser);
+    return this.request('GET_USER', () => this.keepNewerValues(() => this.api.user.get()), this.setUser);
   }
 
   updateUser(changes: UserChanges) {
     const update = () =>
-      this.api.user.update(changes).catch((failure) => this.whatHolds.afterFailure(failure, changes));
-    const isChoice = changes.store_id !== undefined || Boolean(changes.context);
-    const send = isChoice ? () => this.services.get(Choices).make(update) : update;
-    return this.request('UPDATE_USER', () => this.withNewer(send, changes), this.setUser);
+      this.api.user.update(changes).catch((failure) => this.contextSync.recoverLostUpdate(failure, changes));
+    const changesContext = changes.store_id !== undefined || Boolean(changes.context);
+    const send = changesContext ? () => this.services.get(ContextUpdates).run(update) : update;
+    return this.request('UPDATE_USER', () => this.keepNewerValues(send, changes), this.setUser);
   }
 
   getUserProfile(isQuiet = false) {
-    const ask = () => this.withNewer(() => this.api.user.getProfile(isQuiet));
-    return this.request('GET_USER_PROFILE', ask, this.mergeProfile);
+    const fetchProfile = () => this.keepNewerValues(() => this.api.user.getProfile(isQuiet));
+    return this.request('GET_USER_PROFILE', fetchProfile, this.mergeProfile);
   }
 
   updateUserProfile(profile: object) {
     const update = () => this.api.user.updateProfile(profile);
-    return this.request('UPDATE_USER_PROFILE', () => this.withNewer(update, profile), this.mergeProfile);
+    return this.request('UPDATE_USER_PROFILE', () => this.keepNewerValues(update, profile), this.mergeProfile);
   }
 
   getUserContext() {
@@ -123,13 +121,13 @@ export class AuthModule {
   updateUserContext(context: UserContext) {
     const update = () =>
       this.api.user.updateContext(context).catch(async (failure) => {
-        const user = await this.whatHolds.afterFailure(failure, { context });
+        const user = await this.contextSync.recoverLostUpdate(failure, { context });
         return user.context ?? {};
       });
-    return this.request('UPDATE_USER_CONTEXT', () => this.services.get(Choices).make(update));
+    return this.request('UPDATE_USER_CONTEXT', () => this.services.get(ContextUpdates).run(update));
   }
 
-  /** Lays the given members over the user, without a request. */
+  /** Changes the local user without a request. */
   updateUserLocal(changes: Partial<User>) {
     this.mergeUser(changes);
   }
@@ -171,53 +169,55 @@ export class AuthModule {
     return this.request('DELETE_USER_PAYMENT', () => this.services.storedCards.remove({ id }));
   }
 
-  private request<Reply>(type: string, call: () => Promise<Reply>, keep?: (reply: Reply) => void) {
+  private request<Reply>(type: string, call: () => Promise<Reply>, store?: (reply: Reply) => void) {
     return this.services.loadingModule.request(type, async () => {
       const reply = await call();
-      keep?.(reply);
+      store?.(reply);
       return reply;
     });
   }
 
-  /** What was changed since the request left is newer than its answer, but for what the request itself has changed. */
-  private async withNewer<Answer extends Partial<User>>(
-    ask: () => Promise<Answer>,
+  /**
+   * Protects newer local values from a stale response: fields that changed while the request was pending, except those
+   * that the request itself changes.
+   */
+  private async keepNewerValues<Reply extends Partial<User>>(
+    send: () => Promise<Reply>,
     { store_id, ...changes }: UserChanges = {},
-  ): Promise<Answer> {
-    const before = this.user;
-    const choices = this.services.get(Choices);
-    const own = Object.keys(store_id === undefined ? changes : { ...changes, store: store_id });
-    const isAmidChoice = choices.unanswered > 0;
-    const answer = await ask();
+  ): Promise<Reply> {
+    const previous = this.user;
+    const requested = Object.keys(store_id === undefined ? changes : { ...changes, store: store_id });
+    const hasPendingUpdate = this.services.get(ContextUpdates).pending > 0;
+    const reply = await send();
     const { user } = this;
-    // A profile need not say whose it is.
-    const { id = user?.id } = answer;
-    if (!before || !user || !sameId(before.id, id) || !sameId(user.id, id)) return answer;
+    // A profile may have no id.
+    const { id = user?.id } = reply;
+    if (!previous || !user || !sameId(previous.id, id) || !sameId(user.id, id)) return reply;
     const isNewer = (name: keyof User) =>
-      !own.includes(name) &&
-      (!deepEqual(user[name], before[name]) || (isAmidChoice && (name === 'store' || name === 'context')));
-    const names = (Object.keys(answer) as (keyof User)[]).filter(isNewer);
-    return { ...answer, ...Object.fromEntries(names.map((name) => [name, user[name]])) };
+      !requested.includes(name) &&
+      (!deepEqual(user[name], previous[name]) || (hasPendingUpdate && (name === 'store' || name === 'context')));
+    const names = (Object.keys(reply) as (keyof User)[]).filter(isNewer);
+    return { ...reply, ...Object.fromEntries(names.map((name) => [name, user[name]])) };
   }
 
   private readonly setUser = (user: User) => {
     this.profile = sameId(user.id, this.user?.id) ? without(this.profile, user) : {};
-    this.user = this.withWay({ ...this.profile, ...user });
+    this.user = this.withCateringContext({ ...this.profile, ...user });
   };
 
   private readonly mergeProfile = ({ session_token: _, ...profile }: Partial<User>) => {
-    const ownAnswer = without(this.user ?? {}, this.profile);
-    this.profile = { ...this.profile, ...without(profile, ownAnswer) };
-    this.whatHolds.compare(profile.context);
+    const userFields = without(this.user ?? {}, this.profile);
+    this.profile = { ...this.profile, ...without(profile, userFields) };
+    this.contextSync.refetchIfDifferent(profile.context);
     this.mergeUser(profile);
   };
 
   private readonly mergeUser = (changes: Partial<User>) => {
-    if (this.user) this.user = this.withWay({ ...this.user, ...changes });
+    if (this.user) this.user = this.withCateringContext({ ...this.user, ...changes });
   };
 
-  /** Where there is catering alone nobody has to choose it. */
-  private withWay(user: User): User {
+  /** Preselects catering if the shop has no other mode. */
+  private withCateringContext(user: User): User {
     if (!this.services.auth.onlyCateringEnabled()) return user;
     return { ...user, context: { ...user.context, shopping_mode: 'catering', intent: 'pickup' } };
   }

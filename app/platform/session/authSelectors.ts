@@ -4,7 +4,6 @@ import type { AuthModule } from './authModule';
 
 const INTENTS: unknown[] = ['pickup', 'delivery', 'instore'] satisfies Intent[];
 
-/** The questions that others ask about the session's state. */
 export class AuthSelectors {
   constructor(private readonly state: AuthModule) {}
 
@@ -29,7 +28,7 @@ export class AuthSelectors {
     return this.state.addresses;
   }
 
-  /** The entry of the address book that orders are brought to. */
+  /** The address book entry for deliveries. */
   getUserDeliveryAddress(): UserAddress | undefined {
     const { intent, address_id } = this.getUserContext();
     if (intent !== 'delivery' || !address_id) return undefined;
@@ -45,7 +44,7 @@ export class AuthSelectors {
     return Boolean(status) && status !== 'trial';
   }
 
-  /** The id of the chosen store. */
+  /** Returns the store id. */
   getStore() {
     return this.state.user?.store?.id ?? null;
   }
@@ -95,11 +94,11 @@ export class AuthSelectors {
   }
 }
 
-/** Somebody else was signed in here before. */
+/** True if another registered shopper was logged in before. */
 export const isOtherShopper = (before: User | undefined, user: User) =>
   Boolean(before && before.status !== 'trial' && !sameId(before.id, user.id));
 
-/** The number that the user has named as the first one to call. */
+/** The user's primary phone number. */
 export function phoneNumber(user: Partial<User> | undefined) {
   const number = user?.primary_number_key && user[user.primary_number_key as keyof User];
   return typeof number === 'string' && number ? number : undefined;

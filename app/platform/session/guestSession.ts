@@ -6,38 +6,41 @@ import type { ApiFailure } from '../http/apiFailure';
 import { retryUntilResponse } from '../http/lostResponses';
 import { describeDevice } from './sessionStart';
 
-/** Milliseconds. Where sessions end sooner another one is of no use. */
-const SHORTEST = 60_000;
+/** In milliseconds. Prevents an endless loop if new sessions expire immediately. */
+const MIN_SESSION_DURATION = 60_000;
 
-/** Answers whether what a guest's ended session was refused is asked again, with the new one that he gets meanwhile. */
-export function keepGuests(services: Services) {
-  let ended: Id | undefined;
+/**
+ * Returns the `retry` hook for guests with an expired session: it creates a new session and resolves to whether that
+ * worked. Requests that fail at the same time share one renewal.
+ */
+export function createGuestRenewal(services: Services) {
+  let expiredSession: Id | undefined;
   let renewal: Promise<boolean> | undefined;
-  let begun = 0;
+  let renewedAt = 0;
 
   return (failure: ApiFailure) => {
     if (services.auth.user?.status !== 'trial' || failure.url.endsWith('/user_sessions')) return false;
-    if (renewal && failure.session === ended) return renewal;
-    if (Date.now() - begun < SHORTEST) return false;
-    begun = Date.now();
-    ended = failure.session;
-    renewal = succeeds(renew(services));
+    if (renewal && failure.session === expiredSession) return renewal;
+    if (Date.now() - renewedAt < MIN_SESSION_DURATION) return false;
+    renewedAt = Date.now();
+    expiredSession = failure.session;
+    renewal = succeeds(renewSession(services));
     return renewal;
   };
 }
 
-/** The new guest shops where and how the one before did, with what the page has in its cart. */
-async function renew(services: Services) {
+/** Creates a guest with the store, context and cart of the previous one. */
+async function renewSession(services: Services) {
   const { anonymousIdService, auth, authModule, reservationService } = services;
   const { context, store } = auth.user ?? {};
   const { packCart } = await actions(services);
-  const unpack = packCart(services);
-  // The session before is gone: without an answer there is nothing to go back to.
+  const restoreCart = packCart(services);
+  // Retries without limit: the previous session cannot be resumed.
   const guest = await retryUntilResponse(async () => {
     const { id } = await authModule.api.userSession.create(describeDevice(services), '');
     authModule.sessionId = id;
     const user = await authModule.api.user.create({ store_id: store?.id, context });
-    await unpack();
+    await restoreCart();
     return user;
   });
   auth.updateUser(guest);

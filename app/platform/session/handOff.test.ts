@@ -7,7 +7,7 @@ import { OneCartService } from './oneCartService';
 const PLACE = 'https://maker.example/checkout/17';
 const TOKEN = `a.${btoa(JSON.stringify({ destination: '/orders/23' }))}.c`;
 
-test('a browser posts the token from a form, and without the address of a page nothing is sent', async () => {
+test('in a browser the token is posted from a form; an invalid URL is rejected', async () => {
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
   onTestFinished(() => submit.mockRestore());
   const services = createServices();
@@ -20,13 +20,13 @@ test('a browser posts the token from a form, and without the address of a page n
   expect([form.action, form.method, ...new FormData(form)]).toEqual([PLACE, 'post', ['auth_token', TOKEN]]);
   expect(submit).toHaveBeenCalledOnce();
   expect(closed).toHaveBeenCalledExactlyOnceWith('close');
-  // Requests of a page that is being left are broken off, and count as lost.
+  // Requests during the redirect would be aborted and counted as lost.
   const fetch = vi.spyOn(services.http, 'request');
   await services.get(OneCartService).redirectToPBT(PLACE, TOKEN);
   expect(fetch).not.toHaveBeenCalled();
 });
 
-test('the phone app shows its own pages, or a page that sends the token on', async () => {
+test('the phone app opens its native page, or else a page that submits the token', async () => {
   const plugin = { showOrderStatus: vi.fn(), showCheckout: vi.fn() };
   const shell = {
     isNativePlatform: () => true,

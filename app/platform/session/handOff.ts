@@ -19,7 +19,7 @@ interface HandOffOptions {
   method?: 'POST' | 'GET';
 }
 
-/** Sends the shopper to one of the maker's pages, with a token in place of a sign-in. */
+/** Opens a page of the hosted checkout and passes the token that logs the shopper in there. */
 export async function handOffToHostedPage(
   services: Services,
   location: string,
@@ -29,9 +29,9 @@ export async function handOffToHostedPage(
   const { config, mobileService } = services;
   if (!mayOpen(location)) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
   if (!mobileService.isMobileApp()) return submitForm(location, token, method);
-  const hasOwnPages = config.oneCart.nativeOneCartEnabled && isNativeShellRuntime();
-  return hasOwnPages && mobileService.isNativeBridgeAvailable()
-    ? showInApp(location, token, action)
+  const hasNativePages = config.oneCart.nativeOneCartEnabled && isNativeShellRuntime();
+  return hasNativePages && mobileService.isNativeBridgeAvailable()
+    ? showNativePage(location, token, action)
     : openInAppBrowser(services, formPage(location, token, action, method));
 }
 
@@ -45,13 +45,13 @@ function submitForm(location: string, token: string, method: string) {
 
 const lastSegment = (address = '') => address.split(/[?#]/)[0]?.split('/').at(-1) ?? '';
 
-function showInApp(location: string, token: string, action: OneCartAction): Promise<void> {
+function showNativePage(location: string, token: string, action: OneCartAction): Promise<void> {
   const page = { location, token, userId: lastSegment(location) };
   switch (action) {
     case 'checkout':
       return NativeBridgePlugin.showCheckout(page);
     case 'orderStatus':
-      return NativeBridgePlugin.showOrderStatus({ ...page, orderId: lastSegment(destinationOf(token)) });
+      return NativeBridgePlugin.showOrderStatus({ ...page, orderId: lastSegment(readDestination(token)) });
     case 'logout':
       return NativeBridgePlugin.logout();
     default:
@@ -59,15 +59,15 @@ function showInApp(location: string, token: string, action: OneCartAction): Prom
   }
 }
 
-/** Tokens have three segments; the middle one says where they lead. */
-function destinationOf(token: string): string | undefined {
-  const facts = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
-  return JSON.parse(atob(facts)).destination;
+/** Reads `destination` from the payload of a JWT. */
+function readDestination(token: string): string | undefined {
+  const payload = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
+  return JSON.parse(atob(payload)).destination;
 }
 
 const escapeAttribute = (text: string) => text.replace(/[&<>"']|[^ -~]/gu, (letter) => `&#${letter.codePointAt(0)};`);
 
-/** A page that does nothing but send the token on: the app's browser can't be given a form. */
+/** HTML page that submits the token by itself: the in-app browser can only be opened with a URL. */
 function formPage(location: string, token: string, action: OneCartAction, method: string) {
   const id = `${action}Form`;
   return [

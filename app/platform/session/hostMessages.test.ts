@@ -5,7 +5,7 @@ import { KovraComm } from '../comm/kovraComm';
 
 const { AUTHENTICATEDUSER, GETUSERPROFILE, LOGGEDIN, UPDATESTORE, USERPROFILE } = EventType;
 
-test('host pages hear who shops, and may move the shopper to another store, unless he stays with his cart', async () => {
+test('host pages get the user, and can change the store unless the shopper declines', async () => {
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
   const heard: Record<string, unknown> = {};
@@ -35,7 +35,7 @@ test('host pages hear who shops, and may move the shopper to another store, unle
   await expect.poll(() => heard[USERPROFILE]).toMatchObject({ email: 'emma@example.com', phone: '9195550142' });
 });
 
-test('a placed order stays at its store, also when a host page asks for another one before the cart is there', async () => {
+test('a host page cannot change the store in order edit mode, even before the cart is loaded', async () => {
   const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   const { auth, cartApi, kovraCommService, storesService } = services;
   const { get } = cartApi;

@@ -2,9 +2,9 @@ import type { User } from '../../shared/records/user';
 import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
-import type { HostAnswers } from './hostAnswers';
+import type { HostRequestHandler } from './hostRequestHandler';
 
-const QUESTIONS = [
+const HOST_REQUESTS = [
   EventType.LOGOUT,
   EventType.AUTHENTICATEDUSER,
   EventType.GETAVAILABLESTORECONTEXTS,
@@ -14,9 +14,9 @@ const QUESTIONS = [
   EventType.SETCATERINGCONTEXT,
 ] as const;
 
-export type Question = (typeof QUESTIONS)[number];
+export type HostRequest = (typeof HOST_REQUESTS)[number];
 
-/** What the session tells the pages that host the storefront. */
+/** Exchanges session messages with the pages that host the storefront. */
 export class HostMessages {
   constructor(private readonly services: Services) {}
 
@@ -40,19 +40,18 @@ export class HostMessages {
     this.send(EventType.USERPROFILE, { first_name, last_name, address, phone, email });
   }
 
-  /** Host pages may ask, and may change the store or end the session. */
   listen() {
-    for (const eventType of QUESTIONS)
+    for (const eventType of HOST_REQUESTS)
       this.services.kovraCommService.listen(eventType, ({ data }) =>
-        this.answer((answers) => answers.questions[eventType](data.payload ?? {})),
+        this.handleRequest((handler) => handler.handlers[eventType](data.payload ?? {})),
       );
   }
 
-  /** Only the host page waits for it: a failure goes to the console. */
-  async answer(send: (answers: HostAnswers) => unknown) {
+  /** Never rejects: logs failures to the console. */
+  async handleRequest(run: (handler: HostRequestHandler) => unknown) {
     try {
-      const { HostAnswers } = await actions(this.services);
-      await send(new HostAnswers(this.services, this));
+      const { HostRequestHandler } = await actions(this.services);
+      await run(new HostRequestHandler(this.services, this));
     } catch (failure) {
       console.error('Error answering the host page:', failure);
     }

@@ -1,21 +1,19 @@
 import type { Services } from '../../shell/services';
 import { handOffToHostedPage, type OneCartAction } from './handOff';
 
-/** Pages that list orders. */
-const WITH_ORDERS = ['main.home', 'main.account.orderHistory'];
+const ORDER_LIST_STATES = ['main.home', 'main.account.orderHistory'];
 
-/** The maker's own pages for the checkout, orders and the end of a session. */
+/** Opens pages of the hosted checkout: checkout, orders and logout. */
 export class OneCartService {
   constructor(private readonly services: Services) {}
 
-  /** The checkout has the cart as the server has it. */
   async openCheckout() {
     this.services.analytics.sendWaiting();
     const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
     await this.redirectToPBT(location, auth_token, 'checkout');
   }
 
-  /** The app comes back to this page, and then what may have changed there is fetched. A browser is about to leave it. */
+  /** In the phone app the page opens on top and this resolves after it was closed. A browser unloads the storefront. */
   async redirectToPBT(
     location: string,
     token = '',
@@ -25,19 +23,19 @@ export class OneCartService {
     const handOff = handOffToHostedPage(this.services, location, token, { action, method });
     this.services.rootScope.broadcast('sideCart', 'close');
     const result = await handOff;
-    if (action !== 'logout' && this.services.mobileService.isMobileApp()) await this.catchUp();
+    if (action !== 'logout' && this.services.mobileService.isMobileApp()) await this.refreshAfterReturn();
     return result;
   }
 
-  /** The order may have been placed meanwhile, and the time for it used. */
-  async catchUp() {
+  /** Re-fetches what the hosted page may have changed: addresses, reservation, cart and orders. */
+  async refreshAfterReturn() {
     const { addressList, reservationService, rootScope, router } = this.services;
     addressList.fetchAddresses().catch(() => {});
     reservationService.fetch().catch(() => {});
     void rootScope.loadDuring(new Promise<void>((resolve) => rootScope.broadcast('cartRefresh', resolve)));
     const { current, transition } = router.globals;
-    // Another page on its way comes with all that is new. That of an order would lead to the maker's once more.
+    // A pending navigation fetches new data anyway. Reloading it could open the hosted page of an order a second time.
     const isStaying = !transition || transition.to() === current;
-    if (isStaying && WITH_ORDERS.includes(current.name ?? '')) rootScope.reloadState({}, true).catch(() => {});
+    if (isStaying && ORDER_LIST_STATES.includes(current.name ?? '')) rootScope.reloadState({}, true).catch(() => {});
   }
 }

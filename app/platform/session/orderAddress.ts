@@ -8,7 +8,7 @@ type AddressParams<PostalCode extends string> = Record<PostalCode | 'city' | 'pr
   province_short?: string;
 };
 
-/** An address as a context or a request names it: whole only where the shop keeps whole addresses. */
+/** Maps an address to context or request parameters. Only the postal code is set unless the shop uses full addresses. */
 export function addressParams<PostalCode extends string>(
   { enableMultipleDeliveryAddresses, shoppingContextProcess }: ClientConfig,
   address: UserAddress & UserContext,
@@ -16,9 +16,9 @@ export function addressParams<PostalCode extends string>(
   postalOnly: boolean,
 ): AddressParams<PostalCode> {
   const postalCode = { [postalCodeName]: address.postal_code || address.deliveryPostalCode || '' };
-  const isWhole = enableMultipleDeliveryAddresses || shoppingContextProcess.delivery?.requireFullAddress;
-  const place =
-    postalOnly || !isWhole
+  const usesFullAddress = enableMultipleDeliveryAddresses || shoppingContextProcess.delivery?.requireFullAddress;
+  const params =
+    postalOnly || !usesFullAddress
       ? { address_id: '', city: '', province: '', street_address: '' }
       : {
           address_id: address.id ?? '',
@@ -27,11 +27,11 @@ export function addressParams<PostalCode extends string>(
           province_short: address.province_short ?? '',
           street_address: address.address1 || address.street_address || '',
         };
-  return { ...place, ...postalCode } as AddressParams<PostalCode>;
+  return { ...params, ...postalCode } as AddressParams<PostalCode>;
 }
 
-/** Whether the shop knows whom to call and, for a delivery, where to bring the order. */
-export function canReach(
+/** True if name and phone number are known and, for a delivery, the address. */
+export function hasContactInfo(
   { deliveryAddressPhoneNumberFields }: ClientConfig,
   intent: ShoppingMode | null | undefined,
   user: Partial<User> | undefined,

@@ -2,23 +2,23 @@ import { when } from 'mobx';
 import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 
-/** Milliseconds that the first page has the connection to itself. */
-const PAUSE = 2000;
+/** In milliseconds. Leaves the bandwidth to the first page. */
+const PRELOAD_DELAY = 2000;
 
-const KINDS: Record<string, string | undefined> = { js: 'script', css: 'style' };
+const PRELOAD_TYPES: Record<string, string | undefined> = { js: 'script', css: 'style' };
 
-/** Its files are there before the shopper is, and the shop is up to date when he comes back from it. */
+/** Preloads the assets of the hosted checkout, and refreshes the storefront after the Back button left it. */
 export function prepareHostedCheckout(services: Services) {
   const { auth, config } = services;
   when(
     () => Boolean(auth.user) && config.oneCart.enabled,
-    () => setTimeout(() => void preloadOneCartCheckoutBundle(services), PAUSE),
+    () => setTimeout(() => void preloadOneCartCheckoutBundle(services), PRELOAD_DELAY),
   );
-  // The browser's Back shows the page as it was left for the checkout.
+  // Restored from the back/forward cache: the cart may have been ordered.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted)
       void actions(services)
-        .then((code) => services.get(code.OneCartService).catchUp())
+        .then((code) => services.get(code.OneCartService).refreshAfterReturn())
         .catch(() => {});
   });
 }
@@ -27,7 +27,7 @@ async function preloadOneCartCheckoutBundle({ authModule, errorReporting }: Serv
   try {
     const { assetPaths } = await authModule.api.auth.getOneCartCheckoutAppBundle();
     const links = Object.values(assetPaths).flatMap((href) => {
-      const as = KINDS[href.split('.').at(-1) ?? ''];
+      const as = PRELOAD_TYPES[href.split('.').at(-1) ?? ''];
       return as ? Object.assign(document.createElement('link'), { rel: 'preload', href, as }) : [];
     });
     document.head.append(...links);

@@ -2,19 +2,19 @@ import type { RawParams, TransitionOptions } from '@uirouter/react';
 import type { Services } from '../../shell/services';
 
 export interface RedirectTarget {
-  /** An address of the retailer's own web site. */
+  /** A URL of the retailer's web site. */
   href?: string;
   state?: string;
   params?: RawParams;
 }
 
 const KEY = 'redirectUrl';
-const LEFT_KEY = 'leftPage';
+const PREVIOUS_PAGE_KEY = 'leftPage';
 
-/** Remembers where a shopper wanted to go before signing in, and takes them there afterwards. */
+/** Stores the requested page before a login and redirects to it afterwards. */
 export class RedirectService {
-  /** The page that needs the sign-in. It is not entered yet, so whoever asks for the sign-in sets it here. */
-  wanted: RedirectTarget | undefined;
+  /** The page that requires the login. Set it before opening the login: the router has not entered the page yet. */
+  requested: RedirectTarget | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -22,18 +22,18 @@ export class RedirectService {
     this.services.appEventBus.on('set-registration-url', (url) => this.saveRedirectUrl(url));
   }
 
-  /** Remembers the wanted page if there is one, else the address, else the current page. */
+  /** Stores `requested`, else the URL, else the current page. */
   saveRedirectUrl(url?: string) {
     const { legacyStorage, router } = this.services;
     const { current, params } = router.globals;
-    const here: RedirectTarget = { state: current.name, params: { ...params } };
+    const currentPage: RedirectTarget = { state: current.name, params: { ...params } };
     const href: string | undefined = params.redirect || url;
-    // A page for members would ask a guest to sign in again.
-    legacyStorage.setItem(LEFT_KEY, current.data?.requireRegistered ? {} : here);
-    if (this.wanted) legacyStorage.setItem(KEY, this.wanted);
-    else if (!href) legacyStorage.setItem(KEY, here);
+    // Returning a guest to a `requireRegistered` page would open the login again.
+    legacyStorage.setItem(PREVIOUS_PAGE_KEY, current.data?.requireRegistered ? {} : currentPage);
+    if (this.requested) legacyStorage.setItem(KEY, this.requested);
+    else if (!href) legacyStorage.setItem(KEY, currentPage);
     else if (this.isSafe(href)) legacyStorage.setItem(KEY, { href });
-    this.wanted = undefined;
+    this.requested = undefined;
   }
 
   loadRedirectUrl(fallback?: RedirectTarget, options?: TransitionOptions) {
@@ -43,13 +43,13 @@ export class RedirectService {
     return this.goToRedirectUrl(target, fallback, options);
   }
 
-  /** Back to where the shopper was, who hasn't signed in after all. */
-  turnBack() {
+  /** For a cancelled login. */
+  returnToPreviousPage() {
     const home = { state: 'main.home' };
-    return this.goToRedirectUrl(this.services.legacyStorage.getItem<RedirectTarget>(LEFT_KEY), home);
+    return this.goToRedirectUrl(this.services.legacyStorage.getItem<RedirectTarget>(PREVIOUS_PAGE_KEY), home);
   }
 
-  /** Gives false when there is nowhere to go. */
+  /** Resolves to `false` without a target. */
   async goToRedirectUrl(
     target: RedirectTarget | null | undefined,
     fallback?: RedirectTarget,
@@ -67,12 +67,12 @@ export class RedirectService {
     return router.stateService.go(next.state, next.params, { reload: true, ...options });
   }
 
-  forget() {
+  clear() {
     this.services.legacyStorage.removeItem(KEY);
   }
 
-  /** Whether the shopper wanted to go to that page, or to one below it. */
-  leadsTo(name: string) {
+  /** True if the stored redirect leads to this state or one of its children. */
+  redirectsTo(name: string) {
     const { state } = this.services.legacyStorage.getItem<RedirectTarget>(KEY) ?? {};
     return state === name || Boolean(state?.startsWith(`${name}.`));
   }
@@ -82,7 +82,7 @@ export class RedirectService {
     return Boolean(href && this.isSafe(href));
   }
 
-  /** Nobody is sent anywhere but to the retailer's own web site. */
+  /** Prevents open redirects: allows only the retailer's web site. */
   private isSafe(address: string) {
     const { config, errorReporting } = this.services;
     const { enable, url } = config.dotComModule;

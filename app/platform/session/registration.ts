@@ -1,4 +1,3 @@
-/** What a guest gives to become a registered shopper. */
 export interface Registration {
   email: string;
   password: string;
@@ -20,7 +19,7 @@ export interface Registration {
 const withoutEmpty = (fields: Record<string, unknown>) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value));
 
-/** The registration as the server's profile names it. Only what was filled in is sent. */
+/** Maps the form to a profile request, without empty fields. */
 export function registrationBody({ email, password, loyaltyNumber, ...given }: Registration) {
   const address = withoutEmpty({
     first_name: given.firstName,

@@ -12,7 +12,7 @@ afterEach(() => {
 
 const EXPIRED = { error: 40102, message: 'You are not signed in any more.' };
 
-test('an expired session is told once, whoever notices it, and then the shopper is logged out', async () => {
+test('several requests with an expired session show one message, and OK logs the shopper out', async () => {
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
   sandbox.fail('GET /user', 401, 2, EXPIRED);
@@ -21,7 +21,7 @@ test('an expired session is told once, whoever notices it, and then the shopper 
   await screen.findByText(EXPIRED.message);
   expect(services.modals.windows).toHaveLength(1);
 
-  // Dismissed, it comes back with the next refusal.
+  // After it was dismissed, the next 401 shows it again.
   await userEvent.keyboard('{Escape}');
   await expect.poll(() => services.modals.windows).toEqual([]);
   sandbox.fail('GET /user/profile', 401, 1, EXPIRED);
@@ -32,7 +32,7 @@ test('an expired session is told once, whoever notices it, and then the shopper 
 });
 
 test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
-  'who is told to log in again is asked to at once, and led back to where he was going: %s',
+  'a 40103 during a navigation opens the login after the reload and returns to %s',
   async (left) => {
     const first = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: true } });
     const { http, router } = first.services;
@@ -47,12 +47,12 @@ test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
     const leave = watchLocation('assign');
     await expect.poll(() => leave.mock.calls.length).toBe(1);
     expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: left });
-    // Nothing asks the guest that he is until then how he wants to shop.
+    // No shopping mode selector for the temporary guest.
     expect([services.rootScope.isLeaving, services.modals.windows]).toEqual([true, []]);
   },
 );
 
-test('the question for a sign-in outlasts another tab that has the page loaded anew', async () => {
+test('the pending login reopens when another tab causes a reload', async () => {
   sessionStorage.setItem('logInAgain', JSON.stringify({ state: 'main.account.profile', params: {} }));
   const { auth, legacyStorage } = openShop('/404').services;
   const reload = watchLocation('reload');
@@ -64,7 +64,7 @@ test('the question for a sign-in outlasts another tab that has the page loaded a
   expect(sessionStorage.getItem('logInAgain')).toBeTruthy();
 });
 
-test('a guest goes on with a new session: store, way and cart are his, and what he pressed happens', async () => {
+test('a guest with an expired session gets a new one with the same store, mode and cart, and the request is retried', async () => {
   const { sandbox, services } = openShop('/404', {
     shopper: { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 3 }] },
   });
@@ -72,7 +72,7 @@ test('a guest goes on with a new session: store, way and cart are his, and what 
   await expect.poll(() => cartService.getCartId()).toBeTruthy();
   const before = auth.user?.id;
   const bananas = await productsService.getProduct(102);
-  // Whoever keeps that token finds no session.
+  // The sandbox has no session for this token.
   await services.sessionToken.setToken('ended');
   await Promise.all([cartService.addItem(bananas, 2), services.http.request('GET', ['stores'])]);
   await expect
@@ -85,35 +85,35 @@ test('a guest goes on with a new session: store, way and cart are his, and what 
   expect(auth.user?.id).not.toBe(before);
   expect(modals.windows).toEqual([]);
 
-  // A server that ends each session at once is asked for one more, not for ever.
+  // Renews only once if the new session expires immediately.
   sandbox.fail('GET /stores', 401, 9, { error: 40103 });
   await expect(services.http.request('GET', ['stores'])).rejects.toMatchObject({ status: 401 });
-  // He has no account that the next page could ask for.
+  // A guest has no account to log in with after the reload.
   await press('OK');
   await expect.poll(() => services.sessionToken.getToken()).toBeNull();
   expect(sessionStorage.getItem('logInAgain')).toBeNull();
 });
 
-test('a guest’s cart outlasts a connection that goes while he gets his new session', async () => {
+test('a guest’s cart is kept when responses are lost during the session renewal', async () => {
   const { sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] } });
   const { cartApi, cartService, http, modals, sessionToken } = services;
   await expect.poll(() => cartService.getCartId()).toBeTruthy();
   await sessionToken.setToken('ended');
   vi.useFakeTimers();
   sandbox.lose('PUT /cart', 2);
-  const asked = http.request('GET', ['stores']);
+  const request = http.request('GET', ['stores']);
   await vi.advanceTimersByTimeAsync(1000);
-  // Another part of the page meets the new cart before its goods are there.
+  // Another component fetches the new cart while it is still empty.
   await cartService.fetch();
   await vi.advanceTimersByTimeAsync(8000);
   vi.useRealTimers();
-  await asked;
+  await request;
   expect((await cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 3 }]);
   expect(cartService.items).toMatchObject([{ id: 101, quantity: 3 }]);
   expect(modals.windows).toEqual([]);
 });
 
-test('where only the server can end the session, a log-out that fails is told', async () => {
+test('with a cookie session a failed logout shows an error', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
@@ -127,10 +127,10 @@ test('where only the server can end the session, a log-out that fails is told', 
 });
 
 test.each([
-  ['hands over to the maker’s sign-out page', '', true],
-  ['reloads without that page', 'GET /trellisco/signout-info', false],
-  ['reloads when the server fails', 'DELETE /auth', false],
-])('log-out ends the session here and %s', async (_, failing, isHandedOver) => {
+  ['redirects to the hosted logout page', '', true],
+  ['reloads if there is no hosted logout page', 'GET /trellisco/signout-info', false],
+  ['reloads if the request fails', 'DELETE /auth', false],
+])('`logout` removes the token and %s', async (_, failing, isHandedOver) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();

@@ -1,80 +1,79 @@
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
 import { setSessionItem, takeSessionItem, withSessionStorage } from '../storage/legacyStorage';
-import { keepGuests } from './guestSession';
+import { createGuestRenewal } from './guestSession';
 import { texts } from './texts';
 
 const { MISSING_CART, PII_UNAUTHORIZED, REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
 
-/** The page on which a shopper was told to log in again. */
-const LEFT_PAGE = 'logInAgain';
+/** `sessionStorage` key of the page to return to after the next login. */
+const RETURN_PAGE_KEY = 'logInAgain';
 
-/** Whether the shopper is being logged out only to log in again, and then comes back to his page. */
-export const comesBackToPage = () => Boolean(withSessionStorage((tab) => tab.getItem(LEFT_PAGE)));
+/** True while the shopper is logged out only to log in again and return to the current page. */
+export const returnsAfterLogin = () => Boolean(withSessionStorage((tab) => tab.getItem(RETURN_PAGE_KEY)));
 
-/** Whether the server's code says that there is no session any more. */
-export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;
+export const isSessionEndCode = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;
 
-/** The shopper is told of it here, for every request. */
-export const isSessionOver = ({ error, status }: ApiError) => status === UNAUTHORIZED && endsSession(error);
+/** Callers don't have to handle these failures: `handleSessionEnd` shows the message for all requests. */
+export const isSessionExpired = ({ error, status }: ApiError) => status === UNAUTHORIZED && isSessionEndCode(error);
 
-/** Whether the shopper has to sign in anew for what he wants. Whoever has asked for it tells him. */
-export const needsSignIn = (failure: ApiError) =>
-  !isSessionOver(failure) &&
+/** True if the request needs a new login although the session is valid. The caller has to handle it. */
+export const requiresLogin = (failure: ApiError) =>
+  !isSessionExpired(failure) &&
   [MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR].some((code) => code === failure.error);
 
-/** A guest goes on with another session. Others are told, once, that theirs has ended, and are then logged out. */
-export function watchSessionEnd(services: Services) {
+/** When the session has expired, guests get a new one. Registered shoppers see one message and are logged out. */
+export function handleSessionEnd(services: Services) {
   const { auth, http } = services;
-  const goesOn = keepGuests(services);
-  let isTold = false;
-  askAgain(services);
+  const renewGuestSession = createGuestRenewal(services);
+  let isMessageOpen = false;
+  reopenLogin(services);
 
-  async function tell({ error, message }: ApiError) {
+  async function showMessage({ error, message }: ApiError) {
     const { errorModalService, router } = services;
-    if (isTold || auth.isLoggingOut) return;
-    isTold = true;
+    if (isMessageOpen || auth.isLoggingOut) return;
+    isMessageOpen = true;
     const { current, params, transition } = router.globals;
     const state = transition?.to().name || current.name || 'main.home';
     const page = { state, params: { ...(transition?.params() ?? params) } };
     const { acknowledge, defaultErrorMessage, expiredTokenErrorMessage } = texts;
-    const isAskedToLogIn = error === REFRESH_TOKEN_ERROR;
-    const text = isAskedToLogIn ? expiredTokenErrorMessage : message || defaultErrorMessage;
+    const mustLogInAgain = error === REFRESH_TOKEN_ERROR;
+    const text = mustLogInAgain ? expiredTokenErrorMessage : message || defaultErrorMessage;
     try {
       await errorModalService.open(text, acknowledge);
-      if (isAskedToLogIn && auth.user?.status !== 'trial') setSessionItem(LEFT_PAGE, page);
+      if (mustLogInAgain && auth.user?.status !== 'trial') setSessionItem(RETURN_PAGE_KEY, page);
       await auth.logout();
     } catch {
-      // Dismissed: the next request that the server refuses asks again.
+      // Dismissed: the next 401 shows the message again.
     } finally {
-      isTold = false;
+      isMessageOpen = false;
     }
   }
 
   http.hook('sessionEnd', {
-    retry: (failure) => isSessionOver(failure) && goesOn(failure),
+    retry: (failure) => isSessionExpired(failure) && renewGuestSession(failure),
     failure(failure) {
-      // While a session starts, a refusal only means that a new one is needed.
-      if (auth.user && isSessionOver(failure)) void tell(failure);
+      // Without a user the session is just starting: `startSession` handles the 401.
+      if (auth.user && isSessionExpired(failure)) void showMessage(failure);
     },
   });
 }
 
-/** The log-out has led to the first page: there the sign-in opens, and leads back to where the shopper was. */
-function askAgain({ auth, registrationService, rootScope, router, shoppingSelectorService }: Services) {
-  const page = takeSessionItem<{ state: string; params: object }>(LEFT_PAGE);
+/** Opens the login after the logout has reloaded the storefront, then returns to the previous page. */
+function reopenLogin({ auth, registrationService, rootScope, router, shoppingSelectorService }: Services) {
+  const page = takeSessionItem<{ state: string; params: object }>(RETURN_PAGE_KEY);
   if (!page) return;
-  // Other tabs have lost their session too: their new one may have this page loaded anew before he answers.
-  const release = rootScope.on('reloadPage', () => setSessionItem(LEFT_PAGE, page));
+  // Another tab may start a new session and so reload this one while the login is open.
+  const release = rootScope.on('reloadPage', () => setSessionItem(RETURN_PAGE_KEY, page));
   rootScope.on('firstStateChangeSuccess', () => {
     if (auth.user?.status !== 'trial') return release();
-    // A guest's empty shop would look as if all were lost.
+    // Hides the page: to a registered shopper a guest's empty cart would look like data loss.
     rootScope.isLeaving = true;
-    const asking = registrationService.open('login', { goOnTo: page }).finally(() => {
+    const login = registrationService.open('login', { goOnTo: page }).finally(() => {
       release();
       rootScope.isLeaving = false;
     });
-    asking.then(
+    login.then(
       () => router.stateService.go(page.state, page.params),
       () => shoppingSelectorService.homeStateContextHandler(),
     );

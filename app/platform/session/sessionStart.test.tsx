@@ -2,38 +2,42 @@ import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
 
-type Troubles = ReturnType<typeof openShop>['sandbox'];
+type Sandbox = ReturnType<typeof openShop>['sandbox'];
 
 const GUEST = 'trial';
 const SIGNED_IN = 'complete';
-const signInPage = () => new Response('<p>Accept our terms</p>', { headers: { 'content-type': 'text/html' } });
+const wifiLogin = () => new Response('<p>Accept our terms</p>', { headers: { 'content-type': 'text/html' } });
 
-test.each<[name: string, trouble: (server: Troubles) => void, status: string | undefined]>([
-  ['continues the shopper’s session', () => {}, SIGNED_IN],
-  ['makes a guest of a shopper whose token is stale', (server) => server.fail('POST /user_sessions', 401), GUEST],
-  ['makes a guest when the session has no user', (server) => server.fail('GET /user', 403), GUEST],
+test.each<[name: string, prepare: (server: Sandbox) => void, status: string | undefined]>([
+  ['resumes the shopper’s session', () => {}, SIGNED_IN],
+  ['creates a guest if the token is stale', (server) => server.fail('POST /user_sessions', 401), GUEST],
+  ['creates a guest if the session has no user', (server) => server.fail('GET /user', 403), GUEST],
   [
-    'makes a guest, without a word, of a shopper whose session has ended',
+    'creates a guest without a message if the session has expired',
     (server) => server.fail('GET /user', 401, 1, { error: 40102 }),
     GUEST,
   ],
-  ['says so when the server fails', (server) => server.fail('POST /user_sessions', 500), undefined],
-  ['keeps a shopper whose record can’t be read just now', (server) => server.fail('GET /user', 500), undefined],
-  ['keeps a shopper whom the server has no time for', (server) => server.fail('GET /user', 429), undefined],
-  ['says so when a public Wi-Fi answers for the server', (server) => server.answer('GET /user', signInPage), undefined],
-  ['says so when the answer holds no user', (server) => server.answer('GET /user', () => Response.json({})), undefined],
+  ['shows an error after a 500', (server) => server.fail('POST /user_sessions', 500), undefined],
+  ['creates no guest if `GET /user` fails with 500', (server) => server.fail('GET /user', 500), undefined],
+  ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429), undefined],
+  ['shows an error for the login page of a Wi-Fi', (server) => server.answer('GET /user', wifiLogin), undefined],
   [
-    'says so when no guest can be made',
+    'shows an error for a response without user',
+    (server) => server.answer('GET /user', () => Response.json({})),
+    undefined,
+  ],
+  [
+    'shows an error if the guest cannot be created',
     (server) => {
       server.fail('GET /user', 403);
       server.fail('POST /users', 500);
     },
     undefined,
   ],
-])('a return visit %s', async (_, trouble, status) => {
+])('`initializeUser` %s', async (_, prepare, status) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
-  trouble(sandbox);
+  prepare(sandbox);
   const users = await Promise.all([services.auth.initializeUser(), services.auth.initializeUser()]);
   expect(users.map((user) => user?.status)).toEqual([status, status]);
   if (status) {
@@ -45,7 +49,7 @@ test.each<[name: string, trouble: (server: Troubles) => void, status: string | u
   expect(services.modals.windows).toHaveLength(1);
 });
 
-test('while the shop is closed nobody is told of a failed session', async () => {
+test('during maintenance a failed session start shows no error', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/');
   sandbox.fail('POST /user_sessions', 503, 1, { error: 50301 });

@@ -4,10 +4,10 @@ import { isRejected, readApiError } from '../http/apiFailure';
 import { texts } from './texts';
 import type { UserSessionRequest } from './userSessionApi';
 
-/** Gives what a new guest starts with: the store or context that the address asks for. */
+/** Resolves to the initial data of a new guest: store or context from the page's URL. */
 export type OverridePayload = () => Promise<object | undefined>;
 
-/** Resumes the shopper's session, or starts one for a new guest. Gives no user when that failed. */
+/** Resumes the session, or creates one for a new guest. After a failure it shows an error and resolves to `undefined`. */
 export async function startSession(services: Services, overrides?: OverridePayload): Promise<User | undefined> {
   try {
     await createSession(services);
@@ -17,7 +17,7 @@ export async function startSession(services: Services, overrides?: OverridePaylo
   } catch (failure) {
     if (!readApiError(failure).status && (await services.offline.waitForReconnect()))
       return startSession(services, overrides);
-    reportFailedStart(services, failure);
+    showStartError(services, failure);
     return undefined;
   }
 }
@@ -27,8 +27,8 @@ async function createSession(services: Services): Promise<void> {
   try {
     await authModule.createUserSession(describeDevice(services));
   } catch (failure) {
-    const isStale = readApiError(failure).status === 401 && (await sessionToken.getToken());
-    if (!isStale) {
+    const hasStaleToken = readApiError(failure).status === 401 && (await sessionToken.getToken());
+    if (!hasStaleToken) {
       console.error('Error creating user session:', failure);
       throw failure;
     }
@@ -41,7 +41,7 @@ async function loadUser({ authModule }: Services, overrides?: OverridePayload): 
   try {
     return await authModule.getUser();
   } catch (failure) {
-    // Without a "no" from the server the shopper may still be signed in: a new guest would take his place.
+    // After any other failure the shopper may still be logged in, and a new guest would replace the account.
     if (!isRejected(failure)) throw failure;
     const payload = await overrides?.().catch(() => {
       console.error('Error creating user with overrides provided in URL:', failure);
@@ -67,21 +67,21 @@ export function describeDevice({ config, mobileService }: Services): UserSession
   };
 }
 
-function reportFailedStart(services: Services, failure: unknown) {
+function showStartError(services: Services, failure: unknown) {
   const { errorModalService, errorReporting, maintenance, offline, rootScope } = services;
   errorReporting.captureMessage(`Unable to create user session: ${readApiError(failure).message || failure}`);
   if (maintenance.active || offline.isOfflineTriggered) return;
   const { invalidSession, invalidSessionMessage, reload } = texts;
   errorModalService.open(invalidSessionMessage, reload, undefined, invalidSession).then(
     () => rootScope.reloadPage(),
-    // The window was closed, or its code could not be fetched either.
+    // The dialog was dismissed, or its chunk could not be loaded.
     () => {
       rootScope.isStranded = true;
     },
   );
 }
 
-/** Somebody views the shop as a given customer: the address brings the session's token. */
+/** Starts private mode if the page's URL contains a session token. */
 export function continuePrivateSession({ sessionToken }: Services) {
   const token = new URLSearchParams(window.location.search).get('session-token');
   if (token) void sessionToken.startPrivateSession(token);

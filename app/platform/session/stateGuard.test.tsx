@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { openServices } from '../../testing';
 
-test('a guest signs in before a page for registered shoppers, and then gets it', async () => {
+test('a guest has to log in for a `requireRegistered` state and is redirected to it afterwards', async () => {
   const { services } = openServices('/');
   const { auth, redirectService, registrationService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });
   const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async (_, { goOnTo } = {}) => {
-    redirectService.wanted = goOnTo;
+    redirectService.requested = goOnTo;
     redirectService.saveRedirectUrl();
     await auth.login('emma@example.com', 'groceries1');
   });
@@ -15,7 +15,7 @@ test('a guest signs in before a page for registered shoppers, and then gets it',
   await expect.poll(() => router.globals.current.name).toBe('main.diary');
   expect(signIn).toHaveBeenCalledOnce();
 
-  // An outside sign-in leaves the page, so that only what is stored leads back.
+  // A login at an identity provider reloads the storefront: then only the stored redirect is left.
   await router.stateService.go('main.404');
   await redirectService.loadRedirectUrl({ state: 'main.home' });
   expect(router.globals.current.name).toBe('main.diary');

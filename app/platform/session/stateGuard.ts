@@ -5,10 +5,10 @@ import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
 
 const ORDER_STATUS = 'main.account.ordertl';
 
-/** Keeps guests out of pages for registered shoppers, and answers page changes that the server refused. */
+/** Router guards: asks guests to log in before `requireRegistered` states, and handles navigations that the server rejected. */
 export function guardStates(services: Services) {
   const { auth, legacyStorage, router } = services;
-  const leaveNobodyWithoutPage = () => {
+  const goHomeIfNoPage = () => {
     if (!router.globals.current.name) void router.stateService.go('main.home');
   };
   router.transitionService.onStart({}, (transition) => {
@@ -19,10 +19,10 @@ export function guardStates(services: Services) {
       legacyStorage.setItem('tlOrderQuery', add_to_order == null ? {} : { add_to_order: '' });
     }
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
-    const goThere = () => router.stateService.go(name ?? '', transition.params());
-    actions(services, goThere).then(
+    const retry = () => router.stateService.go(name ?? '', transition.params());
+    actions(services, retry).then(
       ({ askForPage }) => askForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
-      leaveNobodyWithoutPage,
+      goHomeIfNoPage,
     );
     return false;
   });
@@ -30,6 +30,6 @@ export function guardStates(services: Services) {
     const { detail, type } = transition.error();
     const { error, status } = readApiError(detail);
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
-    actions(services).then(({ answerRefusal }) => answerRefusal(services, transition), leaveNobodyWithoutPage);
+    actions(services).then(({ answerRefusal }) => answerRefusal(services, transition), goHomeIfNoPage);
   });
 }

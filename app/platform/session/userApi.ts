@@ -5,40 +5,39 @@ import type { EnterpriseSubscription } from '../../shared/records/subscription';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 
-/** Whoever asks says what went wrong: after a lost reply he first finds out whether the change holds. */
+/** The caller shows errors: after a lost response it first has to check whether the server applied the change. */
 const quiet = true;
 
-/** The requests about who shops, how and where, and about what else the server keeps of a shopper. */
 export function userApi(services: Services) {
   const { http } = services;
   return {
     user: {
       get: () => http.request<User>('GET', ['user'], { needs: 'id', quiet }),
-      /** An empty body makes a new guest. */
+      /** Creates a guest. */
       create: (body: object) => http.request<User>('POST', ['users'], { body, needs: 'id', quiet }),
       update: (body: object) => http.request<User>('PATCH', ['user'], { body, needs: 'id', quiet }),
-      /** What is forbidden or missing has a page of its own. */
+      /** Quiet for 403 and 404, which have error pages. */
       getProfile: (isQuiet = false) =>
         http.request<Partial<User>>('GET', ['user', 'profile'], { quiet: isQuiet || [403, 404] }),
       updateProfile: (body: object) => http.request<Partial<User>>('PATCH', ['user', 'profile'], { body, quiet }),
       getContext: () => http.request<UserContext>('GET', ['user', 'context'], { quiet }),
       updateContext: (body: UserContext) =>
         http.request<UserContext>('PATCH', ['user', 'context'], { body, timeout: 20_000, quiet }),
-      /** The form says what is wrong with them. */
+      /** The form shows errors. */
       updatePassword: (body: { old_password: string; new_password: string; confirm_new_password: string }) =>
         http.request<unknown>('PUT', ['user', 'change_password'], { body, quiet }),
       getSubscriptions: () =>
         http.request<ListReply<EnterpriseSubscription>>('GET', ['user', 'enterprise_subscriptions'], {
           needs: 'items',
         }),
-      /** The form says that the code isn't valid. */
+      /** The form shows errors. */
       createSubscription: (body: { enterprise_subscription_code: string }) =>
         http.request<EnterpriseSubscription>('POST', ['user', 'enterprise_subscriptions'], { body, quiet }),
       getPriceAlerts: () => http.request<ListReply<PriceAlert>>('GET', ['price_alerts'], { needs: 'items' }),
       getPriceAlertById: (id: Id) => http.request<PriceAlert>('GET', ['price_alerts', id]),
     },
     credits: {
-      /** Nothing when the shopper can't see them here. */
+      /** Resolves to `undefined` if the shopper has no access to credits. */
       getAll: () => http.request<ListReply<Credit> | undefined>('GET', ['credits'], { needs: 'nothing' }),
     },
     charities: {

@@ -11,7 +11,7 @@ export interface UserSessionRequest {
   binary_version: string;
   is_retina: false;
   os_version: string;
-  /** Two significant digits: "1.0", "2.6". */
+  /** With two significant digits: "1.0", "2.6". */
   pixel_density: string;
   push_token: '';
   screen_height: number;
@@ -19,10 +19,10 @@ export interface UserSessionRequest {
 }
 
 export const userSessionApi = ({ http }: Services) => ({
-  /** With an empty token it is a new one, whatever came before. */
+  /** Resumes the session of the stored token. An empty `token` creates a new one. */
   create: (body: UserSessionRequest, token?: string) =>
     http.request<UserSession>('POST', ['user_sessions'], { body, token, needs: 'id', quiet: true }),
-  /** Where push messages for this session go. */
+  /** Registers the device for push messages. */
   addDevice: (device: { channel_id: string; device_type: string }) =>
     http.request('PUT', ['user_sessions'], { body: { device }, quiet: true }),
 });

@@ -18,11 +18,11 @@ export const tellServer = ({ authModule }: Services, info: AccountInfo, action: 
 /** Signs the shopper in here too, who has asked for it there. A failure is told before this rejects. */
 export async function signInWith(services: Services, info: AccountInfo, action: Action) {
   const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
-  const before = auth.user;
+  const previousUser = auth.user;
   async function signIn() {
     await sendGuestCart(services);
     await tellServer(services, info, action);
-    await auth.handlePostLogin({ before });
+    await auth.handlePostLogin({ previousUser });
   }
   try {
     await rootScope.loadDuring(signIn());

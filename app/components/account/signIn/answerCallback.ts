@@ -27,7 +27,7 @@ export async function answerCallback(services: Services, { provider, address, ..
   const text = Object.entries(ssoErrors).find(([code]) => code === given.error)?.[1];
   const goHome = () => router.stateService.go('main.home');
   if (text) {
-    await redirectService.turnBack().catch(goHome);
+    await redirectService.returnToPreviousPage().catch(goHome);
     return errorModalService.open(text, ok, undefined, loginOrRegister).catch(() => {});
   }
   await errorModalService.open(defaultErrorMessage, backToHome).catch(() => {});

@@ -49,11 +49,11 @@ async function leaveFor(
   // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
   if (auth.user?.status === 'trial')
     await rootScope.loadDuring(withFallback<unknown>(auth.fetch(), undefined, PATIENCE));
-  redirectService.wanted = goOnTo;
+  redirectService.requested = goOnTo;
   try {
     return await authService.init(view);
   } finally {
-    redirectService.wanted = undefined;
+    redirectService.requested = undefined;
   }
 }
 

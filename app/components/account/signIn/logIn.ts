@@ -1,6 +1,6 @@
 import { isRejected, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
-import type { SignedIn } from '../../../platform/session/auth';
+import type { LoginDetails } from '../../../platform/session/auth';
 import type { BotCheck } from '../../../platform/session/authApi';
 import { isOtherShopper } from '../../../platform/session/authSelectors';
 import type { CartItem } from '../../../shared/records/cart';
@@ -27,13 +27,13 @@ export async function logIn(
   recaptcha?: BotCheck,
 ) {
   const { auth, authModule, lang } = services;
-  const before = auth.user;
+  const previousUser = auth.user;
   try {
     await sendGuestCart(services);
     await authModule
       .login(identifier, password, socialAccount, recaptcha)
       .catch((failure) => goOnIfSignedIn(services, failure));
-    await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, before });
+    await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, previousUser });
   } catch (failure) {
     const { error, message } = readApiError(failure);
     throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
@@ -52,9 +52,9 @@ export async function sendGuestCart(services: Services) {
   if (services.auth.user?.status === 'trial') await sendWaiting(services);
 }
 
-export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
+export async function goOnSignedIn(services: Services, signedIn: LoginDetails) {
   const { auth, cartService, cartStoreService } = services;
-  const isGuest = signedIn.before?.status === 'trial';
+  const isGuest = signedIn.previousUser?.status === 'trial';
   // The goods on a list for the store never come into the cart.
   const brought = isGuest ? cartStoreService.items : [];
   // The member's old store may not have them, and would take them out of the cart without a word.
@@ -68,7 +68,7 @@ export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
 
 async function greet(
   services: Services,
-  { isSocialLogin, reload, before: shopper }: SignedIn,
+  { isSocialLogin, reload, previousUser: shopper }: LoginDetails,
   brought: readonly CartItem[],
 ) {
   const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
@@ -102,7 +102,7 @@ async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
   await fetchOptional(() => cartStoreService.getShoppingList(true));
   if (!cartStoreService.fields?.order || !items.length) return;
   // That checkout would order the other one's change, not these.
-  if (redirectService.leadsTo('main.checkout')) redirectService.forget();
+  if (redirectService.redirectsTo('main.checkout')) redirectService.clear();
   if (legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
     legacyStorage.removeItem(LOGIN_CONTEXT_KEY);
   get(LeftBehind).add(items);
@@ -116,7 +116,7 @@ async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
 const isOrdering = (services: Services) =>
   isInCheckout(services) ||
   services.registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT ||
-  services.redirectService.leadsTo('main.checkout');
+  services.redirectService.redirectsTo('main.checkout');
 
 /** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
 async function keepChoice(services: Services, brought: readonly CartItem[], before: User | undefined) {

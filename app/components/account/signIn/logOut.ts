@@ -2,7 +2,7 @@ import { EventType } from '../../../platform/comm/eventType';
 import { isRejected } from '../../../platform/http/apiFailure';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import { OneCartService } from '../../../platform/session/oneCartService';
-import { forgetShopper } from '../../../platform/session/tabs';
+import { clearStoredShopper } from '../../../platform/session/tabSync';
 import { withFallback } from '../../../shared/util/withFallback';
 import { isMobileApp, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
@@ -66,7 +66,7 @@ async function endSession(services: Services) {
     // The request removes it too, but may not have been made.
     return sessionToken.removeToken();
   });
-  forgetShopper(services);
+  clearStoredShopper(services);
   await anonymousIdService.clearId();
   kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });
 }

@@ -1,5 +1,5 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
-import { isSessionOver } from '../../../platform/session/sessionEnd';
+import { isSessionExpired } from '../../../platform/session/sessionEnd';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -11,7 +11,7 @@ export function refusalText({ registrationService }: Services, reason: unknown):
   const failure = readApiError(reason);
   const { error, message, status } = failure;
   // A window tells that already.
-  if (isSessionOver(failure)) return '';
+  if (isSessionExpired(failure)) return '';
   if (failure instanceof ApiFailure && !status) return texts.noConnection;
   if (error !== API_ERROR_CODES.PII_UNAUTHORIZED) return message || texts.defaultErrorMessage;
   registrationService.promptLoginHere().catch(() => {});

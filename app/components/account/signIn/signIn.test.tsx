@@ -310,7 +310,7 @@ test.each([
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
   expect(services.modals.windows).toHaveLength(cart.length);
-  expect(services.redirectService.leadsTo('main.checkout')).toBe(!cart.length);
+  expect(services.redirectService.redirectsTo('main.checkout')).toBe(!cart.length);
   expect(services.legacyStorage.keys().includes('loginContext')).toBe(!cart.length);
   expect((await userApi.user.get()).store?.id).toBe(312);
   await cartService.cancelOrderModification();

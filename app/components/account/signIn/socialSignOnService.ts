@@ -43,7 +43,8 @@ export class SocialSignOnService {
     },
     link: (login: ExternalLogin) => this.openLinkWindow(login),
     // Imported here, not fetched: the provider's code is used up by now, so nothing may fail for a lost file.
-    login: (_: ExternalLogin, before?: User) => goOnSignedIn(this.services, { isSocialLogin: true, before }),
+    login: (_: ExternalLogin, previousUser?: User) =>
+      goOnSignedIn(this.services, { isSocialLogin: true, previousUser }),
     loyalty: () => this.openLoyaltySignUp(),
   };
 

@@ -47,7 +47,7 @@ export function followCart(services: Services) {
   rootScope.on('cartService', () => {
     if (Date.now() - askedAt < A_WHILE || isCheckingOut()) return;
     askedAt = Date.now();
-    void authModule.whatHolds.catchUp();
+    void authModule.contextSync.refetch();
   });
   let leftAt = Date.now();
   document.addEventListener('visibilitychange', () => {
@@ -55,7 +55,7 @@ export function followCart(services: Services) {
     else if (Date.now() - leftAt < A_WHILE || isCheckingOut()) cartService.catchUp();
     else {
       cartService.refresh();
-      void authModule.whatHolds.catchUp();
+      void authModule.contextSync.refetch();
     }
   });
   window.addEventListener('pagehide', () => {

@@ -1,6 +1,6 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { API_ERROR_CODES, ApiFailure, readApiError, ShopperError } from '../../../platform/http/apiFailure';
-import { isSessionOver, needsSignIn } from '../../../platform/session/sessionEnd';
+import { isSessionExpired, requiresLogin } from '../../../platform/session/sessionEnd';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
@@ -137,10 +137,10 @@ async function answerFailure(services: Services, failure: unknown, isPaymentStor
   const { errorInspector, errorModalService, get, registrationService } = services;
   if (failure instanceof OrderStopped) return void (await answerStop(services, failure));
   const refusal = readApiError(failure);
-  if (isSessionOver(refusal)) return;
+  if (isSessionExpired(refusal)) return;
   if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)
     await get(AlcoholValidation).openError({ reason: refusal.message }).closed;
-  else if (needsSignIn(refusal)) {
+  else if (requiresLogin(refusal)) {
     await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
     registrationService.promptLoginHere().catch(() => {});
   } else if (isPaymentStored) await errorModalService.open(refusal.message || texts.defaultErrorMessage, texts.ok);

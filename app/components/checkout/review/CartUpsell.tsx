@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { useServices } from '../../../shell/services';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
@@ -12,7 +12,7 @@ export const CartUpsell = observer(function CartUpsell() {
   const services = useServices();
   const { config, productsService } = services;
   const { cartUpsellCollection: path } = config;
-  const { value: products = [] } = useFetched(`${path} ${placeOf(services)}`, async () =>
+  const { value: products = [] } = useFetched(`${path} ${getContextKey(services)}`, async () =>
     path ? productsService.getSuggested(FEW) : [],
   );
   if (!products.length) return null;

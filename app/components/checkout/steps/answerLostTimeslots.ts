@@ -1,5 +1,5 @@
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
-import { needsSignIn } from '../../../platform/session/sessionEnd';
+import { requiresLogin } from '../../../platform/session/sessionEnd';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
@@ -14,7 +14,7 @@ export async function answerLostTimeslots(services: Services, failure: unknown, 
       edit({ step: auth.intent.delivery() ? CHECKOUT_STEPS.DELIVERY : CHECKOUT_STEPS.PICKUP });
     return;
   }
-  if (!needsSignIn(refusal)) return;
+  if (!requiresLogin(refusal)) return;
   if (!(await succeeds(errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge)))) return;
   await registrationService.promptLoginHere().catch(() => {});
   window.location.reload();

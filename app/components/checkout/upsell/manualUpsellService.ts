@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
@@ -10,21 +10,21 @@ interface Suggested {
 
 /** What the store suggests before the checkout. */
 export class ManualUpsellService {
-  private readonly kept: KeptHere<Suggested>;
+  private readonly cache: ContextCache<Suggested>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, () => observable<Suggested>({ products: null }, {}, { deep: false }));
+    this.cache = new ContextCache(services, () => observable<Suggested>({ products: null }, {}, { deep: false }));
   }
 
   /** Nothing before the first fetch. */
   get manualUpsellProducts() {
-    return this.kept.here.products;
+    return this.cache.current.products;
   }
 
   /** Asks once, and again when it is forced. */
   async getUpsellProducts(force = false): Promise<StoreProduct[]> {
-    const { here } = this.kept;
-    if (here.products && !force) return here.products;
+    const { current } = this.cache;
+    if (current.products && !force) return current.products;
     const { auth, config, http } = this.services;
     const sort = config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn']?.shop ?? 'score';
     // Nobody misses what was to be suggested.
@@ -35,7 +35,7 @@ export class ManualUpsellService {
         quiet: true,
       })
       .catch(() => ({ items: [] }));
-    here.products = items;
+    current.products = items;
     return items;
   }
 }

@@ -1,5 +1,5 @@
 import type { PathPart } from '../../../platform/http/path';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
@@ -19,21 +19,21 @@ const LIFE = 3_600_000;
 
 /** The first products of collections, for pages that show a few of each. */
 export class CollectionsService {
-  private readonly kept: KeptHere<Map<string, KnownCollection>>;
+  private readonly cache: ContextCache<Map<string, KnownCollection>>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, () => new Map());
+    this.cache = new ContextCache(services, () => new Map());
     // Products say whether their price is watched.
-    services.rootScope.on('priceAlertChange', () => this.kept.here.clear());
+    services.rootScope.on('priceAlertChange', () => this.cache.current.clear());
   }
 
   getCollection(id: Id, size: number): Promise<Collection> {
-    const { here } = this.kept;
+    const { current } = this.cache;
     const key = `${id}_${size}`;
-    const known = here.get(key);
+    const known = current.get(key);
     if (known && Date.now() < known.until) return known.collection;
-    const collection = this.fetch(id, size, () => here.delete(key));
-    here.set(key, { collection, until: Date.now() + LIFE });
+    const collection = this.fetch(id, size, () => current.delete(key));
+    current.set(key, { collection, until: Date.now() + LIFE });
     return collection;
   }
 

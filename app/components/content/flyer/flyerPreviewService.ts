@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import type { Services } from '../../../shell/services';
 import { fetchFlyers } from './flyersApi';
 
@@ -40,24 +40,24 @@ const startEmpty = (): StoreFlyers =>
 export class FlyerPreviewService {
   /** The ad is shown as it will be at that time. */
   previewTimestamp: string | undefined = undefined;
-  private readonly kept: KeptHere<StoreFlyers>;
+  private readonly cache: ContextCache<StoreFlyers>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, startEmpty);
+    this.cache = new ContextCache(services, startEmpty);
     makeAutoObservable(this, {}, { deep: false });
   }
 
   /** The server is asked once an hour. */
   fetchFlyerData(): Promise<FlyerData> {
-    const { here } = this.kept;
-    if (here.fetching && Date.now() < here.until) return here.fetching;
-    here.until = Date.now() + LIFE;
-    here.fetching = this.request(here);
-    return here.fetching;
+    const { current } = this.cache;
+    if (current.fetching && Date.now() < current.until) return current.fetching;
+    current.until = Date.now() + LIFE;
+    current.fetching = this.request(current);
+    return current.fetching;
   }
 
   getFlyerData(): FlyerData {
-    return this.previewTimestamp ? NO_FLYERS : this.kept.here.data;
+    return this.previewTimestamp ? NO_FLYERS : this.cache.current.data;
   }
 
   hasPreviewFlyers(flyerData?: FlyerData | null) {
@@ -81,20 +81,20 @@ export class FlyerPreviewService {
   }
 
   getPreviewToken() {
-    return this.kept.here.previewToken;
+    return this.cache.current.previewToken;
   }
 
   setPreviewToken(token?: string | null) {
-    this.kept.here.previewToken = token;
+    this.cache.current.previewToken = token;
   }
 
-  setFirstAvailablePreviewToken(here = this.kept.here) {
+  setFirstAvailablePreviewToken(here = this.cache.current) {
     here.previewToken = here.data.previews[0]?.preview_token ?? null;
   }
 
   /** -1 for the current ad. */
   getPreviewFlyerIndexBeingViewed() {
-    const { data, previewToken } = this.kept.here;
+    const { data, previewToken } = this.cache.current;
     return previewToken ? data.previews.findIndex(({ preview_token }) => preview_token === previewToken) : -1;
   }
 

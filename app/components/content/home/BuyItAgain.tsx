@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Placement } from '../../../shared/records/placement';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
@@ -20,7 +20,7 @@ export const BuyItAgain = observer(function BuyItAgain({ at, ...look }: BuyItAga
   const services = useServices();
   const { buyItAgain } = services.config;
   const isHere = buyItAgain.enabled && (!at || at === buyItAgain.location);
-  const { value: collection } = useFetched(`${isHere} ${placeOf(services)}`, async () =>
+  const { value: collection } = useFetched(`${isHere} ${getContextKey(services)}`, async () =>
     isHere ? fetchMostFrequent(services) : undefined,
   );
   return collection ? <Shown collection={collection} {...look} /> : null;

@@ -81,7 +81,7 @@ test('who comes back from the checkout that lay over the app finds his orders as
   const { sandbox, services } = openShop('/', { phone: true, shopper: { ...shopper, signedIn: true } });
   await screen.findByText('Total: $18.68');
   sandbox.changeOrder(7001, { estimated_totals: { total: '31.75' } as Order['estimated_totals'] });
-  await services.get(OneCartService).catchUp();
+  await services.get(OneCartService).refreshAfterReturn();
   await screen.findByText('Total: $31.75');
 });
 

@@ -1,6 +1,6 @@
 import type { RawParams } from '@uirouter/react';
 import type { Query } from '../../../platform/http/path';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import { mayOpen } from '../../../shell/addresses';
@@ -21,10 +21,10 @@ type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' |
 
 /** What the retailer puts into the places of the shop's pages, and what a press on it does. */
 export class PlacementsService {
-  private readonly kept: KeptHere<Partial<Record<CachedSlot, Promise<Placement[]>>>>;
+  private readonly cache: ContextCache<Partial<Record<CachedSlot, Promise<Placement[]>>>>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, () => ({}));
+    this.cache = new ContextCache(services, () => ({}));
   }
 
   start() {
@@ -148,10 +148,10 @@ export class PlacementsService {
   }
 
   private fetchOnce(key: CachedSlot, slot: string, force = false) {
-    const { here } = this.kept;
-    const known = force ? undefined : here[key];
-    const placements = known ?? this.fetch(slot, {}, () => delete here[key]);
-    here[key] = placements;
+    const { current } = this.cache;
+    const known = force ? undefined : current[key];
+    const placements = known ?? this.fetch(slot, {}, () => delete current[key]);
+    current[key] = placements;
     return placements;
   }
 

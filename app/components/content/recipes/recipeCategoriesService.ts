@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { RecipeCategory } from '../../../shared/records/recipe';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
@@ -28,30 +28,34 @@ interface Recipes {
 
 /** How the recipes are sorted, and the tags that they have. */
 export class RecipeCategoriesService {
-  private readonly kept: KeptHere<Recipes>;
+  private readonly cache: ContextCache<Recipes>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, () => observable<Recipes>({ categories: [], tags: [] }, {}, { deep: false }));
+    this.cache = new ContextCache(services, () =>
+      observable<Recipes>({ categories: [], tags: [] }, {}, { deep: false }),
+    );
     makeAutoObservable(this, {}, { deep: false });
   }
 
   get categories() {
-    return this.kept.here.categories;
+    return this.cache.current.categories;
   }
 
   get tags() {
-    return this.kept.here.tags;
+    return this.cache.current.tags;
   }
 
   async fetch(force = false) {
-    const { here } = this.kept;
+    const { current } = this.cache;
     if (!force && this.categories.length && this.tags.length) return this;
     const [{ items }, { tags }] = await Promise.all([
       api.fetchCategories(this.services, this.services.auth.getStore()),
       api.fetchTags(this.services),
     ]);
-    here.tags = tags.flatMap(({ tag_name, tag_display_name }) => this.drawn(tag_name, tag_display_name));
-    here.categories = buildTree(items, (ids) => ids.flatMap((id) => here.tags.find((tag) => tag.id === id) ?? []));
+    current.tags = tags.flatMap(({ tag_name, tag_display_name }) => this.drawn(tag_name, tag_display_name));
+    current.categories = buildTree(items, (ids) =>
+      ids.flatMap((id) => current.tags.find((tag) => tag.id === id) ?? []),
+    );
     return this;
   }
 

@@ -34,7 +34,7 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   const isOtherWay =
     (intent === 'pickup' && showPickupContextSwitch) || (intent === 'delivery' && showDeliveryContextSwitch);
   useEffect(() => {
-    if (isOtherWay) void authModule.whatHolds.catchUp();
+    if (isOtherWay) void authModule.contextSync.refetch();
   }, [authModule, isOtherWay]);
 
   async function change(mode: ShoppingMode) {

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ContextChange } from '../../../platform/session/auth';
-import { CHOSEN } from '../../../platform/session/choices';
+import { CONTEXT_CHANGED_KEY } from '../../../platform/session/contextUpdates';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
@@ -143,10 +143,10 @@ test('a refused timeslot leaves the held one, and the preview shows only without
   await expect(reservationService.makeReservation(next)).rejects.toMatchObject({ status: 403, message: 'Taken' });
   expect(reservationService).toMatchObject({ displayReservation: held, previewTimeslot: null });
   sandbox.fail('DELETE /cart/reservation', 500);
-  services.legacyStorage.removeItem(CHOSEN);
+  services.legacyStorage.removeItem(CONTEXT_CHANGED_KEY);
   await reservationService.deleteReservation();
   // Another tab would try the same, and this one again.
-  expect(services.legacyStorage.getItem(CHOSEN)).toBeNull();
+  expect(services.legacyStorage.getItem(CONTEXT_CHANGED_KEY)).toBeNull();
   await expect.poll(() => reservationService.previewTimeslot?.timeslot.id).toBeTruthy();
   expect(reservationService).toMatchObject({
     reservation: null,
@@ -156,7 +156,7 @@ test('a refused timeslot leaves the held one, and the preview shows only without
 
 test('back from the hosted checkout, the app holds the time of the placed order no more', async () => {
   const { services } = await openHolding('pickup', held);
-  await services.get(OneCartService).catchUp();
+  await services.get(OneCartService).refreshAfterReturn();
   await expect.poll(() => services.reservationService.reservation).toBeNull();
 });
 

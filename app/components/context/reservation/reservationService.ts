@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableStruct, reaction } from 'mobx';
 import type { Query } from '../../../platform/http/path';
-import { Choices } from '../../../platform/session/choices';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
+import { ContextUpdates } from '../../../platform/session/contextUpdates';
 import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
@@ -106,7 +106,7 @@ export class ReservationService {
 
   private get previewHere() {
     const { entry, place } = this.preview;
-    return place === placeOf(this.services) ? entry : null;
+    return place === getContextKey(this.services) ? entry : null;
   }
 
   /**
@@ -118,12 +118,12 @@ export class ReservationService {
     let asked: string;
     let held: Reservation | null;
     do {
-      await get(Choices).settled();
+      await get(ContextUpdates).waitForPending();
       asked = this.moment;
       held = await fetchReservation(this.services, query);
       // Both may have been chosen on another device.
       if (asked === this.moment && this.isForeign(held)) await auth.fetch();
-    } while (asked !== this.moment || get(Choices).unanswered);
+    } while (asked !== this.moment || get(ContextUpdates).pending);
     const isForeign = this.isForeign(held);
     this.reservation = isForeign ? null : held;
     if (isForeign) void this.deleteReservation(query);
@@ -170,10 +170,10 @@ export class ReservationService {
 
   private change<Reply>(change: () => Promise<Reply>) {
     this.changes += 1;
-    return this.services.get(Choices).make(change);
+    return this.services.get(ContextUpdates).run(change);
   }
 
-  setDefaultReservation(entry?: TimeslotEntry | null, place = placeOf(this.services)) {
+  setDefaultReservation(entry?: TimeslotEntry | null, place = getContextKey(this.services)) {
     this.preview = { entry: entry ?? null, place };
   }
 
@@ -183,7 +183,7 @@ export class ReservationService {
    */
   async updateTimeslotPreview(cartId?: Id, showError?: boolean, isOld = false) {
     if (this.reservation) return;
-    const place = placeOf(this.services);
+    const place = getContextKey(this.services);
     const { auth, config, timeslotService } = this.services;
     const mode = auth.getCurrentShoppingMode();
     const subject = JSON.stringify([place, mode, this.known.postalCode, cartId]);

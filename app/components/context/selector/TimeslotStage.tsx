@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
-import { needsSignIn } from '../../../platform/session/sessionEnd';
+import { requiresLogin } from '../../../platform/session/sessionEnd';
 import { Button } from '../../../shared/kit/Button';
 import { type Services, useServices } from '../../../shell/services';
 import { TimeslotSelectors } from '../timeslots/TimeslotSelectors';
@@ -67,7 +67,7 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
     }
     return true;
   }
-  if (!needsSignIn(refusal)) return false;
+  if (!requiresLogin(refusal)) return false;
   const { expiredTokenErrorMessage, ok } = texts;
   await errorModalService.open(expiredTokenErrorMessage, ok);
   let isSignedIn = false;

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
@@ -31,7 +31,7 @@ export interface TimeslotSelectorsProps {
 export const TimeslotSelectors = observer(function TimeslotSelectors(props: TimeslotSelectorsProps) {
   const services = useServices();
   const type = typeOfOrder(services);
-  return <TimesOfPlace key={`${type} ${placeOf(services)}`} type={type} {...props} />;
+  return <TimesOfPlace key={`${type} ${getContextKey(services)}`} type={type} {...props} />;
 });
 
 const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProps & { type: ShoppingMode }) {

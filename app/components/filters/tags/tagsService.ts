@@ -1,4 +1,4 @@
-import { canUseEbt } from '../../../platform/session/shopperFacts';
+import { canUseEbt } from '../../../platform/session/eligibility';
 import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';

@@ -1,8 +1,8 @@
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Choices } from '../../../platform/session/choices';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
+import { ContextUpdates } from '../../../platform/session/contextUpdates';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
@@ -30,8 +30,8 @@ export const Nav = observer(function Nav() {
     fetchBanners();
     // Those that wait for the shopper are for his first place.
     const followPlace = reaction(
-      () => placeOf(services),
-      (_, before) => before && void services.get(Choices).settled().then(fetchBanners),
+      () => getContextKey(services),
+      (_, before) => before && void services.get(ContextUpdates).waitForPending().then(fetchBanners),
     );
     const followOffers = rootScope.on('headerBanners:outdated', fetchBanners);
     return () => {

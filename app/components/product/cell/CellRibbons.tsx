@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
+import { hasLoyaltyCard } from '../../../platform/session/eligibility';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';

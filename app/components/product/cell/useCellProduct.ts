@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
+import { hasLoyaltyCard } from '../../../platform/session/eligibility';
 import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
@@ -26,7 +26,7 @@ export const ProductDetailsWindow = observer(function ProductDetailsWindow({
   dismiss,
 }: ProductDetailsWindowProps) {
   const services = useServices();
-  const { value: product, failure } = useFetched(`${productId} ${placeOf(services)}`, () =>
+  const { value: product, failure } = useFetched(`${productId} ${getContextKey(services)}`, () =>
     services.productsService.getProduct(productId),
   );
   const leave = useEffectEvent(() => dismiss());

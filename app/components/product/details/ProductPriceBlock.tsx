@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { canUseEbt, hasLoyaltyCard } from '../../../platform/session/shopperFacts';
+import { canUseEbt, hasLoyaltyCard } from '../../../platform/session/eligibility';
 import { linebreaks } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { FontIcon } from '../../../shared/kit/Icon';

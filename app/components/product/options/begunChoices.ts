@@ -1,5 +1,5 @@
 import { isOtherShopper } from '../../../platform/session/authSelectors';
-import { placeOf } from '../../../platform/session/place';
+import { getContextKey } from '../../../platform/session/contextCache';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { User } from '../../../shared/records/user';
@@ -17,16 +17,16 @@ export class BegunChoices {
     const { user } = services.auth;
     // A guest's next session makes him a new user.
     const isSame = user && sameId(begun?.product, product.id) && !isOtherShopper(begun?.shopper, user);
-    return isSame && begun?.place !== placeOf(services) ? begun?.choices : undefined;
+    return isSame && begun?.place !== getContextKey(services) ? begun?.choices : undefined;
   }
 
   /** Returns what ends it: whoever leaves the product without changing the place is done with it. */
   hold({ id }: StoreProduct, choices: OptionChoices) {
     const { services } = this;
-    const place = placeOf(services);
+    const place = getContextKey(services);
     this.begun = { choices, product: id, shopper: services.auth.user, place };
     return () => {
-      if (placeOf(services) === place) this.begun = undefined;
+      if (getContextKey(services) === place) this.begun = undefined;
     };
   }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
+import { hasLoyaltyCard } from '../../../platform/session/eligibility';
 import { useServices } from '../../../shell/services';
 import { ProductPrice, type ProductPriceProps } from './ProductPrice';
 import { texts } from './texts';

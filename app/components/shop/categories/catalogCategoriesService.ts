@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
@@ -23,33 +23,33 @@ const startEmpty = (
 
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {
-  private readonly kept: KeptHere<Catalogue>;
+  private readonly cache: ContextCache<Catalogue>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, startEmpty);
+    this.cache = new ContextCache(services, startEmpty);
     makeAutoObservable(this, {}, { deep: false });
   }
 
   get categories() {
-    return this.kept.here.categories;
+    return this.cache.current.categories;
   }
 
   /** Everybody who asks shares one request; with `force` the server is asked again. */
   fetch(force = false): Promise<CatalogCategory[]> {
-    const { here } = this.kept;
-    if (!force && here.newest) return here.newest;
-    here.categories = undefined;
-    const isNewest = () => this.kept.here.newest === request;
+    const { current } = this.cache;
+    if (!force && current.newest) return current.newest;
+    current.categories = undefined;
+    const isNewest = () => this.cache.current.newest === request;
     const request: Promise<CatalogCategory[]> = this.request().then(
       // The store may have changed meanwhile: who waits for an older answer gets the newest.
       (categories) => (isNewest() ? this.take(categories) : this.fetch()),
       (reason) => {
         if (!isNewest()) return this.fetch();
-        here.newest = undefined;
+        current.newest = undefined;
         throw reason;
       },
     );
-    here.newest = request;
+    current.newest = request;
     return request;
   }
 
@@ -61,8 +61,8 @@ export class CatalogCategoriesService {
   async fetchFeaturedDepartments(force?: boolean) {
     const { auth, placementsService } = this.services;
     await auth.ready();
-    const { here } = this.kept;
-    here.featured = await placementsService.getFeaturedDepartments(force);
+    const { current } = this.cache;
+    current.featured = await placementsService.getFeaturedDepartments(force);
   }
 
   /** Featured departments first, then the departments. Callers have fetched the categories. */
@@ -112,7 +112,7 @@ export class CatalogCategoriesService {
   }
 
   selectCategories() {
-    return this.kept.here.shown;
+    return this.cache.current.shown;
   }
 
   selectRootCategories() {
@@ -126,7 +126,7 @@ export class CatalogCategoriesService {
   }
 
   selectFeaturedDepartments() {
-    return this.kept.here.featured;
+    return this.cache.current.featured;
   }
 
   /** The category that the shop for catering opens with. */
@@ -151,7 +151,7 @@ export class CatalogCategoriesService {
   private take(categories: CatalogCategory[]) {
     const { eComLightService } = this.services;
     const { eComLightCategory } = eComLightService;
-    Object.assign(this.kept.here, { categories, shown: categories });
+    Object.assign(this.cache.current, { categories, shown: categories });
     if (eComLightCategory) eComLightService.setEComLightCategories(this.categoryFromId(eComLightCategory));
     return categories;
   }

@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import { type FlyerData, FlyerPreviewService } from '../../content/flyer/flyerPreviewService';
@@ -27,41 +27,41 @@ const startEmpty = (): FlyerFacts =>
 
 /** The categories of the weekly ad, and where its printed form lies. */
 export class FlyerCategoriesAndPdfsService {
-  private readonly kept: KeptHere<FlyerFacts>;
+  private readonly cache: ContextCache<FlyerFacts>;
 
   constructor(private readonly services: Services) {
-    this.kept = new KeptHere(services, startEmpty);
+    this.cache = new ContextCache(services, startEmpty);
   }
 
   get pdfHrefs() {
-    return this.kept.here.pdfHrefs;
+    return this.cache.current.pdfHrefs;
   }
 
   fetchFlyerCategories(params: FlyerPreviewParams = {}, force = false): Promise<ShopNavItem[]> {
-    const { here } = this.kept;
-    const { current } = this.services.get(FlyerPreviewService).getFlyerData();
-    const of = JSON.stringify([params, current?.start_date]);
-    if (force || here.categories?.of !== of) {
+    const { current } = this.cache;
+    const flyers = this.services.get(FlyerPreviewService).getFlyerData();
+    const of = JSON.stringify([params, flyers.current?.start_date]);
+    if (force || current.categories?.of !== of) {
       const entries = this.requestCategories(params);
-      here.categories = { of, entries };
+      current.categories = { of, entries };
       entries.catch(() => {
-        if (here.categories?.entries === entries) here.categories = undefined;
+        if (current.categories?.entries === entries) current.categories = undefined;
       });
     }
-    return here.categories.entries;
+    return current.categories.entries;
   }
 
   fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string, force = false): Promise<FlyerPdfHrefs> {
-    const { here } = this.kept;
+    const { current } = this.cache;
     const of = JSON.stringify([flyerData, previewTimestamp]);
-    if (force || here.pdfs?.of !== of) {
+    if (force || current.pdfs?.of !== of) {
       const hrefs = this.requestPdfHrefs(flyerData, previewTimestamp);
-      here.pdfs = { of, hrefs };
+      current.pdfs = { of, hrefs };
       hrefs.then((found) => {
-        if (here.pdfs?.hrefs === hrefs) here.pdfHrefs = found;
+        if (current.pdfs?.hrefs === hrefs) current.pdfHrefs = found;
       });
     }
-    return here.pdfs.hrefs;
+    return current.pdfs.hrefs;
   }
 
   private async requestCategories(params: FlyerPreviewParams): Promise<ShopNavItem[]> {

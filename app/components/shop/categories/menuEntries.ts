@@ -1,4 +1,4 @@
-import { KeptHere } from '../../../platform/session/place';
+import { ContextCache } from '../../../platform/session/contextCache';
 import { apiDate } from '../../../shared/filters/dates';
 import type { Id } from '../../../shared/records/common';
 import type { PurchaseListItem } from '../../../shared/records/order';
@@ -13,10 +13,10 @@ import { texts } from './texts';
  * compared.
  */
 abstract class MenuEntries {
-  private readonly kept: KeptHere<{ entries?: Promise<ShopNavItem[]> }>;
+  private readonly cache: ContextCache<{ entries?: Promise<ShopNavItem[]> }>;
 
   constructor(protected readonly services: Services) {
-    this.kept = new KeptHere(services, () => ({}));
+    this.cache = new ContextCache(services, () => ({}));
   }
 
   fetch(force = false): Promise<ShopNavItem[]> {
@@ -25,13 +25,13 @@ abstract class MenuEntries {
 
   /** For a page that is one of them, however long it takes. */
   fetchAll(force = false): Promise<ShopNavItem[]> {
-    const { here } = this.kept;
-    if (force || !here.entries) here.entries = this.request();
-    return here.entries;
+    const { current } = this.cache;
+    if (force || !current.entries) current.entries = this.request();
+    return current.entries;
   }
 
   clear() {
-    this.kept.here.entries = undefined;
+    this.cache.current.entries = undefined;
   }
 
   /** What has failed is asked for again. */

@@ -1,5 +1,5 @@
 import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
-import { comesBackToPage } from '../../../../platform/session/sessionEnd';
+import { returnsAfterLogin } from '../../../../platform/session/sessionEnd';
 import { sameId } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
 import { Orders } from '../orders';
@@ -22,7 +22,7 @@ export function holdChanges({ get, rootScope, router }: Services, edit: OrderEdi
     get(UnsavedWork).register(() => edit.isUnsaved),
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
-      edit.isSigningIn = comesBackToPage();
+      edit.isSigningIn = returnsAfterLogin();
       if (!edit.isSigningIn) listening.abort();
     }),
     router.transitionService.onBefore({ exiting: EDIT }, (transition) => {

@@ -1,7 +1,7 @@
 import { makeAutoObservable, when } from 'mobx';
 import { API_ERROR_CODES, isRejected, readApiError } from '../../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../../platform/http/fetchOptional';
-import { isSessionOver } from '../../../../platform/session/sessionEnd';
+import { isSessionExpired } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
@@ -147,7 +147,7 @@ export class OrderEdit {
     const wasSaving = this.isSaving;
     const reason = readApiError(failure);
     this.isSaving = false;
-    this.isOutdated = !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionOver(reason);
+    this.isOutdated = !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
     if (!this.isOutdated) this.goBack();
     this.isCalculationRequestBuffered = false;
     if (this.hasLeft) return;

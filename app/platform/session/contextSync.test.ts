@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { isAvailable } from '../../components/context/timeslots/timeslotFacts';
 import type { User } from '../../shared/records/user';
 import { openServices } from '../../testing';
-import { CHOSEN } from './choices';
+import { CONTEXT_CHANGED_KEY } from './contextUpdates';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -12,7 +12,7 @@ async function openPickup() {
   return shop;
 }
 
-test('another store or way of shopping whose reply is lost is the shopper’s all the same', async () => {
+test('an update of store or shopping mode succeeds if only the response is lost', async () => {
   const { sandbox, services } = await openPickup();
   const { auth } = services;
   sandbox.lose('PATCH /user');
@@ -23,27 +23,27 @@ test('another store or way of shopping whose reply is lost is the shopper’s al
   expect(auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27705' });
 });
 
-test('a change that got lost on its way there is a failure', async () => {
+test('an update rejects if the request did not reach the server', async () => {
   const { sandbox, services } = await openPickup();
-  const notThere = () => new Response('<p>Sign in to our Wi-Fi</p>', { headers: { 'content-type': 'text/html' } });
-  sandbox.answer('PATCH /user', notThere);
+  const wifiLogin = () => new Response('<p>Sign in to our Wi-Fi</p>', { headers: { 'content-type': 'text/html' } });
+  sandbox.answer('PATCH /user', wifiLogin);
   await expect(services.auth.update({ store_id: 205 })).rejects.toHaveProperty('name', 'ApiFailure');
-  sandbox.answer('PATCH /user/context', notThere);
-  // An order would go to the address before, also where both have one postal code.
+  sandbox.answer('PATCH /user/context', wifiLogin);
+  // Compares `address_id`: two addresses can have the same postal code.
   await expect(services.auth.setContext({ address_id: 2 })).rejects.toHaveProperty('name', 'ApiFailure');
   expect(services.auth.getStore()).toBe(312);
-  // So is the first choice of the store that is his anyhow.
+  // Compares `has_changed_store`: the shopper may confirm the preselected store.
   sandbox.fail('PATCH /user', 500);
   await expect(services.auth.update({ store_id: 312, has_changed_store: true })).rejects.toHaveProperty('status', 500);
 });
 
-test('what holds shows once the connection is back', async () => {
+test('the user is re-fetched with backoff after a lost response', async () => {
   const { sandbox, services } = await openPickup();
   vi.useFakeTimers();
   sandbox.lose('PATCH /user');
-  const changing = services.auth.update({ store_id: 205 });
+  const update = services.auth.update({ store_id: 205 });
   sandbox.lose('GET /user', 3);
-  await expect(changing).rejects.toHaveProperty('status', 0);
+  await expect(update).rejects.toHaveProperty('status', 0);
   expect(services.auth.getStore()).toBe(312);
   await vi.advanceTimersByTimeAsync(2000 + 4000);
   expect(services.auth.getStore()).toBe(312);
@@ -52,42 +52,42 @@ test('what holds shows once the connection is back', async () => {
   await expect.poll(() => services.auth.getStore()).toBe(205);
 });
 
-test('a server that says no isn’t asked again and again', async () => {
+test('`refetch` stops after a 4xx', async () => {
   const { sandbox, services } = await openPickup();
   vi.useFakeTimers();
   sandbox.fail('GET /user', 403, 9);
-  const ask = vi.spyOn(services.authModule, 'getUser');
-  void services.authModule.whatHolds.catchUp();
+  const getUser = vi.spyOn(services.authModule, 'getUser');
+  void services.authModule.contextSync.refetch();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(ask).toHaveBeenCalledOnce();
+  expect(getUser).toHaveBeenCalledOnce();
 });
 
-test('a store that is answered late doesn’t bring the old way of shopping back', async () => {
+test('a late response to a store update does not reset the shopping mode', async () => {
   const { sandbox, services } = await openPickup();
   const { auth } = services;
   sandbox.delay('PATCH /user', 50);
   sandbox.delay('GET /user', 100);
-  const answers = [auth.fetch(), auth.update({ store_id: 205 }), auth.setIntent('instore'), auth.fetch()];
-  for (const answer of answers) {
-    await answer;
+  const requests = [auth.fetch(), auth.update({ store_id: 205 }), auth.setIntent('instore'), auth.fetch()];
+  for (const request of requests) {
+    await request;
     expect(auth.getContext().intent).toBe('instore');
   }
   expect(auth.getStore()).toBe(205);
   expect(await services.userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { intent: 'instore' } });
 });
 
-test('what is chosen in another tab holds here, too', async () => {
+test('store and timeslot follow a change in another tab', async () => {
   const { services } = await openPickup();
   const { auth, http, reservationService, timeslotService, userApi } = services;
   await userApi.user.update({ store_id: 205 });
   const [entry] = ((await timeslotService.getTimeslots('pickup')) ?? []).filter(isAvailable);
   await http.request('POST', ['cart', 'reservation'], { body: entry });
-  window.dispatchEvent(new StorageEvent('storage', { key: `ls.${CHOSEN}` }));
+  window.dispatchEvent(new StorageEvent('storage', { key: `ls.${CONTEXT_CHANGED_KEY}` }));
   await expect.poll(() => reservationService.reservation?.timeslot.id).toBe(entry?.timeslot.id);
   expect(auth.getStore()).toBe(205);
 });
 
-test('who hears by the profile that he gets his groceries in another way by now hears from which store, too', async () => {
+test('a profile response with another context re-fetches the store, too', async () => {
   const { services } = openServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   const { auth, authModule, http } = services;
   await auth.ready();
@@ -97,17 +97,17 @@ test('who hears by the profile that he gets his groceries in another way by now 
   await expect.poll(() => [auth.getStore(), auth.getContext().intent]).toEqual([205, 'delivery']);
 });
 
-test('a profile that was asked for before the shopper chose another way doesn’t undo that', async () => {
+test('a late profile response does not reset a newer shopping mode', async () => {
   const { auth, authModule } = (await openPickup()).services;
   const { id: _, ...older } = await authModule.api.user.getProfile();
-  let answer = (_: Partial<User>) => {};
-  const answered = new Promise<Partial<User>>((resolve) => {
-    answer = resolve;
+  let respond = (_: Partial<User>) => {};
+  const response = new Promise<Partial<User>>((resolve) => {
+    respond = resolve;
   });
-  vi.spyOn(authModule.api.user, 'getProfile').mockReturnValueOnce(answered);
-  const asked = auth.getProfile();
+  vi.spyOn(authModule.api.user, 'getProfile').mockReturnValueOnce(response);
+  const request = auth.getProfile();
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
-  answer({ ...older, first_name: 'Olivia' });
-  await asked;
+  respond({ ...older, first_name: 'Olivia' });
+  await request;
   expect(auth.user).toMatchObject({ first_name: 'Olivia', context: { intent: 'delivery' } });
 });

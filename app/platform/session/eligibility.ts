@@ -1,11 +1,9 @@
 import type { Services } from '../../shell/services';
 
-// What decides about prices and badges, beside the product.
-
-/** Whether the shopper gets the prices for members. */
+/** True if the shopper gets member prices. */
 export const hasLoyaltyCard = ({ userService }: Services) => userService.loyaltyCards.length > 0;
 
-/** Whether the shopper can pay with EBT what is eligible. */
+/** True if the shopper can pay eligible products with EBT. */
 export function canUseEbt({ auth, config }: Services) {
   const { store, status } = auth.user ?? {};
   return Boolean(

@@ -3,23 +3,23 @@ import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import { fetchOptional } from '../http/fetchOptional';
-import type { HostMessages, Question } from './hostMessages';
+import type { HostMessages, HostRequest } from './hostMessages';
 
-/** What the session answers to the pages that host the storefront. */
-export class HostAnswers {
+/** Handles requests of host pages about the session. Lazy-loaded. */
+export class HostRequestHandler {
   constructor(
     private readonly services: Services,
     private readonly host: HostMessages,
   ) {}
 
-  readonly questions: Record<Question, (payload: Record<string, unknown>) => unknown> = {
+  readonly handlers: Record<HostRequest, (payload: Record<string, unknown>) => unknown> = {
     [EventType.LOGOUT]: () => this.services.auth.logout(),
     [EventType.AUTHENTICATEDUSER]: () => this.services.auth.sendLoggedInMessage(),
     [EventType.GETAVAILABLESTORECONTEXTS]: () => this.sendAvailableStoreContexts(this.services.auth.user),
     [EventType.GETSHOPPINGCONTEXT]: () => this.sendCurrentShoppingContext(this.services.auth.user),
     [EventType.GETUSERPROFILE]: () => this.sendUserProfile(),
-    [EventType.UPDATESTORE]: (wanted) => this.updateStore(wanted),
-    [EventType.SETCATERINGCONTEXT]: () => this.shopCatering(),
+    [EventType.UPDATESTORE]: (payload) => this.updateStore(payload),
+    [EventType.SETCATERINGCONTEXT]: () => this.switchToCatering(),
   };
 
   async sendUserProfile() {
@@ -49,21 +49,21 @@ export class HostAnswers {
     this.host.send(EventType.USERUPDATEDSTORE, { store });
   }
 
-  /** A placed order that is being changed stays where it is. Host pages may ask before the cart is there. */
-  private async isChangingOrder() {
+  /** In order edit mode store and shopping mode must not change. Fetches the cart, which may not be loaded yet. */
+  private async isEditingOrder() {
     const { cartService, rootScope } = this.services;
     await fetchOptional(() => cartService.fetch(true));
     return rootScope.modifyingOrder;
   }
 
-  private async shopCatering() {
+  private async switchToCatering() {
     const { auth, router } = this.services;
-    if (await this.isChangingOrder()) return;
+    if (await this.isEditingOrder()) return;
     await auth.setIntent('pickup');
     await router.stateService.go('main.home', {}, { reload: true });
   }
 
-  /** The shopper may rather keep his cart as it is. In either case the host hears which store holds. */
+  /** The shopper may decline if the change affects the cart. The host page gets the current store in either case. */
   private async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
     const { auth, compareCartService, storesService } = this.services;
     const stores = await storesService.fetch();
@@ -72,7 +72,7 @@ export class HostAnswers {
     );
     if (!store) return;
     const change = { store_id: store.id };
-    if (!(await this.isChangingOrder()) && (await compareCartService.compareCart(true, 'store', change)))
+    if (!(await this.isEditingOrder()) && (await compareCartService.compareCart(true, 'store', change)))
       await auth.update(change);
     auth.sendLoggedInMessage();
   }

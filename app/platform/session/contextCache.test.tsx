@@ -8,11 +8,11 @@ import { openShop, type ShopOptions } from '../../testing';
 
 type Shop = ReturnType<typeof openShop>;
 
-/** Sells no wine, and lettuce for ten cents less than the other. */
+/** Store 702 sells no wine, and lettuce for ten cents less than store 205. */
 const BEFORE = 702;
 const AFTER = 205;
 
-/** The code of the pages comes with the first of them. */
+/** Pages are lazy-loaded. */
 const PATIENTLY = { timeout: 20_000 };
 
 const prices = () =>
@@ -41,7 +41,7 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
     { profile: 'cateringShop' },
   ],
   [
-    'an order of another store in the cart',
+    'a placed order of another store in the cart',
     ({ services }) => services.get(OrderContext).shopFor({ fulfillment_type: 'pickup', store_id: AFTER } as never),
   ],
   [
@@ -51,7 +51,7 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
       await auth.fetch();
     },
   ],
-])('after %s goods, prices and departments are those of the new place, fetched once', async (_, change, options) => {
+])('%s re-fetches products, prices and departments once', async (_, change, options) => {
   const shop = openShop('/', { shopper: { intent: 'pickup', storeId: BEFORE }, ...options });
   const { catalogCategoriesService, http } = shop.services;
   const hasWine = () => catalogCategoriesService.selectRootCategories().some(({ name }) => name === 'Beer & Wine');
@@ -61,21 +61,21 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
   const request = vi.spyOn(http, 'request');
   await change(shop);
   await waitFor(() => expect([before, prices()[0], hasWine()]).toEqual(['$2.29', '$2.39', true]), PATIENTLY);
-  const asked = request.mock.calls.map(([method, path]) => `${method} ${[path].flat().join('/')}`);
-  for (const once of ['GET categories', 'GET placements/homepage_collections', 'GET collections/2'])
-    expect(asked.filter((one) => one === once)).toEqual([once]);
+  const sent = request.mock.calls.map(([method, path]) => `${method} ${[path].flat().join('/')}`);
+  for (const expected of ['GET categories', 'GET placements/homepage_collections', 'GET collections/2'])
+    expect(sent.filter((one) => one === expected)).toEqual([expected]);
 });
 
-test('who signs in with goods in his cart stays at his store, and its page is fetched anew once', async () => {
+test('a login with items in the cart keeps the store and re-fetches the page once', async () => {
   const cart = [{ id: 501, quantity: 1 }];
   const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup', storeId: AFTER, cart } });
   await waitFor(() => expect([services.cartService.items.length, prices()[0]]).toEqual([1, '$2.39']), PATIENTLY);
   sandbox.newShopper({ signedIn: true, storeId: BEFORE });
-  // Until then the member is at a store of his own.
+  // While this request is pending the user has the store of the account.
   sandbox.delay('POST /cart/compare/:change', 300);
   const request = vi.spyOn(services.http, 'request');
   await services.auth.login('emma@example.com', READY_PASSWORD);
   expect(services.auth.getStore()).toBe(AFTER);
-  const asked = request.mock.calls.map(([, path]) => [path].flat().join('/'));
-  expect(asked.filter((path) => path === 'placements/homepage_collections')).toHaveLength(1);
+  const paths = request.mock.calls.map(([, path]) => [path].flat().join('/'));
+  expect(paths.filter((path) => path === 'placements/homepage_collections')).toHaveLength(1);
 });

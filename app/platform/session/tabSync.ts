@@ -1,0 +1,36 @@
+import { reaction } from 'mobx';
+import { showAddress } from '../../shell/addresses';
+import type { Services } from '../../shell/services';
+import { CONTEXT_CHANGED_KEY } from './contextUpdates';
+
+/** Storage key of the current shopper; removed on logout. */
+const SHOPPER_KEY = 'shopper';
+
+/** Makes the other tabs reload after a logout. */
+export const clearStoredShopper = ({ legacyStorage }: Services) => legacyStorage.removeItem(SHOPPER_KEY);
+
+/** Reloads the page after a login or logout in another tab, and re-fetches store, shopping mode and timeslot. */
+export function syncWithOtherTabs({ auth, authModule, legacyStorage, rootScope, router, sessionToken }: Services) {
+  const getShopper = () => auth.user && `${auth.user.status} ${auth.user.id}`;
+  reaction(getShopper, (shopper) => {
+    if (shopper && !sessionToken.isPrivateMode()) legacyStorage.setItem(SHOPPER_KEY, shopper);
+  });
+
+  function sync() {
+    const shopper = legacyStorage.getItem(SHOPPER_KEY);
+    if (!auth.user || sessionToken.isPrivateMode()) return;
+    if (shopper === getShopper()) return void authModule.contextSync.refetch();
+    const { globals, stateService } = router;
+    // After a logout the reloaded page would only ask for a login.
+    if (!shopper && globals.current.data?.requireRegistered)
+      showAddress(router, stateService.href('main.home', {}, { inherit: false }) ?? '/');
+    rootScope.reloadPage();
+  }
+  window.addEventListener('storage', ({ key }) => {
+    if (key === `ls.${SHOPPER_KEY}` || key === `ls.${CONTEXT_CHANGED_KEY}`) sync();
+  });
+  // A page in the back/forward cache gets no `storage` events.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted) sync();
+  });
+}
