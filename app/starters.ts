@@ -11,7 +11,7 @@ import { followAccountLinks } from './components/membership/link/linkServices';
 import { startCardCompanies } from './components/payment/startCardCompanies';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
-import { followOrderLinks } from './platform/links/orderLinks';
+import { handleOrderLinks } from './platform/links/orderLinks';
 import { startPhoneApp } from './platform/native/native';
 import { UnsavedWork } from './platform/offline/unsavedWork';
 import { prepareHostedCheckout } from './platform/session/prepareHostedCheckout';
@@ -78,7 +78,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.modals.start(),
   (all) => all.titleService.start(),
   followPages,
-  followOrderLinks,
+  handleOrderLinks,
   redirectPages,
   reloadOnContextChange,
 

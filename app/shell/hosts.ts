@@ -31,7 +31,7 @@ export function answerHosts(services: Services) {
   const { NAVIGATETOURL, OPENSIDECART, RELOADUSER } = EventType;
   for (const request of [NAVIGATETOURL, OPENSIDECART, RELOADUSER])
     kovraCommService.listen(request, ({ data }) =>
-      answer((code) => code.followHost(services, request, data.payload?.url)),
+      answer((code) => code.handleHostNavigation(services, request, data.payload?.url)),
     );
 }
 

@@ -43,7 +43,7 @@ function enterShop(services: Services, transition: Transition) {
   void express.init();
   window.kovraLoaded = true;
   const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
-  const isQuiet = confirmContext || enterLocation || userOverridesV2Service.isQuiet();
+  const isQuiet = confirmContext || enterLocation || userOverridesV2Service.shouldSkipInitialModals();
 
   // The rest opens other pages and windows: the page on its way comes first.
   transition.promise.then(

@@ -14,9 +14,9 @@ test.each([
   ['delivery', entry, { details: { from_time: '09:00:00', detail_string: '9:00AM-11:00AM' } }],
   ['delivery', null, { error: { detail: 'Reservation not found' } }],
   [null, entry, { context: 'instore', details: { detail_string: expect.stringMatching(/^at \w/) } }],
-] as const)('host pages hear the details of %s', async (intent, timeslot, answer) => {
+] as const)('host pages get the context details for intent %s', async (intent, timeslot, expected) => {
   const { services } = openServices('/', { shopper: { intent } });
-  // The server's reservation comes with the first page.
+  // The reservation is fetched with the first page.
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
@@ -25,5 +25,5 @@ test.each([
   });
   services.reservationService.setDefaultReservation(timeslot);
   host.send({ eventType: EventType.GETADDITIONALCONTEXTDETAILS });
-  expect(await heard).toMatchObject(answer);
+  expect(await heard).toMatchObject(expected);
 });

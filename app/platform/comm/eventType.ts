@@ -1,4 +1,4 @@
-/** The messages between the storefront and whatever else runs in its page. Host pages know them by these names. */
+/** Events of the page's message bus. Host pages depend on these names. */
 export const EventType = {
   INSERTSHORTCODE: 'kovra-insert-shortcode',
   CLOSEPLUGIN: 'kovra-close-plugin',
@@ -57,7 +57,7 @@ export const EventType = {
 
 export type EventType = (typeof EventType)[keyof typeof EventType];
 
-/** Who listens too late to one of these is told all the same. */
+/** Kept for listeners that are added after the event. */
 export const STICKY_EVENT_TYPES: readonly string[] = [
   EventType.STORESEVENTSREADY,
   EventType.MOBILESERVICEREADY,

@@ -12,7 +12,7 @@ function hostPage() {
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-test('messages reach every instance, and sticky ones those who listen later', async () => {
+test('messages reach every instance, sticky ones also listeners that are added later', async () => {
   const [sender, receiver] = [hostPage(), hostPage()];
   const heard: unknown[] = [];
   const note = ({ data }: { data: { payload?: unknown } }) => void heard.push(data.payload);
@@ -34,11 +34,11 @@ test('messages reach every instance, and sticky ones those who listen later', as
 });
 
 test.each([
-  ['a script of the page', window.location.origin, {}, 1],
-  ['a sandboxed frame', 'null', {}, 0],
-  ['another site', 'https://elsewhere.example', {}, 0],
-  ['an instance that the document has told already', window.location.origin, { kovraCommCompatibility: true }, 0],
-])('a window message of %s', (_, origin, more, times) => {
+  ['accepts the same origin', window.location.origin, {}, 1],
+  ['ignores a sandboxed frame', 'null', {}, 0],
+  ['ignores another origin', 'https://elsewhere.example', {}, 0],
+  ['ignores messages that were already dispatched', window.location.origin, { kovraCommCompatibility: true }, 0],
+])('the relay of window messages %s', (_, origin, more, times) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const comm = hostPage();
   const logOut = vi.fn();

@@ -14,7 +14,7 @@ export interface KovraCommMessage {
   payload?: unknown;
 }
 
-/** What a listener is given. Payloads come from whatever runs in the page: check them before use. */
+/** Any script in the page can send messages: validate payloads before use. */
 export interface KovraCommEvent {
   // biome-ignore lint/suspicious/noExplicitAny: each type of message has its own payload
   data: { eventType: string; payload?: any };
@@ -27,7 +27,7 @@ export const DEBUG_KEY = 'DEBUG_KOVRA_COMM';
 
 const busEvent = (name: string, data: KovraCommMessage) => Object.assign(new Event(name), { data });
 
-/** Sends and hears the messages of the page. Any number of instances live side by side; each hears every message. */
+/** Message bus of the page. All instances share one channel: each receives every message. */
 export class KovraComm {
   debugMode = false;
   readonly globalComm: Document = document;
@@ -46,9 +46,9 @@ export class KovraComm {
     if (this.debugMode) console.debug('Kovra Comm Debug:', message);
     if (STICKY_EVENT_TYPES.includes(message.eventType))
       this.addCachedListener(`${message.eventType}-cache-request`, () =>
-        this.dispatchSoon({ ...message, eventType: `${message.eventType}-cache-result` }),
+        this.dispatchAsync({ ...message, eventType: `${message.eventType}-cache-result` }),
       );
-    this.dispatchSoon(message);
+    this.dispatchAsync(message);
     this.postToWindow({ ...message, kovraCommCompatibility: true });
   }
 
@@ -63,14 +63,14 @@ export class KovraComm {
       callback({ data: { payload: (event as unknown as KovraCommEvent).data.payload, eventType } });
     };
     for (const name of names) this.addCachedListener(name, once);
-    this.dispatchSoon({ eventType: `${eventType}-cache-request` });
+    this.dispatchAsync({ eventType: `${eventType}-cache-request` });
   }
 
   removeListener(eventType: string, callback: KovraCommListener) {
     this.localComm.removeEventListener(eventType, callback as unknown as EventListener);
   }
 
-  /** Every instance of the page forgets the messages that it keeps for late listeners. */
+  /** Clears the sticky messages of all instances. */
   clearGlobalCachedListeners() {
     this.globalComm.dispatchEvent(busEvent(CHANNEL, { eventType: EventType.CLEARGLOBALCACHEDLISTENERS }));
   }
@@ -97,7 +97,7 @@ export class KovraComm {
     this.cachedListeners.push({ eventType, callback });
   }
 
-  private dispatchSoon(message: KovraCommMessage) {
+  private dispatchAsync(message: KovraCommMessage) {
     queueMicrotask(() => this.globalComm.dispatchEvent(busEvent(CHANNEL, message)));
   }
 
@@ -106,7 +106,7 @@ export class KovraComm {
     if (data) this.localComm.dispatchEvent(busEvent(data.eventType, data));
   };
 
-  /** Scripts with an older bus use window messages. A frame of another site must not reach the shopper's session. */
+  /** For scripts with an older version of the bus. Ignores other origins, which could log the shopper out. */
   private readonly relayWindowMessage = (event: MessageEvent) => {
     const { data, origin } = event;
     if (origin !== window.origin || typeof data?.eventType !== 'string') return;
@@ -120,7 +120,7 @@ export class KovraComm {
       window.postMessage(message, '*');
     } catch {
       try {
-        window.postMessage(withoutNodes(message), '*');
+        window.postMessage(removeNodes(message), '*');
       } catch (error) {
         console.error('[KovraComm] Cannot send payload', message, error);
       }
@@ -133,5 +133,5 @@ const isNode = (value: unknown) => {
   return typeof node === 'object' && typeof node?.nodeType === 'number' && typeof node.nodeName === 'string';
 };
 
-const withoutNodes = (message: object) =>
+const removeNodes = (message: object) =>
   JSON.parse(JSON.stringify(message, (_, value) => (isNode(value) ? undefined : value)));

@@ -11,7 +11,7 @@ const NO_RESERVATION = {
   detail: 'Reservation not found',
 };
 
-/** Answers host pages that ask for the details of the shopping context, and switches the bus's log. */
+/** Sends details of the shopping context to host pages, and toggles debug logging of the message bus. */
 export class KovraCommInterceptorService {
   constructor(private readonly services: Services) {}
 
@@ -19,13 +19,13 @@ export class KovraCommInterceptorService {
     const { auth, kovraCommService, reservationService } = this.services;
     const context = auth.getContext().intent ?? 'instore';
     const reservation = reservationService.displayReservation;
-    const answer =
+    const result =
       context === 'instore'
         ? { details: this.storeDetails() }
         : reservation
           ? { details: await this.reservationDetails(context, reservation) }
           : { error: NO_RESERVATION };
-    kovraCommService.send({ eventType: EventType.ADDITIONALCONTEXTDETAILS, payload: { context, ...answer } });
+    kovraCommService.send({ eventType: EventType.ADDITIONALCONTEXTDETAILS, payload: { context, ...result } });
   }
 
   handleDebugEvents({ data }: KovraCommEvent) {
@@ -41,14 +41,14 @@ export class KovraCommInterceptorService {
 
   private async reservationDetails(context: string, { fulfillment_date, timeslot }: TimeslotEntry) {
     const { from_time, to_time } = timeslot;
-    const write = (format: string) => date(fulfillment_date, format, this.services.config.apiDateFormat);
+    const formatDate = (format: string) => date(fulfillment_date, format, this.services.config.apiDateFormat);
     const times = `${time(from_time)}-${time(to_time)}`;
     return {
       full_datetime: fulfillment_date,
-      date: write('YYYY-MM-DD'),
+      date: formatDate('YYYY-MM-DD'),
       from_time,
       to_time,
-      detail_string: context === 'pickup' ? `${write('MMM D')}, ${times}` : times,
+      detail_string: context === 'pickup' ? `${formatDate('MMM D')}, ${times}` : times,
     };
   }
 }

@@ -2,7 +2,7 @@ import type { Services } from '../../shell/services';
 import { EventType } from './eventType';
 import { KovraComm, type KovraCommListener, type KovraCommMessage } from './kovraComm';
 
-/** The storefront's own place on the page's message bus. */
+/** The storefront's instance of the message bus. */
 export class KovraCommService {
   readonly comm = new KovraComm();
   readonly EventType = EventType;

@@ -8,7 +8,7 @@ export interface MasterMessage {
 
 type Listener = (message: MasterMessage, event: MessageEvent) => void;
 
-/** Messages between this window and others of the same address. They go as the text of a record. */
+/** Exchanges JSON messages with other windows of the same origin. */
 export class Master {
   private readonly windows = new Set<Window>();
   private readonly listeners: Listener[] = [
@@ -21,7 +21,7 @@ export class Master {
     this.listeners.push(listener);
   }
 
-  /** Without a target, every window that has registered gets it. */
+  /** Without `target` it posts to all registered windows. */
   postMessage(message: MasterMessage, target?: Window) {
     for (const window of target ? [target] : this.windows)
       if (window.closed) this.windows.delete(window);

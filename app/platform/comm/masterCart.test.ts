@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openServices } from '../../testing';
 
-test('windows of the shop’s own address read and change the cart, and hear of each change', async () => {
+test('windows of the same origin can read and change the cart, and are notified of changes', async () => {
   const { services } = openServices('/', { shopper: { intent: 'pickup' } });
   await expect.poll(() => services.cartService.cart).toBeTruthy();
   const product = await services.productsService.getProduct(175);

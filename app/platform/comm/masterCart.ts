@@ -4,18 +4,18 @@ import { Master, type MasterMessage } from './master';
 
 const MODULE = 'cartService';
 
-/** Lets other windows read and change the cart, and tells them of every change. */
+/** Lets other windows of the same origin read and change the cart, and notifies them of changes. */
 export class MasterCart {
   private readonly master: Master;
 
   constructor(private readonly services: Services) {
     this.master = services.get(Master);
     this.master.addMessageListener((message, { source }) => {
-      if (message.module === MODULE) this.answer(message, source as Window);
+      if (message.module === MODULE) this.handleMessage(message, source as Window);
     });
     services.rootScope.on('cartService', (...change) => {
-      if (change[0] === 'add') this.announce('addItem', change[1]?.store_product, change[2]);
-      if (change[0] === 'remove') this.announce('removeItem', change[1].store_product);
+      if (change[0] === 'add') this.broadcast('addItem', change[1]?.store_product, change[2]);
+      if (change[0] === 'remove') this.broadcast('removeItem', change[1].store_product);
     });
   }
 
@@ -23,12 +23,12 @@ export class MasterCart {
     this.master.receive(event);
   }
 
-  private answer(message: MasterMessage, source: Window) {
+  private handleMessage(message: MasterMessage, source: Window) {
     const { cartService } = this.services;
     const [product, quantity] = (message.args ?? []) as [StoreProduct, number | undefined];
     const reply = (result: unknown) =>
       this.master.postMessage({ ...message, method: `${message.method}.result`, result }, source);
-    // The shopper is told of a change that fails.
+    // `cartService` shows the error.
     const ignore = () => {};
     if (message.method === 'fetch') reply(cartService.cart);
     if (message.method === 'getItem') reply(product && cartService.getItem(product));
@@ -37,7 +37,7 @@ export class MasterCart {
     if (message.method === 'removeItem') cartService.removeItem(product).catch(ignore);
   }
 
-  private announce(method: string, ...args: unknown[]) {
+  private broadcast(method: string, ...args: unknown[]) {
     this.master.postMessage({ module: MODULE, method, args });
   }
 }

@@ -3,7 +3,7 @@ import { SHOPPING_MODES, type ShoppingMode } from '../../shared/records/user';
 export const isShoppingMode = (text?: string): text is ShoppingMode =>
   Object.values<string | undefined>(SHOPPING_MODES).includes(text);
 
-/** The keys that a context parameter may hold, with how their texts are read. */
+/** Parsers for the supported keys. */
 const conversions = {
   mode: (value: string) => value,
   dismissInitialModals: (value: string) => !['false', '0'].includes(value),
@@ -13,7 +13,7 @@ export type ContextOverrides = { [Key in keyof typeof conversions]?: ReturnType<
 
 const PAIR = /^([^:,"\\]+):([^,"\\]+)$/;
 
-/** Reads "key:value,key:value". Unknown keys are dropped; a later pair replaces an earlier one of the same key. */
+/** Parses "key:value,key:value". Ignores unknown keys; the last value of a key wins. */
 export function parseKeyValueParam(params: Record<string, unknown>, name: string): ContextOverrides | undefined {
   const text = params[name];
   if (typeof text !== 'string' || !text) return undefined;

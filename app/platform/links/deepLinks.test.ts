@@ -3,7 +3,7 @@ import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
 import { openServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { KovraComm } from '../comm/kovraComm';
-import { shopRoute } from './shopRoute';
+import { toShopRoute } from './toShopRoute';
 import { UniversalLinksService } from './universalLinksService';
 
 test.each([
@@ -11,35 +11,32 @@ test.each([
   ['https://elsewhere.example/shop/12?x=1#top', '/shop/12?x=1'],
   ['https://shop.example/index.html#?store_id=2', '/?store_id=2'],
   ['https://shop.example//faq', '/faq'],
-])('the link %s means %s', (link, page) => {
-  expect(shopRoute(new URL(link))).toBe(page);
+])('`toShopRoute` converts %s to %s', (link, page) => {
+  expect(toShopRoute(new URL(link))).toBe(page);
 });
 
 test.each([
   ['ios', 'newer'],
   ['android', 'newer'],
   ['ios', 'older'],
-] as const)(
-  'a link starts the closed app at its page, and leads on in the open one (%s, %s shell)',
-  async (os, shell) => {
-    const { phone } = holdPhone({ os, shell, link: 'https://mails.example/faq' });
-    const attributionLinkDomain = 'short.example';
-    const { services } = openServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
-    const visited: string[] = [];
-    services.getHistory().listen(({ address }) => void visited.push(address));
-    await expect.poll(() => visited.at(-1)).toBe('/faq');
-    phone.openMessage('https://shop.example/privacy?a=%20b');
-    await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');
-    // The attribution service's own plug-in follows these.
-    phone.openLink('https://short.example/terms');
-    services.get(UniversalLinksService).didLaunchAppFromLink({ url: 'no link' });
-    phone.openLink('https://shop.example/terms?last=1');
-    await expect.poll(() => visited.slice(-2)).toEqual(['/privacy?a=%20b', '/terms?last=1']);
-  },
-);
+] as const)('a deep link opens its page in the closed and in the running app (%s, %s shell)', async (os, shell) => {
+  const { phone } = holdPhone({ os, shell, link: 'https://mails.example/faq' });
+  const attributionLinkDomain = 'short.example';
+  const { services } = openServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
+  const visited: string[] = [];
+  services.getHistory().listen(({ address }) => void visited.push(address));
+  await expect.poll(() => visited.at(-1)).toBe('/faq');
+  phone.openMessage('https://shop.example/privacy?a=%20b');
+  await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');
+  // Handled by the plug-in of the attribution service.
+  phone.openLink('https://short.example/terms');
+  services.get(UniversalLinksService).didLaunchAppFromLink({ url: 'no link' });
+  phone.openLink('https://shop.example/terms?last=1');
+  await expect.poll(() => visited.slice(-2)).toEqual(['/privacy?a=%20b', '/terms?last=1']);
+});
 
 test.each(['main.home', 'main.account.orderHistory'])(
-  'the maker’s page of an order that a link has opened at %s leads back to all orders anew, and opens once',
+  'closing the hosted order page that a link opened at %s shows the refreshed order history',
   async (from) => {
     const { phone, windows } = holdPhone({ trouble: { storage: 'missing' } });
     const { services } = openServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
@@ -56,7 +53,7 @@ test.each(['main.home', 'main.account.orderHistory'])(
   },
 );
 
-test('host pages may lead the shopper on, and hear where he is', async () => {
+test('host pages can navigate the storefront and get its location changes', async () => {
   const { services } = openServices('/', { shopper: { intent: 'pickup' } });
   const { getHistory, kovraCommService, rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');

@@ -2,18 +2,18 @@ import type { Services } from '../../shell/services';
 import { AppPlugin, DeepLinkPlugin } from '../device/plugins';
 import { UniversalLinksService } from './universalLinksService';
 
-/** Opens the pages of links that the newer shell reports. */
-export function followDeepLinks({ config, get, mobileService }: Services) {
+/** Opens deep links of the newer shell. */
+export function handleDeepLinks({ config, get, mobileService }: Services) {
   const { attributionLinkDomain: domain } = config;
-  const follow = (link = '') => {
+  const open = (link = '') => {
     if (link && !(domain && link.includes(domain))) get(UniversalLinksService).open(link);
   };
-  // A shell without one of the plug-ins has only the others' links.
+  // Not every shell has both plug-ins.
   const ignore = () => {};
-  const askForPending = () => DeepLinkPlugin.checkForPendingLink().catch(ignore);
-  AppPlugin.addListener('appUrlOpen', ({ url }) => follow(url)).catch(ignore);
-  AppPlugin.addListener('appStateChange', ({ isActive }) => void (isActive && askForPending())).catch(ignore);
+  const checkForPendingLink = () => DeepLinkPlugin.checkForPendingLink().catch(ignore);
+  AppPlugin.addListener('appUrlOpen', ({ url }) => open(url)).catch(ignore);
+  AppPlugin.addListener('appStateChange', ({ isActive }) => void (isActive && checkForPendingLink())).catch(ignore);
   if (!mobileService.isIOS()) return;
-  // The link that has started the app came before this.
-  DeepLinkPlugin.addListener('deeplinkReceived', ({ uri }) => follow(uri)).then(askForPending, ignore);
+  // The link that launched the app arrived before the listener was added.
+  DeepLinkPlugin.addListener('deeplinkReceived', ({ uri }) => open(uri)).then(checkForPendingLink, ignore);
 }

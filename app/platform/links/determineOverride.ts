@@ -8,11 +8,11 @@ import { getContext, type OverridePayload, type OverrideRequest } from './userOv
 
 interface DeterminedOverride {
   overridePayload: OverridePayload;
-  /** Where the shopper has to complete what the link left open. */
+  /** Step of the shopping selector for data that the link lacks. */
   shoppingSelectorStep?: 'shoppingContext' | 'storeSelector';
 }
 
-const offers: Record<ShoppingMode, (store: Store) => boolean> = {
+const supportsMode: Record<ShoppingMode, (store: Store) => boolean> = {
   pickup: (store) => store.show_pickup,
   delivery: (store) => store.show_delivery,
   catering: (store) => Boolean(store.show_catering),
@@ -21,8 +21,11 @@ const offers: Record<ShoppingMode, (store: Store) => boolean> = {
 
 const isSame = (one?: Id | null, other?: Id | null) => String(one ?? '') === String(other ?? '');
 
-/** The mode that a link means: one that is not offered may stand for another. Rejects what can't be had. */
-function modeOf({ newContext, newZip }: OverrideRequest, { shoppingSelector }: ClientConfig): ShoppingMode | undefined {
+/** Maps a mode that the shop doesn't have to its `behaveAs` mode. Throws for unavailable modes. */
+function resolveMode(
+  { newContext, newZip }: OverrideRequest,
+  { shoppingSelector }: ClientConfig,
+): ShoppingMode | undefined {
   const entries = shoppingSelector as Record<string, { exists?: boolean; behaveAs?: string } | undefined>;
   const asked = isShoppingMode(newContext) ? entries[newContext] : undefined;
   const mode = (!asked?.exists && asked?.behaveAs) || newContext;
@@ -33,8 +36,8 @@ function modeOf({ newContext, newZip }: OverrideRequest, { shoppingSelector }: C
 }
 
 /**
- * Works out how the user's record has to change for a link's store, mode and postal code, with the stores that there are.
- * Rejects when the three don't go together.
+ * Determines the user's changes for the store, mode and postal code of a link. Rejects if no store supports the
+ * combination.
  */
 export async function determineOverride(
   { config, storesService }: Services,
@@ -42,7 +45,7 @@ export async function determineOverride(
   user?: User,
 ): Promise<DeterminedOverride> {
   const { newStoreId, newZip } = request;
-  const newContext = modeOf(request, config);
+  const newContext = resolveMode(request, config);
   const { intent, shopping_mode, deliveryPostalCode } = user?.context ?? {};
   const store = user?.store?.id;
   const fullZip = user?.context ? deliveryPostalCode || user.store?.address?.postal_code : undefined;
@@ -50,7 +53,7 @@ export async function determineOverride(
 
   const isNewStore = Boolean(newStoreId) && !isSame(newStoreId, store);
   const isNewZip = Boolean(newZip) && newZip !== zip;
-  // Catering is never stored as the intent.
+  // Always set for catering, whose `intent` is "pickup".
   const isNewContext = newContext && (newContext !== shopping_mode || newContext === 'catering');
   if (!isNewStore && !isNewZip && !(newContext && newContext !== shopping_mode)) return { overridePayload: {} };
 
@@ -68,14 +71,14 @@ export async function determineOverride(
 
     if (targetStore && !targetZip) {
       const target = await storesService.fetchOne(targetStore);
-      if (!targetMode || offers[targetMode](target))
+      if (!targetMode || supportsMode[targetMode](target))
         return { overridePayload: base, shoppingSelectorStep: newContext === 'delivery' ? 'storeSelector' : undefined };
       if (!newContext)
         return {
           overridePayload: { context: { intent: null }, store_id: newStoreId },
           shoppingSelectorStep: 'shoppingContext',
         };
-      if (!newStoreId) return withoutStore(newContext);
+      if (!newStoreId) return selectStoreFor(newContext);
       throw new Error(`The store does not offer ${newContext}`);
     }
 
@@ -95,7 +98,7 @@ export async function determineOverride(
         shoppingSelectorStep: 'shoppingContext',
       };
     }
-    if (newContext !== 'delivery' || (!newStoreId && !newZip)) return withoutStore(newContext);
+    if (newContext !== 'delivery' || (!newStoreId && !newZip)) return selectStoreFor(newContext);
     if (newStoreId && !newZip && zip && (await storesService.fetchOne(newStoreId)).show_delivery)
       return {
         overridePayload: { ...base, context: { ...base.context, deliveryPostalCode: null } },
@@ -115,8 +118,8 @@ export async function determineOverride(
   return { ...determined, overridePayload: { ...determined.overridePayload, context: completed } };
 }
 
-/** The mode holds, and the shopper picks a store that has it. */
-const withoutStore = (mode: ShoppingMode): DeterminedOverride => ({
+/** Sets the mode and clears the store: the shopper has to select one that supports the mode. */
+const selectStoreFor = (mode: ShoppingMode): DeterminedOverride => ({
   overridePayload: { context: getContext(mode), store_id: null },
   shoppingSelectorStep: 'storeSelector',
 });

@@ -11,7 +11,7 @@ const pickup = { intent: 'pickup', shopping_mode: 'pickup' };
 const delivery = { intent: 'delivery', shopping_mode: 'delivery' };
 
 test.each([
-  // The shopper's store and mode, what the link asks for, what changes, and what the shopper has to complete.
+  // store, mode, request of the link, expected payload, expected selector step
   [312, 'pickup', { newStoreId: '205' }, { store_id: '205' }],
   [312, 'pickup', { newStoreId: '312' }, {}],
   [312, 'pickup', { newContext: 'catering' }, {}],
@@ -49,7 +49,7 @@ test.each([
   [205, 'pickup', { newContext: 'instore' }, 'rejected'],
   [205, 'pickup', { newContext: 'toString' }, 'rejected'],
   [205, 'pickup', { newStoreId: '../user' }, 'rejected'],
-] as const)('%i, %s: %o', async (storeId, intent, request, payload, step?: string) => {
+] as const)('`determineOverride` for store %i and %s with %o', async (storeId, intent, request, payload, step?: string) => {
   const { services } = openShop('/no-such-page', { shopper: { storeId, intent } });
   await expect.poll(() => services.auth.user).toBeTruthy();
   const determined = determineOverride(services, request, services.auth.user);
@@ -66,12 +66,12 @@ test.each([
   ['mode:', undefined],
   ['mode:"pickup"', undefined],
   ['', undefined],
-])('context=%s', (context, expected) => {
+])('`parseKeyValueParam` parses "%s"', (context, expected) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(parseKeyValueParam({ context }, 'context')).toEqual(expected);
 });
 
-test('a link asks before it changes the store of a filled cart, and opens the selector where something is left open', async () => {
+test('a link to another store asks for confirmation, and opens the selector for missing data', async () => {
   const { services } = openShop('/no-such-page?store=527&hide_cart_compare_on_arrival=1', {
     shopper: { intent: 'pickup', storeId: 205 },
   });
@@ -80,7 +80,7 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   const compare = vi.spyOn(services.compareCartService, 'compareCart').mockResolvedValue(undefined);
   const { stateService } = services.router;
 
-  // A store without pickup: who takes it has to pick another way of shopping.
+  // Store 527 has no pickup: after confirming, the shopper would have to select a mode.
   await stateService.go('main.404', { store_id: '527' });
   await expect.poll(() => compare.mock.calls).toContainEqual([true, 'store', { store_id: 527 }]);
   await services.rootScope.reloadState();
@@ -92,11 +92,11 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   await expect.poll(() => open.mock.calls).toContainEqual(['shoppingContext']);
   expect(services.auth.user?.store?.id).toBe(312);
   expect(window.location.search).toBe('');
-  // Catering stands for pickup here.
+  // In this shop catering behaves as pickup.
   expect(services.eComLightService.inEComLightMode).toBe(false);
 });
 
-test('a placed order that is being changed stays at its store, whatever links and host pages ask for', async () => {
+test('links and host pages cannot change store or mode in order edit mode', async () => {
   const { services } = openShop('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   const { auth, cartService, kovraCommService, rootScope, router, userOverridesService } = services;
   await expect.poll(() => cartService.cart).toBeTruthy();
@@ -111,7 +111,7 @@ test('a placed order that is being changed stays at its store, whatever links an
   expect([auth.getStore(), auth.getContext().intent]).toEqual([312, 'pickup']);
 });
 
-test('a link can choose the mode for the shopper, with no other window in the way', async () => {
+test('a context parameter opens the selector and suppresses the initial dialogs', async () => {
   const { services } = openShop('/404?context_trial=mode:delivery,dismissInitialModals:true', {
     shopper: { intent: 'pickup' },
   });
@@ -122,7 +122,7 @@ test('a link can choose the mode for the shopper, with no other window in the wa
   expect(welcome).not.toHaveBeenCalled();
 });
 
-test('a link to an order asks for its choices one after the other, and leads to the checkout once', async () => {
+test('a link to an order opens one dialog per configurable product, then the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { signedIn: true } });
   const { cartService, get, http, modals, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');

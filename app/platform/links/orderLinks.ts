@@ -3,14 +3,14 @@ import type { Services } from '../../shell/services';
 
 export const ORDER_PARAM = 'load-order';
 
-/** A link to a placed order puts its goods into the cart and leads to the checkout. */
-export function followOrderLinks(services: Services) {
+/** Adds the items of a placed order to the cart and opens the checkout, for links with `load-order`. */
+export function handleOrderLinks(services: Services) {
   let loading: string | undefined;
   services.router.transitionService.onSuccess({}, (transition) => {
     const id: string | undefined = transition.params()[ORDER_PARAM];
     if (!id || id === loading) return;
     loading = id;
-    // The end of a page change closes open windows: the order's open after it.
+    // The end of a navigation closes all dialogs: wait for it before opening the order's.
     transition.promise
       .then(() => actions(services))
       .then(({ loadOrder }) => loadOrder(services, id))

@@ -4,21 +4,21 @@ import { deviceReady, shell } from '../device/shell';
 import { userSessionApi } from '../session/userSessionApi';
 import { UniversalLinksService } from './universalLinksService';
 
-/** Opens the pages that push messages lead to, and tells the server where to send them. */
-export function followPushMessages(services: Services) {
+/** Opens the links of push messages and registers the device for them. */
+export function handlePushMessages(services: Services) {
   const { auth, config, get, rootScope, router } = services;
   if (!config.urbanAirshipEnabled) return;
 
-  const readLink = () =>
+  const openPendingLink = () =>
     shell.UAirship?.getDeepLink?.(true, (link) => {
       if (link) get(UniversalLinksService).didLaunchAppFromLink({ url: decode(link) });
     });
-  // The message that has started the app waits for the first page.
+  // A message that launched the app is opened after the first page.
   deviceReady().then(() => {
-    if (router.globals.current.name) readLink();
-    else rootScope.on('firstStateChangeSuccess', readLink);
+    if (router.globals.current.name) openPendingLink();
+    else rootScope.on('firstStateChangeSuccess', openPendingLink);
   });
-  document.addEventListener('urbanairship.deep_link', () => void (router.globals.current.name && readLink()));
+  document.addEventListener('urbanairship.deep_link', () => void (router.globals.current.name && openPendingLink()));
   document.addEventListener('resume', () => shell.UAirship?.resetBadge?.());
 
   if (auth.user) registerDevice(services);

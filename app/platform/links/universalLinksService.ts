@@ -1,9 +1,9 @@
 import { safeParseUrl } from '../../shared/util/functions';
 import type { Services } from '../../shell/services';
 import { deviceReady, shell } from '../device/shell';
-import { shopRoute } from './shopRoute';
+import { toShopRoute } from './toShopRoute';
 
-/** Leads from links that open the phone app to their pages. */
+/** Opens the pages of universal links. */
 export class UniversalLinksService {
   constructor(private readonly services: Services) {}
 
@@ -25,10 +25,10 @@ export class UniversalLinksService {
     if (!domain || !host?.endsWith(domain)) this.open(url);
   }
 
-  /** Opens the page that a link means. What is no link opens nothing. */
+  /** Ignores invalid URLs. */
   open(link: string) {
     const { errorReporting, getHistory } = this.services;
     const { hash = '', pathname, search = '' } = safeParseUrl(link, { errorReporting });
-    if (pathname !== undefined) getHistory().push(shopRoute({ hash, pathname, search }));
+    if (pathname !== undefined) getHistory().push(toShopRoute({ hash, pathname, search }));
   }
 }

@@ -3,16 +3,15 @@ import type { Intent, ShoppingMode, UserContext } from '../../shared/records/use
 import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 
-/** What a link into the shop asks for. */
 export interface OverrideRequest {
   newContext?: string;
   newStoreId?: Id;
   newZip?: string;
-  /** The retailer's own id of the store. */
+  /** The retailer's id of the store (`ext_id`). */
   newExternalStoreId?: string;
 }
 
-/** Changes of the user's record; null takes a value away. */
+/** Body for `PATCH /user`. `null` clears a value. */
 export interface OverridePayload {
   store_id?: Id | null;
   ext_store_id?: string;
@@ -22,7 +21,7 @@ export interface OverridePayload {
 const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
 export const getContext = (mode: ShoppingMode) => ({ intent: getIntent(mode), shopping_mode: mode });
 
-/** Links into the shop can say in which store, how and for which postal code the shopper is to shop. */
+/** Applies store, shopping mode and postal code from URL parameters. */
 export class UserOverridesService {
   readonly listOfOverrideParams = [
     'b2b_store',
@@ -43,7 +42,7 @@ export class UserOverridesService {
 
   request: OverrideRequest = {};
   hideCartCompareBeforeOverride = false;
-  /** Settles when the shopper's record says what the last link asked for. */
+  /** The pending update of the user. */
   updating: Promise<void> | undefined;
 
   constructor(private readonly services: Services) {}
@@ -61,17 +60,17 @@ export class UserOverridesService {
     };
   }
 
-  /** What has to change in the user's record; nothing when the link can't be followed. */
+  /** Resolves to the changes for `PATCH /user`: empty if the link is invalid or changes nothing. */
   async getUserOverridePayload(): Promise<OverridePayload> {
     const { newExternalStoreId } = this.request;
     if (!this.services.auth.user && newExternalStoreId) return { ext_store_id: newExternalStoreId };
     if (!Object.values(this.request).some(Boolean)) return {};
     const code = await this.fetchCode().catch(() => undefined);
-    return code?.payloadOf(this.services) ?? {};
+    return code?.buildOverridePayload(this.services) ?? {};
   }
 
   updateExistingUserWithOverrides(): Promise<void> {
-    this.updating = this.fetchCode().then((code) => code.updateUser(this.services));
+    this.updating = this.fetchCode().then((code) => code.applyOverrides(this.services));
     return this.updating;
   }
 
@@ -80,11 +79,11 @@ export class UserOverridesService {
     this.openToStoreSelectorStep = undefined;
   }
 
-  /** Opens the selector for links that want the shopper to confirm; called when a page has shown. */
+  /** Opens the selector for `confirm_context` and `enter_location`. Called after each navigation. */
   async handleContextModalDeepLinks() {
     if (!this.confirmContext && !this.enterLocation) return;
     const code = await this.fetchCode().catch(() => undefined);
-    await code?.askToConfirm(this.services);
+    await code?.openConfirmation(this.services);
   }
 
   private fetchCode() {

@@ -2,13 +2,13 @@ import { when } from 'mobx';
 import type { Services } from '../../shell/services';
 import { type ContextOverrides, isShoppingMode, parseKeyValueParam } from './contextParams';
 
-/** Links can choose the shopping mode for guests and for registered shoppers apart, in "key:value" lists. */
+/** Applies URL parameters that select the shopping mode separately for guests and registered shoppers. */
 export class UserOverridesV2Service {
   readonly PARAM_NAMES = ['context', 'context_trial', 'context_authed'];
   private contextOverrides: { trial: ContextOverrides; authed: ContextOverrides } | undefined;
 
-  /** No welcome windows: they would open after the others have been dismissed. */
-  private startsQuietly = false;
+  /** `dismissInitialModals` was applied before the first page, which would open more dialogs. */
+  private skipsInitialModals = false;
 
   constructor(private readonly services: Services) {}
 
@@ -41,13 +41,13 @@ export class UserOverridesV2Service {
       () => {
         if (!this.selectOverrides().dismissInitialModals) return;
         modals.dismissAll();
-        this.startsQuietly = !router.globals.current.name;
+        this.skipsInitialModals = !router.globals.current.name;
         this.deleteOverride('dismissInitialModals');
       },
     );
   }
 
-  /** Calls back once the shopper has a way of shopping, 100 ms after the last news of a burst. */
+  /** Calls back after each `auth` event once the shopper has a shopping mode, debounced by 100 ms. */
   onAuthReady(callback: (stopListening: () => void) => void, firstTime?: () => void) {
     const { auth, rootScope } = this.services;
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -62,27 +62,27 @@ export class UserOverridesV2Service {
     });
   }
 
-  /** Whether the page shows no welcome windows. Asked once, by the first page. */
-  isQuiet() {
-    const isQuiet = this.startsQuietly || Boolean(this.selectOverrides().dismissInitialModals);
-    this.startsQuietly = false;
-    return isQuiet;
+  /** Called once, by the first page: resets the flag. */
+  shouldSkipInitialModals() {
+    const shouldSkip = this.skipsInitialModals || Boolean(this.selectOverrides().dismissInitialModals);
+    this.skipsInitialModals = false;
+    return shouldSkip;
   }
 
   selectOverrides(): ContextOverrides {
-    return this.contextOverrides?.[this.kind] ?? {};
+    return this.contextOverrides?.[this.userKind] ?? {};
   }
 
   removeNonApplicableOverrides() {
-    if (this.contextOverrides) this.contextOverrides[this.kind === 'trial' ? 'authed' : 'trial'] = {};
+    if (this.contextOverrides) this.contextOverrides[this.userKind === 'trial' ? 'authed' : 'trial'] = {};
   }
 
   deleteOverride(key: keyof ContextOverrides) {
     const { [key]: _, ...others } = this.selectOverrides();
-    if (this.contextOverrides) this.contextOverrides[this.kind] = others;
+    if (this.contextOverrides) this.contextOverrides[this.userKind] = others;
   }
 
-  private get kind() {
+  private get userKind() {
     return this.services.auth.user?.status === 'trial' ? 'trial' : 'authed';
   }
 }

@@ -1,17 +1,17 @@
 import type { InAppWindow } from '../device/shell';
 
-/** The windows that lie over the app: one for the retailer's pages and for signing in, and one for all others. */
+/** Tracks the open in-app windows: one for the retailer's web site and logins, one for other pages. */
 export class AppWindows {
   isOpen = false;
   private cms: InAppWindow | undefined;
   private other: InAppWindow | undefined;
 
-  keepCms(page: InAppWindow) {
+  setCms(page: InAppWindow) {
     this.cms = page;
     this.isOpen = true;
   }
 
-  keepOther(page: InAppWindow) {
+  setOther(page: InAppWindow) {
     this.other = page;
   }
 
@@ -28,12 +28,12 @@ export class AppWindows {
     this.close(this.other);
   }
 
-  /** Tells whether the window went by itself or by the shopper's hand, not for another page of the app. */
-  onExit(page: InAppWindow, then?: (byItself: boolean) => void) {
+  /** `wasCurrent` is false if `closeCms` or `closeAll` closed the window, for example to replace it. */
+  onExit(page: InAppWindow, callback?: (wasCurrent: boolean) => void) {
     page.addEventListener('exit', () => {
-      const byItself = this.has(page);
+      const wasCurrent = this.has(page);
       this.forget(page);
-      then?.(byItself);
+      callback?.(wasCurrent);
     });
   }
 
@@ -43,7 +43,7 @@ export class AppWindows {
     page.close();
   }
 
-  /** A window that was closed for another one says so when that one is open. */
+  /** Ignores a replaced window: its `exit` event may arrive after the next one has opened. */
   private forget(page: InAppWindow) {
     if (!this.has(page)) return;
     if (this.cms === page) this.cms = undefined;

@@ -1,10 +1,10 @@
 import type { Services } from '../../shell/services';
 import { type Callback, shell } from '../device/shell';
-import { phoneApp } from './native';
+import { loadPhoneApp } from './native';
 
-/** Finds a product by the code on its packet. A browser has no scanner. */
+/** Barcode scanner of the phone app. */
 export class BarcodeScanner {
-  private searching: Promise<boolean> | undefined;
+  private pendingSearch: Promise<boolean> | undefined;
 
   constructor(private readonly services: Services) {
     document.body.classList.add(this.isSupported() ? 'barcode-scanner' : 'no-barcode-scanner');
@@ -15,16 +15,16 @@ export class BarcodeScanner {
   }
 
   async scan(success: Callback<{ text: string; cancelled?: boolean | number }>, failure: Callback<unknown>) {
-    (await phoneApp()).scan(success, failure);
+    (await loadPhoneApp()).scan(success, failure);
   }
 
-  /** Scans, and opens what was found. False when the server could not be asked. */
+  /** Scans a barcode and opens the product page. Resolves to `false` if the request failed. */
   search() {
-    this.searching ??= phoneApp()
+    this.pendingSearch ??= loadPhoneApp()
       .then((code) => code.scanProduct(this.services))
       .finally(() => {
-        this.searching = undefined;
+        this.pendingSearch = undefined;
       });
-    return this.searching;
+    return this.pendingSearch;
   }
 }

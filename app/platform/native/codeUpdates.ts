@@ -2,10 +2,10 @@ import type { ClientConfig } from '../../shell/config/config';
 import { AppPlugin, CodePushPlugin } from '../device/plugins';
 import { deviceReady, shell } from '../device/shell';
 
-/** When a downloaded version takes the place of the running one. */
+/** When a downloaded update becomes active. */
 const INSTALL_MODE = { immediate: 0, onNextRestart: 1 };
 
-/** Looks for a newer version of the app's code at the start, and whenever the shopper comes back to the app. */
+/** Installs code updates at the start and whenever the app returns to the foreground. */
 export function syncCodePush({ env }: Pick<ClientConfig, 'env'>) {
   const options = env.mode === 'prod' ? {} : { installMode: INSTALL_MODE.immediate };
   const sync = () => CodePushPlugin.sync(options).catch(() => {});
@@ -13,7 +13,7 @@ export function syncCodePush({ env }: Pick<ClientConfig, 'env'>) {
   AppPlugin.addListener('appStateChange', ({ isActive }) => void (isActive && sync())).catch(() => {});
 }
 
-/** The same in the older shell. */
+/** `syncCodePush` for the older shell. */
 export function checkForUpdates() {
   let isChecking = false;
   const end = () => {

@@ -3,10 +3,10 @@ import { holdPhone, WEB_SHOP } from '../../../sandbox/phoneApp/testPhone';
 import type { ConfigLayer } from '../../shell/config/config';
 import { openServices } from '../../testing';
 import { EventType } from '../comm/eventType';
-import { hasLocationUrlChanged } from './inAppAddresses';
+import { checkoutExitScript } from './checkoutExitScript';
 import { InAppBrowserService } from './inAppBrowserService';
+import { hasLocationUrlChanged } from './inAppUrls';
 import { pageOpen } from './openWindow';
-import { watchCheckout } from './watchCheckout';
 
 const SITE = 'https://www.dunmore.example';
 const config: ConfigLayer = {
@@ -28,7 +28,7 @@ async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof holdPho
   return { browser, latest, services, told, windows };
 }
 
-test('each link of the app’s page opens where the retailer wants it', async () => {
+test('links open in the app, the system browser or the storefront, depending on their host', async () => {
   const { latest, services, told, windows } = await openApp();
   const press = (href: string) => {
     const link = Object.assign(document.createElement('a'), { href });
@@ -60,15 +60,15 @@ test('each link of the app’s page opens where the retailer wants it', async ()
 
 test.each([
   [
-    'comes back to the shop',
+    'returns to the storefront',
     `${WEB_SHOP}/social-redirect/dunmore_idp?error=no`,
     '/social-redirect/dunmore_idp?error=no',
   ],
   ['is closed by the shopper', undefined, '/'],
-])('a sign-in that %s leads there', async (_, address, expected) => {
+])('a login page that %s navigates to its page, or the home page', async (_, address, expected) => {
   const { browser, told, windows } = await openApp();
-  const isLeft = vi.fn();
-  browser.openAuthUrl('https://sign-in.example/').catch(isLeft);
+  const onCancel = vi.fn();
+  browser.openAuthUrl('https://sign-in.example/').catch(onCancel);
   await expect.poll(() => windows).toHaveLength(1);
   expect(windows[0]?.features).toContain('closebuttoncaption=Cancel');
   windows[0]?.tell('loadstart', 'https://sign-in.example/');
@@ -76,18 +76,17 @@ test.each([
   else windows[0]?.close();
   await expect.poll(() => told).toEqual([expected]);
   expect(windows[0]?.isOpen).toBe(false);
-  // Who has asked for it waits no longer.
-  expect(isLeft).toHaveBeenCalledTimes(address ? 0 : 1);
+  expect(onCancel).toHaveBeenCalledTimes(address ? 0 : 1);
 });
 
-test('a shopper whose phone opens no window for the sign-in is told', async () => {
+test('`openAuthUrl` shows an error and rejects if no window opens', async () => {
   const { browser, services } = await openApp({}, { trouble: { browser: 'missing' } });
   const tell = vi.spyOn(services.errorModalService, 'open');
   await expect(browser.openAuthUrl('https://sign-in.example/')).rejects.toThrow();
   await expect.poll(() => tell.mock.calls).toEqual([['Something went wrong...', 'Ok']]);
 });
 
-test('a link that comes while somebody signs in leads to its page', async () => {
+test('a navigation closes the open login page', async () => {
   const { browser, services, told, windows } = await openApp();
   void browser.openAuthUrl('https://sign-in.example/');
   await expect.poll(() => windows).toHaveLength(1);
@@ -97,7 +96,7 @@ test('a link that comes while somebody signs in leads to its page', async () => 
   await expect.poll(() => told).toEqual(['/faq']);
 });
 
-test('a connection that is lost for a while leaves the window over the app open', async () => {
+test('the redirect to the offline page keeps the in-app window open', async () => {
   const { browser, services, windows } = await openApp();
   void browser.openAuthUrl('https://sign-in.example/');
   await expect.poll(() => windows).toHaveLength(1);
@@ -112,7 +111,7 @@ test('a connection that is lost for a while leaves the window over the app open'
   await expect.poll(() => windows[0]?.isOpen).toBe(false);
 });
 
-test('the session goes to the web shop and the retailer’s own site alone', async () => {
+test('the session token is shared only with the web shop and the retailer’s web site', async () => {
   const url = `${SITE}/session`;
   const { browser, latest, services, windows } = await openApp({
     dotComModule: { enable: true, url: SITE, sessionSetUrl: url },
@@ -128,7 +127,7 @@ test('the session goes to the web shop and the retailer’s own site alone', asy
     };
   hidden?.tell('loadstop');
   expect(hidden?.isOpen).toBe(false);
-  // The script runs in whatever page the site has sent the window to.
+  // The web site may have redirected the window to another host.
   const runAt = (host: string) => {
     const stored: Record<string, string> = {};
     const localStorage = { setItem: (key: string, value: string) => Object.assign(stored, { [key]: value }) };
@@ -146,13 +145,13 @@ test('the session goes to the web shop and the retailer’s own site alone', asy
   await browser.openPlatformPath('#/checkout?type=grocery');
   await latest().toBe(`${WEB_SHOP}/checkout?type=grocery&session-token=${token}&private=true`);
 
-  // Nor may just any page say who shops.
+  // Tokens are only read from the retailer's web site.
   await browser.openCmsUrl(`${SITE}/farms`);
   const site = windows.at(-1);
   for (const [address, theirs, expected] of [
     ['https://elsewhere.example/', 'theirs', token],
     [`${SITE}/farms`, 'theirs', 'theirs'],
-    // The site has it from here, from before.
+    // The token that was synced before: it may be outdated.
     [`${SITE}/farms`, token, 'theirs'],
   ]) {
     if (site) site.answer = () => [address, JSON.stringify({ sessionToken: theirs })];
@@ -164,7 +163,7 @@ test('the session goes to the web shop and the retailer’s own site alone', asy
   await expect.poll(() => reload).toHaveBeenCalled();
 });
 
-test('the web shop’s page is loaded anew when the shopper leaves the checkout, not when he has ordered', () => {
+test('`checkoutExitScript` reloads the page outside the checkout, not on the confirmation page', () => {
   const { services } = openServices();
   const reload = vi.fn();
   let goTo = (_: object) => {};
@@ -179,7 +178,7 @@ test('the web shop’s page is loaded anew when the shopper leaves the checkout,
     KovraComm: Bus,
     location: { reload },
   };
-  new Function(...Object.keys(page), watchCheckout(services.router))(...Object.values(page));
+  new Function(...Object.keys(page), checkoutExitScript(services.router))(...Object.values(page));
   const reloads = ['/checkout/v2/cart', '/checkout/payment', '/checkout/confirmation/12?a=1', '/faq'].map((path) => {
     goTo({ data: { payload: { new_url: `${WEB_SHOP}${path}` } } });
     return reload.mock.calls.length;
@@ -187,7 +186,7 @@ test('the web shop’s page is loaded anew when the shopper leaves the checkout,
   expect(reloads).toEqual([0, 0, 0, 1]);
 });
 
-test('a window that took another one’s place is not forgotten when that one has gone', async () => {
+test('a late `exit` event of a replaced window does not affect the current one', async () => {
   const { browser, windows } = await openApp();
   await browser.openCmsUrl(`${SITE}/a`);
   const [first] = windows;
@@ -205,7 +204,7 @@ test.each([
   [`${SITE}/a`, `${SITE}/b`, true],
   [undefined, SITE, true],
   [undefined, undefined, false],
-])('from %s to %s is another page: %s', (before, after, expected) => {
+])('`hasLocationUrlChanged` from %s to %s is %s', (before, after, expected) => {
   expect(hasLocationUrlChanged(before, after)).toBe(expected);
   expect(hasLocationUrlChanged(after, before)).toBe(expected);
 });

@@ -4,17 +4,24 @@ import { EventType } from '../comm/eventType';
 import type { KovraCommListener } from '../comm/kovraComm';
 import { deviceReady } from '../device/shell';
 import { addParamsToUrl } from '../http/path';
-import { shopRoute } from '../links/shopRoute';
+import { toShopRoute } from '../links/toShopRoute';
 import { AppWindows } from './appWindows';
-import { hasLocationUrlChanged, isShopUrl, isSystemBrowserUrl, isWhitelistedUrl, readAddress } from './inAppAddresses';
-import { BARE, BASE, LOG_IN, openForShopper, pageOpen, SYSTEM } from './openWindow';
+import { checkoutExitScript } from './checkoutExitScript';
+import { hasLocationUrlChanged, isShopUrl, isSystemBrowserUrl, isWhitelistedUrl, parseUrl } from './inAppUrls';
+import {
+  BARE_FEATURES,
+  BASE_FEATURES,
+  LOGIN_FEATURES,
+  openWindowOrShowError,
+  pageOpen,
+  SYSTEM_BROWSER,
+} from './openWindow';
 import { SiteSession } from './siteSession';
-import { watchCheckout } from './watchCheckout';
 
 export interface InAppBrowserOptions {
-  /** The shop's own front page, or another one, ends the visit. */
+  /** Closes the window when it reaches the home page of any site. */
   closeOnHome?: boolean;
-  /** The promise settles when the window closes. Otherwise the page that it comes to moves the shop on. */
+  /** Resolves when the window closes. Otherwise the promise only rejects, if the shopper closes the window. */
   shouldResolve?: boolean;
   customBrowserFeatures?: string;
   onAfterClose?: () => void;
@@ -22,16 +29,16 @@ export interface InAppBrowserOptions {
 
 interface PlatformOptions {
   closeOnReload?: boolean;
-  /** Runs in each page that the window shows. */
+  /** Script to run after each page load. */
   code?: string;
   onClose?: () => void;
 }
 
-/** Windows take a moment to come and go on a phone. */
-const MOTION = 1000;
-const SETTLED = 100;
+/** In milliseconds. */
+const ANIMATION_TIME = 1000;
+const SCRIPT_DELAY = 100;
 
-/** Opens pages of others over the phone app: there is only one page in it, which is the shop. */
+/** Opens pages outside of the storefront in windows on top of the phone app, which itself has only one web view. */
 export class InAppBrowserService {
   private readonly windows = new AppWindows();
   private currentStateName: string | undefined;
@@ -41,49 +48,53 @@ export class InAppBrowserService {
     this.session = services.get(SiteSession);
   }
 
-  /** Opens a page for signing in or out. The promise rejects when the shopper closes it, as who asked may be waiting. */
+  /** Opens a login or logout page. Rejects when the shopper closes it, see `shouldResolve`. */
   async openAuthUrl(address: string, options: InAppBrowserOptions = {}): Promise<void> {
     const { closeOnHome, customBrowserFeatures, onAfterClose, shouldResolve } = options;
     const os = this.services.mobileService.getMobileOs();
-    const features = customBrowserFeatures ? `${BARE},${customBrowserFeatures}` : os ? LOG_IN[os] : BASE;
+    const features = customBrowserFeatures
+      ? `${BARE_FEATURES},${customBrowserFeatures}`
+      : os
+        ? LOGIN_FEATURES[os]
+        : BASE_FEATURES;
     const page = await this.openCms(address, 'cms', features);
     if (!page) {
       if (shouldResolve) return;
       throw new Error('No window has opened');
     }
-    let isBack = false;
+    let hasReturned = false;
     page.addEventListener('loadstart', (event) => {
-      const place = readAddress(event?.url);
+      const place = parseUrl(event?.url);
       if (!place) return;
       if (place.search.includes('open_sidecart=true')) this.send(EventType.OPENSIDECART);
       if (isShopUrl(this.services, place)) {
-        isBack = true;
+        hasReturned = true;
         this.returnTo(place);
       } else if (closeOnHome && place.pathname === '/' && !place.search.includes('return_to')) page.close();
     });
     return new Promise((resolve, reject) => {
-      this.windows.onExit(page, (byItself) => {
+      this.windows.onExit(page, (wasCurrent) => {
         if (shouldResolve) return resolve();
-        const isLeft = byItself && !isBack;
-        if (isLeft && !this.currentStateName) this.navigate('/');
+        const isCancelled = wasCurrent && !hasReturned;
+        if (isCancelled && !this.currentStateName) this.navigate('/');
         onAfterClose?.();
-        if (isLeft) reject(new Error('The sign-in page was left'));
+        if (isCancelled) reject(new Error('The sign-in page was left'));
       });
     });
   }
 
-  /** Opens a page of the web shop, with the session of this one. */
+  /** Opens a page of the web shop with the app's session. */
   async openPlatformPath(path: string, { closeOnReload, code, onClose }: PlatformOptions = {}) {
     const { config, sessionToken } = this.services;
     const { webUrl } = config.env;
     const address = URL.canParse(path, webUrl) && new URL(path.replace(/^#/, ''), `${webUrl}/`);
-    // The session goes nowhere else.
+    // The URL contains the session token: never open another host.
     if (!address || !isShopUrl(this.services, address)) return;
     const token = await sessionToken.getToken();
     const page = await this.openCms(
       addParamsToUrl(address.href, { 'session-token': token, private: true }),
       'cms',
-      BARE,
+      BARE_FEATURES,
     );
     if (!page) return;
     let isLoaded = false;
@@ -91,10 +102,10 @@ export class InAppBrowserService {
       setTimeout(() => {
         if (code) page.executeScript?.({ code });
         isLoaded = true;
-      }, SETTLED);
+      }, SCRIPT_DELAY);
     });
     page.addEventListener('loadstart', (event) => {
-      const place = readAddress(event?.url);
+      const place = parseUrl(event?.url);
       if (!closeOnReload || !isLoaded || !place) return;
       if (isShopUrl(this.services, place)) this.navigate(place.pathname);
       this.windows.closeCms();
@@ -102,23 +113,23 @@ export class InAppBrowserService {
     this.windows.onExit(page, () => onClose?.());
   }
 
-  /** The web shop's checkout, which closes as soon as the shopper leaves it. */
+  /** Opens the web shop's checkout and closes it when the shopper leaves the checkout. */
   openCheckout(path: string) {
     const { cartService, reservationService, router } = this.services;
     const onClose = () => {
       for (const store of [cartService, reservationService]) store.fetch().catch(() => {});
     };
-    return this.openPlatformPath(path, { closeOnReload: true, code: watchCheckout(router), onClose });
+    return this.openPlatformPath(path, { closeOnReload: true, code: checkoutExitScript(router), onClose });
   }
 
   /** Opens a page of the retailer's own web site. */
-  async openCmsUrl(address: string, target = 'cms', features = BARE) {
+  async openCmsUrl(address: string, target = 'cms', features = BARE_FEATURES) {
     if (!mayOpen(address)) return;
     const url = addParamsToUrl(address, { wait_for_ready_key: true, in_app_browser: true });
-    const page = await this.openCms(url, target, features, () => this.tellOpened(address));
+    const page = await this.openCms(url, target, features, () => this.announceWindow(address));
     if (!page) return;
     page.addEventListener('loadstart', (event) => {
-      const place = readAddress(event?.url);
+      const place = parseUrl(event?.url);
       if (!place) return;
       if (isShopUrl(this.services, place)) this.returnTo(place);
       else if (!isWhitelistedUrl(this.services, place.href)) {
@@ -126,45 +137,45 @@ export class InAppBrowserService {
         this.send(EventType.RELOADUSER);
       }
     });
-    page.addEventListener('loadstop', () => this.session.readFrom(page));
-    this.windows.onExit(page, (byItself) => {
-      if (byItself) this.send(EventType.RELOADUSER);
+    page.addEventListener('loadstop', () => this.session.readSession(page));
+    this.windows.onExit(page, (wasCurrent) => {
+      if (wasCurrent) this.send(EventType.RELOADUSER);
     });
   }
 
-  /** Opens any other page. */
-  async openExternalUrl(address: string, target = 'other', features = BASE) {
-    if (!readAddress(address) || !mayLink(address)) return;
-    await this.session.gate;
-    this.tellOpened(address);
-    if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM) {
-      openForShopper(this.services, address, SYSTEM);
+  /** Opens a page of another site, in the app or in the system browser. */
+  async openExternalUrl(address: string, target = 'other', features = BASE_FEATURES) {
+    if (!parseUrl(address) || !mayLink(address)) return;
+    await this.session.pendingSync;
+    this.announceWindow(address);
+    if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM_BROWSER) {
+      openWindowOrShowError(this.services, address, SYSTEM_BROWSER);
       return this.windows.closeAll();
     }
-    const page = openForShopper(this.services, address, target, features);
+    const page = openWindowOrShowError(this.services, address, target, features);
     if (!page) return;
-    this.windows.keepOther(page);
+    this.windows.setOther(page);
     page.show?.();
     this.windows.onExit(page);
-    await this.motion();
+    await this.waitForAnimation();
     if (this.windows.has(page)) this.windows.isOpen = true;
   }
 
-  /** Settles once no window lies over the app, or after that many looks. */
+  /** Resolves once no window is open, or after `polls` checks. */
   async waitForBrowserClose(interval = 100, polls = 10) {
     for (let poll = 1; poll <= polls; poll++) {
-      await pause(interval);
-      if (!this.windows.isOpen) return this.motion();
+      await wait(interval);
+      if (!this.windows.isOpen) return this.waitForAnimation();
     }
   }
 
-  /** Links and windows of the app's page open where they should. */
+  /** Intercepts links and `window.open`, so that they don't navigate the app's only web view. */
   async listen() {
     await deviceReady();
     window.open = (address, target, features) => {
       const url = String(address ?? '');
       if (isWhitelistedUrl(this.services, url)) void this.openCmsUrl(url);
-      else if (isSystemBrowserUrl(this.services, url)) void this.openExternalUrl(url, SYSTEM);
+      else if (isSystemBrowserUrl(this.services, url)) void this.openExternalUrl(url, SYSTEM_BROWSER);
       else void this.openExternalUrl(url, target, features);
       return null;
     };
@@ -180,9 +191,9 @@ export class InAppBrowserService {
     document.removeEventListener('click', this.handleEvent, true);
   }
 
-  /** Before anything else hears of the click: the app's page must not be left. */
+  /** Runs in the capture phase, before other click handlers. */
   readonly handleEvent = (event: MouseEvent) => {
-    // Also a link within the retailer's header, which has a root of its own.
+    // `composedPath` also finds links in the shadow DOM of the retailer's header.
     const [target] = event.composedPath();
     const href = target instanceof Element && target.closest('a')?.getAttribute('href');
     const { enableMobileSidenavClickPropagation, env } = this.services.config;
@@ -191,48 +202,49 @@ export class InAppBrowserService {
     const isPdf = href.endsWith('.pdf');
     if (!isPdf && !/^(http|\/\/)/.test(href)) return;
     event.preventDefault();
-    if (isPdf) return void this.openExternalUrl(address.href, SYSTEM);
+    if (isPdf) return void this.openExternalUrl(address.href, SYSTEM_BROWSER);
     if (isShopUrl(this.services, address)) {
       if (!enableMobileSidenavClickPropagation) event.stopPropagation();
-      return this.navigate(shopRoute(address));
+      return this.navigate(toShopRoute(address));
     }
-    const isSites = isWhitelistedUrl(this.services, address.href);
-    const isSystems = isSystemBrowserUrl(this.services, address.href);
-    if (isSites || isSystems) event.stopPropagation();
-    if (isSites) void this.openCmsUrl(address.href);
-    else void this.openExternalUrl(address.href, isSystems ? SYSTEM : undefined);
+    const isWhitelisted = isWhitelistedUrl(this.services, address.href);
+    const opensInSystemBrowser = isSystemBrowserUrl(this.services, address.href);
+    if (isWhitelisted || opensInSystemBrowser) event.stopPropagation();
+    if (isWhitelisted) void this.openCmsUrl(address.href);
+    else void this.openExternalUrl(address.href, opensInSystemBrowser ? SYSTEM_BROWSER : undefined);
   };
 
   private readonly listeners: [EventType, KovraCommListener][] = [
-    [EventType.LOCATIONCHANGE, ({ data }) => this.followShop(data.payload ?? {})],
+    [EventType.LOCATIONCHANGE, ({ data }) => this.handleLocationChange(data.payload ?? {})],
     [EventType.LOGGEDOUT, () => void this.session.clearCmsSession()],
     [EventType.LOGGEDIN, () => void this.session.syncCmsSession()],
   ];
 
-  private followShop(change: { current_state_name?: string; old_url?: string; new_url?: string }) {
+  private handleLocationChange(change: { current_state_name?: string; old_url?: string; new_url?: string }) {
     this.currentStateName = change.current_state_name || this.currentStateName;
-    // A connection that is lost for a moment takes nobody out of the checkout.
-    const isLeft = !this.services.offline.isOfflinePageShown && hasLocationUrlChanged(change.old_url, change.new_url);
-    if (this.windows.isOpen && isLeft) this.windows.closeAll();
+    // The redirect to the offline page must not close an open checkout.
+    const hasNavigated =
+      !this.services.offline.isOfflinePageShown && hasLocationUrlChanged(change.old_url, change.new_url);
+    if (this.windows.isOpen && hasNavigated) this.windows.closeAll();
     void this.session.syncCmsSession();
   }
 
   private async openCms(address: string, target: string, features: string, before?: () => void) {
     this.windows.closeCms();
-    if (!readAddress(address)) return undefined;
-    await this.session.gate;
+    if (!parseUrl(address)) return undefined;
+    await this.session.pendingSync;
     before?.();
-    // Somebody else may have opened one meanwhile.
+    // Another call may have opened a window while the sync was pending.
     this.windows.closeCms();
-    const page = openForShopper(this.services, address, target, features);
+    const page = openWindowOrShowError(this.services, address, target, features);
     if (!page) return undefined;
-    this.windows.keepCms(page);
+    this.windows.setCms(page);
     return page;
   }
 
-  /** The page has come back to the shop, perhaps with another shopper. */
+  /** Closes the window and shows its page in the storefront. The user may have changed. */
   private returnTo(place: URL) {
-    this.navigate(shopRoute(place));
+    this.navigate(toShopRoute(place));
     this.send(EventType.RELOADUSER);
     this.windows.closeCms();
   }
@@ -241,7 +253,7 @@ export class InAppBrowserService {
     this.send(EventType.NAVIGATETOURL, { url });
   }
 
-  private tellOpened(url: string) {
+  private announceWindow(url: string) {
     this.send(EventType.BROWSEROPENED, { browser_type: 'in-app', url });
   }
 
@@ -249,9 +261,9 @@ export class InAppBrowserService {
     this.services.kovraCommService.send({ eventType, payload });
   }
 
-  private motion() {
-    return this.services.mobileService.getMobileOs() ? pause(MOTION) : Promise.resolve();
+  private waitForAnimation() {
+    return this.services.mobileService.getMobileOs() ? wait(ANIMATION_TIME) : Promise.resolve();
   }
 }
 
-const pause = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
+const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));

@@ -1,8 +1,8 @@
 import type { Services } from '../../shell/services';
 import type { InAppBrowserOptions } from './inAppBrowserService';
-import { phoneApp } from './native';
+import { loadPhoneApp } from './native';
 
-/** Pages that open over the phone app. */
+/** Loads `InAppBrowserService` on first use. */
 export class MobileNativeHrefService {
   constructor(private readonly services: Services) {}
 
@@ -14,17 +14,17 @@ export class MobileNativeHrefService {
     await (await this.browser()).waitForBrowserClose(interval, polls);
   }
 
-  /** The web shop's checkout. */
+  /** Opens the web shop's checkout. */
   async openCheckoutInInappBrowser(path: string) {
     await (await this.browser()).openCheckout(path);
   }
 
-  /** In the phone's own browser. */
+  /** Opens the phone's browser. */
   async openExternal(address: string) {
     await (await this.browser()).openExternalUrl(address, '_system');
   }
 
   private async browser() {
-    return this.services.get((await phoneApp()).InAppBrowserService);
+    return this.services.get((await loadPhoneApp()).InAppBrowserService);
   }
 }

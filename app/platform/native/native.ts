@@ -4,27 +4,26 @@ import { isMobileApp } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { getLocalStorage } from '../storage/legacyStorage';
 
-/** What only the phone app needs. A browser never fetches it. */
-export const phoneApp = once(() => import('./phoneApp'));
+/** The chunk for the phone app. Browsers don't load it. */
+export const loadPhoneApp = once(() => import('./phoneApp'));
 
 export function startPhoneApp(services: Services) {
-  if (isMobileApp()) phoneApp().then((code) => code.startPhoneApp(services), console.error);
+  if (isMobileApp()) loadPhoneApp().then((code) => code.startPhoneApp(services), console.error);
 }
 
-/** What shows in place of the shop, if the phone's system is too old for the app. */
-export async function updateNotice({ configConstants }: Services): Promise<ReactNode> {
+/** Resolves to the page that replaces the storefront if the operating system is too old, else to a falsy value. */
+export async function loadOsUpdatePage({ configConstants }: Services): Promise<ReactNode> {
   const { iOS } = configConstants.forceMobileAppOSUpdateOverlay;
-  // Testers may ask for that page in a browser.
+  // With the `DEBUG` key the page can be tested in a browser.
   if (!iOS || !(isMobileApp() || getLocalStorage()?.getItem('DEBUG'))) return undefined;
-  const code = await phoneApp().catch(console.error);
-  return code?.updatePage(configConstants);
+  const code = await loadPhoneApp().catch(console.error);
+  return code?.osUpdatePage(configConstants);
 }
 
-/** Asks shoppers of the phone app for a rating, and then not for some days. */
 export class RateApp {
   constructor(private readonly services: Services) {}
 
   async promptAppReview() {
-    if (isMobileApp()) this.services.get((await phoneApp()).RatingPrompt).promptAppReview();
+    if (isMobileApp()) this.services.get((await loadPhoneApp()).RatingPrompt).promptAppReview();
   }
 }

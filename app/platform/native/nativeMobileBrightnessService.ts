@@ -3,13 +3,13 @@ import { shell } from '../device/shell';
 
 const FULL = 1;
 
-/** Turns the phone app's screen up while a card shows, so that tills can scan it. A browser can't. */
+/** Sets the screen to full brightness while a loyalty card is shown, so that it can be scanned. Phone app only. */
 export class NativeMobileBrightnessService {
-  /** The shopper's own level, while the screen is or was brighter. */
+  /** Level to restore, from 0 to 1. */
   private savedBrightness: number | undefined;
   private brightnessPaused = false;
-  /** The phone may answer when the card has long gone. */
-  private isWanted = false;
+  /** Checked after each async call: the card may be closed already. */
+  private isEnabled = false;
 
   constructor() {
     if (!isMobileApp()) return;
@@ -18,23 +18,23 @@ export class NativeMobileBrightnessService {
   }
 
   async enableFullBrightnessMode() {
-    this.isWanted = true;
+    this.isEnabled = true;
     await this.backupCurrentBrightness();
-    // Nobody could turn it down again.
+    // Without the previous level the brightness could not be restored.
     if (this.savedBrightness === undefined) return;
-    if (this.isWanted && !this.brightnessPaused) await this.setBrightnessToMax();
+    if (this.isEnabled && !this.brightnessPaused) await this.setBrightnessToMax();
   }
 
   async resetBrightnessMode() {
-    this.isWanted = false;
+    this.isEnabled = false;
     if (this.savedBrightness === undefined) return;
     await this.setBrightness(this.savedBrightness);
-    if (this.isWanted) return;
+    if (this.isEnabled) return;
     this.savedBrightness = undefined;
     this.brightnessPaused = false;
   }
 
-  /** While something else lies over the card, or the shopper is in another app. */
+  /** For a dialog on top of the card, or while the app is in the background. */
   async pauseFullBrightnessMode() {
     if (this.savedBrightness === undefined) return;
     this.brightnessPaused = true;
@@ -53,14 +53,14 @@ export class NativeMobileBrightnessService {
       if (brightness) brightness.getBrightness(resolve, () => resolve(undefined));
       else resolve(undefined);
     });
-    if (this.isWanted) this.savedBrightness ??= level;
+    if (this.isEnabled) this.savedBrightness ??= level;
   }
 
   setBrightnessToMax() {
     return this.setBrightness(FULL);
   }
 
-  /** A phone that refuses stays as it is. */
+  /** Never rejects. */
   setBrightness(level: number) {
     return new Promise<void>((resolve) => {
       const { brightness } = shell.cordova?.plugins ?? {};

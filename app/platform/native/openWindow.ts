@@ -1,24 +1,24 @@
 import type { Services } from '../../shell/services';
 import { type InAppWindow, shell } from '../device/shell';
 
-// How windows over the app look, as their plug-in wants to be told.
-export const BASE = 'transitionstyle=crossdissolve,zoom=no,fullscreen=no';
-export const HIDDEN = `${BASE},hidden=yes`;
-export const BARE = `${BASE},location=no,toolbar=no,hidenavigationbuttons=yes`;
-export const LOG_IN = {
-  android: `${BASE},location=yes,hideurlbar=yes`,
-  ios: `${BASE},location=no,hidenavigationbuttons=yes,closebuttoncaption=Cancel`,
+// Feature strings of the in-app browser plug-in.
+export const BASE_FEATURES = 'transitionstyle=crossdissolve,zoom=no,fullscreen=no';
+export const HIDDEN_FEATURES = `${BASE_FEATURES},hidden=yes`;
+export const BARE_FEATURES = `${BASE_FEATURES},location=no,toolbar=no,hidenavigationbuttons=yes`;
+export const LOGIN_FEATURES = {
+  android: `${BASE_FEATURES},location=yes,hideurlbar=yes`,
+  ios: `${BASE_FEATURES},location=no,hidenavigationbuttons=yes,closebuttoncaption=Cancel`,
 };
 
-/** The phone's own browser. */
-export const SYSTEM = '_system';
+/** Window target that opens the phone's default browser. */
+export const SYSTEM_BROWSER = '_system';
 
-/** The page's own, which the app replaces. */
+/** The original `window.open`: `InAppBrowserService` replaces it. */
 export const pageOpen = window.open;
 
 /**
- * Opens a window over the app. A shell that can't leaves it to the phone, and nobody hears of the window again. It throws
- * when the phone opens none either.
+ * Opens an in-app window. Without the plug-in it falls back to the phone's browser and returns `undefined`. Throws if
+ * that is blocked, too.
  */
 export function openWindow(address: string, target: string, features?: string): InAppWindow | undefined {
   try {
@@ -27,17 +27,17 @@ export function openWindow(address: string, target: string, features?: string): 
   } catch (failure) {
     console.error(failure);
   }
-  // What nobody sees isn't worth a window that everybody sees.
-  if (features === HIDDEN) return undefined;
-  // The feature "noopener" would hide whether it has opened.
+  // The fallback can't hide a window.
+  if (features === HIDDEN_FEATURES) return undefined;
+  // With "noopener" `open` would always return null, also after success.
   const page: Window | null = pageOpen.call(window, address, '_blank');
   if (!page) throw new Error(`No window opens for ${target}`);
   page.opener = null;
   return undefined;
 }
 
-/** For a shopper who has pressed something: he is told when nothing opens. */
-export function openForShopper({ errorModalService }: Services, ...where: Parameters<typeof openWindow>) {
+/** Shows an error message instead of throwing. */
+export function openWindowOrShowError({ errorModalService }: Services, ...where: Parameters<typeof openWindow>) {
   try {
     return openWindow(...where);
   } catch {

@@ -4,14 +4,14 @@ import type { ClientConfig } from '../../shell/config/config';
 import { isMobileApp, readUserAgent } from '../../shell/platformChecks';
 import { deviceReady } from '../device/shell';
 import { getLocalStorage } from '../storage/legacyStorage';
-import { openWindow, SYSTEM } from './openWindow';
+import { openWindow, SYSTEM_BROWSER } from './openWindow';
 import './osUpdate.css';
 import { texts } from './texts';
 
 type Rule = ClientConfig['forceMobileAppOSUpdateOverlay'];
 
-/** What shows in place of the shop where the phone's system is too old for it. */
-export const updatePage = ({ env, forceMobileAppOSUpdateOverlay }: ClientConfig) =>
+/** Replaces the storefront if the operating system is too old for the phone app. */
+export const osUpdatePage = ({ env, forceMobileAppOSUpdateOverlay }: ClientConfig) =>
   requiresOSUpdate(forceMobileAppOSUpdateOverlay) && (
     <AppOSUpdateRequiredOverlay siteUrl={env.webUrl} logoPath="/icon.svg" />
   );
@@ -54,7 +54,7 @@ export const AppOSUpdateRequiredOverlay = observer(function AppOSUpdateRequiredO
         <button
           type="button"
           data-test="app-os-update-overlay__button"
-          onClick={() => void openWindow(siteUrl, SYSTEM)}
+          onClick={() => void openWindow(siteUrl, SYSTEM_BROWSER)}
         >
           {goToWebsite}
         </button>

@@ -4,7 +4,6 @@ import { openServices } from '../../testing';
 import { MobileNativeHrefService } from './mobileNativeHrefService';
 import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 
-/** The app, with its first page. */
 async function openApp(settings?: Parameters<typeof holdPhone>[0], camera?: string) {
   const held = holdPhone(settings, camera);
   const { services, sandbox } = openServices('/', { phone: true, profile: 'app' });
@@ -15,7 +14,7 @@ async function openApp(settings?: Parameters<typeof holdPhone>[0], camera?: stri
 
 type App = Awaited<ReturnType<typeof openApp>>;
 
-/** What the app can do only with one plug-in, by the plug-in's name. */
+/** Checks one feature per plug-in. */
 const features: Record<string, (app: App) => Promise<unknown>> = {
   async links({ page, phone }) {
     phone.openLink('https://anywhere.example/faq');
@@ -49,9 +48,9 @@ const features: Record<string, (app: App) => Promise<unknown>> = {
 
 const plugins = Object.keys(features);
 
-/** In three starts each plug-in is late once, missing once, and refuses once. */
+/** Over three starts each plug-in is late, missing and failing once. */
 test.each((['newer', 'older'] as const).flatMap((shell) => [0, 1, 2].map((turn) => [shell, turn] as const)))(
-  '%s shell, start %i: plug-ins that are late do their work, whatever the others do',
+  '%s shell, start %i: late plug-ins work although others are missing or fail',
   async (shell, turn) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const troubles = (['late', 'missing', 'refuses'] as const).map((_, at, all) => all[(at + turn) % 3]);

@@ -7,7 +7,7 @@ import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 import { requiresOSUpdate } from './osUpdate';
 import { RatingPrompt } from './ratingPrompt';
 
-test('the screen is bright while a card shows, and the shopper’s own again after it', async () => {
+test('the brightness is at its maximum while a card is shown, and restored afterwards', async () => {
   const { phone } = holdPhone();
   const card = new NativeMobileBrightnessService();
   const steps: [step: () => Promise<void>, expected: number][] = [
@@ -23,14 +23,14 @@ test('the screen is bright while a card shows, and the shopper’s own again aft
     await step();
     expect(phone.brightness).toBe(expected);
   }
-  // The card has gone before the phone answers.
+  // The card is closed before the plug-in responds.
   const opening = card.enableFullBrightnessMode();
   await card.resetBrightnessMode();
   await opening;
   expect(phone.brightness).toBe(0.5);
 });
 
-test('a rating is asked for once, then not for three days', () => {
+test('the rating prompt is shown at most once in three days', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   holdPhone({ trouble: { rating: 'refuses' } });
@@ -51,10 +51,10 @@ const iPhone = (version: string) => `Mozilla/5.0 (iPhone; CPU iPhone OS ${versio
 test.each([
   ['an older iPhone', iPhone('12_4'), { iOS: { beforeVersion: 13 } }, true],
   ['a newer iPhone', iPhone('13_0'), { iOS: { beforeVersion: 13 } }, false],
-  ['an iPhone that doesn’t say its system', 'iPhone', { iOS: { beforeVersion: 13 } }, false],
+  ['an iPhone without version', 'iPhone', { iOS: { beforeVersion: 13 } }, false],
   ['an Android phone', 'Android 9 Mobile', { iOS: { beforeVersion: 13 } }, false],
-  ['a shop without a rule', iPhone('12_4'), {}, false],
-])('%s may have to be updated for the app', (_, userAgent, rule, expected) => {
+  ['an older iPhone without minimum version', iPhone('12_4'), {}, false],
+])('`requiresOSUpdate` in the phone app on %s', (_, userAgent, rule, expected) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(requiresOSUpdate(rule, userAgent)).toBe(false);
   holdPhone();
@@ -62,11 +62,11 @@ test.each([
 });
 
 test.each([
-  ['a product that the shop has', '0000004000175', undefined, '/product/175'],
-  ['an unknown code', '123', undefined, '/scan-not-found'],
-  ['nothing, and is closed', '', undefined, '/'],
-  ['no picture: the shopper has not allowed it', '1', 'Access Required', '/'],
-])('the scanner sees %s', async (_, code, title, expected) => {
+  ['opens the page of a known product', '0000004000175', undefined, '/product/175'],
+  ['opens the "not found" page for an unknown code', '123', undefined, '/scan-not-found'],
+  ['returns to the home page when cancelled', '', undefined, '/'],
+  ['shows an error without camera permission', '1', 'Access Required', '/'],
+])('the barcode scanner %s', async (_, code, title, expected) => {
   holdPhone({ trouble: title ? { scanner: 'refuses' } : {} }, code);
   const { services } = openServices('/', { phone: true });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
@@ -77,15 +77,15 @@ test.each([
   expect(await services.barcodeScanner.search()).toBe(true);
   await expect.poll(() => visited.at(-1)).toMatch(expected);
   expect(open.mock.calls.map((call) => call[3])).toEqual(title ? [title] : []);
-  // Back doesn't lead to the scanner.
+  // The scanner page is not in the history.
   expect(history.state.from ?? '/').toBe('/');
 });
 
-test('a scanned code that the server can’t look up can be scanned again', async () => {
+test('the scanner page offers to try again after a failed request', async () => {
   holdPhone();
   const { sandbox } = openShop('/#/scan-barcode', { phone: true });
   sandbox.fail('POST /storeproduct_scans', 400);
-  // Behind the window that tells of the failure.
+  // Hidden behind the error dialog.
   fireEvent.click(await screen.findByRole('button', { name: 'Try Again', hidden: true }));
   await screen.findByRole('heading', { name: 'Cherry Tomatoes', hidden: true });
 });

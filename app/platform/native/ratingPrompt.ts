@@ -5,15 +5,15 @@ import { deviceReady, shell } from '../device/shell';
 
 const KEY = 'rateapp';
 const DAY = 86_400_000;
-/** The buttons are counted from 1. */
+/** Index of the "Later" button, counted from 1. */
 const LATER_BUTTON = 2;
 
-interface Memory {
+interface StoredReminder {
   remindagain: string | null;
   rated: null;
 }
 
-/** Asks for a rating where the shop thinks the moment good, unless it has just done so. */
+/** Asks for an app store rating, unless that was postponed less than `remindAgain` days ago. */
 export class RatingPrompt {
   constructor(private readonly services: Services) {}
 
@@ -37,7 +37,7 @@ export class RatingPrompt {
   promptAppReview() {
     const { config, legacyStorage } = this.services;
     const { callRateDialogImmediately, enabled } = config.mobileAppRate;
-    const next = legacyStorage.getItem<Memory>(KEY)?.remindagain;
+    const next = legacyStorage.getItem<StoredReminder>(KEY)?.remindagain;
     if (!enabled || (next && new Date(next).getTime() > Date.now())) return;
     if (isNativeShellRuntime()) {
       this.remindLater();
@@ -48,6 +48,6 @@ export class RatingPrompt {
   private remindLater() {
     const { config, legacyStorage } = this.services;
     const next = new Date(Date.now() + config.mobileAppRate.remindAgain * DAY);
-    legacyStorage.setItem(KEY, { remindagain: next.toISOString(), rated: null } satisfies Memory);
+    legacyStorage.setItem(KEY, { remindagain: next.toISOString(), rated: null } satisfies StoredReminder);
   }
 }

@@ -2,47 +2,47 @@ import type { Services } from '../../shell/services';
 import { type Callback, shell } from '../device/shell';
 import { texts } from './texts';
 
-interface Scanned {
+interface ScanResult {
   text: string;
   cancelled?: boolean | number;
 }
 
-/** Milliseconds until the scanner stands still enough to be heard. */
+/** In milliseconds. An earlier beep is not audible while the scanner opens. */
 const BEEP_DELAY = 1700;
 const BACK_DELAY = 250;
 const NO_PERMISSION = 'Illegal access';
 
 const notification = () => (navigator as { notification?: { beep?(times: number): void } }).notification;
 
-export function scan(success: Callback<Scanned>, failure: Callback<unknown>) {
+export function scan(success: Callback<ScanResult>, failure: Callback<unknown>) {
   const { barcodeScanner } = shell.cordova?.plugins ?? {};
   if (!barcodeScanner) return failure('Barcode scanning is not supported on this device.');
   barcodeScanner.scan(success, failure, { resultDisplayDuration: 0 });
   setTimeout(() => notification()?.beep?.(1), BEEP_DELAY);
 }
 
-/** Scans a product and opens its page; false when the server could not be asked. Back doesn't open the scanner again. */
+/** Scans a barcode and opens the product page in place of the scanner page. Resolves to `false` if the request failed. */
 export async function scanProduct(services: Services): Promise<boolean> {
   const { http, router, utilService } = services;
   const inPlace = { location: 'replace' } as const;
   const goHome = () => utilService.returnTo('main.home', {}, inPlace);
   document.addEventListener('backbutton', ignoreBack);
-  const freeBack = () => document.removeEventListener('backbutton', ignoreBack);
-  let scanned: Scanned;
+  const enableBack = () => document.removeEventListener('backbutton', ignoreBack);
+  let scanned: ScanResult;
   try {
     scanned = await new Promise(scan);
   } catch (failure) {
-    freeBack();
-    await tellFailure(services, failure);
+    enableBack();
+    await showError(services, failure);
     await goHome();
     return true;
   }
   if (scanned.cancelled) {
-    // The press on Back that has closed the scanner still arrives.
-    await goHome().then(() => setTimeout(freeBack, BACK_DELAY), freeBack);
+    // The `backbutton` event that closed the scanner arrives only now.
+    await goHome().then(() => setTimeout(enableBack, BACK_DELAY), enableBack);
     return true;
   }
-  freeBack();
+  enableBack();
   try {
     const { store_product } = await http.request<{ store_product?: { id?: number } }>('POST', ['storeproduct_scans'], {
       body: { upc: scanned.text },
@@ -58,11 +58,11 @@ export async function scanProduct(services: Services): Promise<boolean> {
 const ignoreBack = () =>
   console.log('Back button was pressed. Back button is currently disabled by adding an event listener');
 
-function tellFailure({ errorModalService, lang, mobileService }: Services, failure: unknown) {
-  const isRefused = failure === NO_PERMISSION;
-  const message = isRefused
+function showError({ errorModalService, lang, mobileService }: Services, failure: unknown) {
+  const lacksPermission = failure === NO_PERMISSION;
+  const message = lacksPermission
     ? lang.templateAsString(texts.cameraPermission, { app: mobileService.appName ?? texts.thisApp })
     : String(failure);
-  const title = isRefused ? texts.accessRequired : texts.scanningFailed;
+  const title = lacksPermission ? texts.accessRequired : texts.scanningFailed;
   return errorModalService.open(message, texts.scannerOk, undefined, title).catch(() => {});
 }

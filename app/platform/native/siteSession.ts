@@ -2,82 +2,83 @@ import { withFallback } from '../../shared/util/withFallback';
 import type { Services } from '../../shell/services';
 import type { InAppWindow } from '../device/shell';
 import { getLocalStorage } from '../storage/legacyStorage';
-import { isWhitelistedUrl, readAddress } from './inAppAddresses';
-import { HIDDEN, openWindow } from './openWindow';
+import { isWhitelistedUrl, parseUrl } from './inAppUrls';
+import { HIDDEN_FEATURES, openWindow } from './openWindow';
 
-/** Milliseconds that a window waits for the session at most. */
-const LIMIT = 10_000;
+/** In milliseconds. */
+const SYNC_TIMEOUT = 10_000;
 
-const SESSION = 'kovra_user_session';
-const USES_TOKEN = 'USE_SESSION_TOKEN';
-const READY = '_kov_is_ready';
+const SESSION_KEY = 'kovra_user_session';
+const USES_TOKEN_KEY = 'USE_SESSION_TOKEN';
+const READY_KEY = '_kov_is_ready';
 
-/** Values that the shop and the retailer's site have in common. */
+/** Keys that the storefront shares with the retailer's web site. */
 const sharedKeys = () => Object.keys(getLocalStorage() ?? {}).filter((key) => key.startsWith('_kov_'));
 
-/** Keeps the session of the retailer's own web site in step with the shop's, in a window that nobody sees. */
+/** Copies the session to the `localStorage` of the retailer's web site, in a hidden in-app window. */
 export class SiteSession {
-  /** Windows open after it. */
-  gate: Promise<void> = Promise.resolve();
+  /** Await it before opening a page of the web site. */
+  pendingSync: Promise<void> = Promise.resolve();
   private lastSyncedToken: string | undefined;
 
   constructor(private readonly services: Services) {}
 
   syncCmsSession() {
-    return this.begin(async () => {
+    return this.startSync(async () => {
       const token = await this.services.sessionToken.getToken();
       if (!token || token === this.lastSyncedToken) return;
       const values = {
-        [SESSION]: JSON.stringify({ sessionToken: token }),
-        [USES_TOKEN]: 'true',
+        [SESSION_KEY]: JSON.stringify({ sessionToken: token }),
+        [USES_TOKEN_KEY]: 'true',
         ...Object.fromEntries(sharedKeys().map((key) => [key, getLocalStorage()?.getItem(key) ?? ''])),
       };
-      // The last one tells the site that all are there.
-      const script = Object.entries({ ...values, [READY]: 'true' }).map(
+      // `READY_KEY` has to be last: the web site waits for it.
+      const script = Object.entries({ ...values, [READY_KEY]: 'true' }).map(
         ([key, value]) => `localStorage.setItem(${JSON.stringify(key)},${JSON.stringify(value)})`,
       );
-      if (await this.runInSite(script)) this.lastSyncedToken = token;
+      if (await this.runInSiteWindow(script)) this.lastSyncedToken = token;
     });
   }
 
   clearCmsSession() {
-    return this.begin(async () => {
-      const script = [SESSION, USES_TOKEN, ...sharedKeys(), READY].map(
+    return this.startSync(async () => {
+      const script = [SESSION_KEY, USES_TOKEN_KEY, ...sharedKeys(), READY_KEY].map(
         (key) => `localStorage.removeItem(${JSON.stringify(key)})`,
       );
-      if (await this.runInSite(script)) this.lastSyncedToken = undefined;
+      if (await this.runInSiteWindow(script)) this.lastSyncedToken = undefined;
     });
   }
 
-  /** A shopper may have signed in on the retailer's site. Other sites may not say who shops. */
-  readFrom(page: InAppWindow) {
-    page.executeScript?.({ code: `[location.href, localStorage.getItem("${SESSION}")]` }, (results) => {
+  /** Adopts the session after a login on the retailer's web site. Ignores pages of other sites. */
+  readSession(page: InAppWindow) {
+    page.executeScript?.({ code: `[location.href, localStorage.getItem("${SESSION_KEY}")]` }, (results) => {
       const [address, text] = (results?.[0] ?? []) as (string | null | undefined)[];
       if (!address || !text || !isWhitelistedUrl(this.services, address)) return;
       try {
         const { sessionToken } = JSON.parse(text);
-        // What it has from here may be older than what holds now.
-        const isNews = sessionToken && typeof sessionToken === 'string' && sessionToken !== this.lastSyncedToken;
-        if (isNews) void this.services.sessionToken.setToken(sessionToken);
+        // A token that was copied from here may be older than the current one.
+        const isNew = sessionToken && typeof sessionToken === 'string' && sessionToken !== this.lastSyncedToken;
+        if (isNew) void this.services.sessionToken.setToken(sessionToken);
       } catch {
-        // Something else stands there.
+        // Not JSON.
       }
     });
   }
 
-  private begin(work: () => Promise<void>) {
+  private startSync(sync: () => Promise<void>) {
     const { enable, headerSyncUrl, sessionSetUrl, url } = this.services.config.dotComModule;
-    if (enable && url && (headerSyncUrl.mobileApp || sessionSetUrl)) this.gate = withFallback(work(), undefined, LIMIT);
-    return this.gate;
+    if (enable && url && (headerSyncUrl.mobileApp || sessionSetUrl))
+      this.pendingSync = withFallback(sync(), undefined, SYNC_TIMEOUT);
+    return this.pendingSync;
   }
 
-  /** False when it could not run, or when the site has sent the window elsewhere. */
-  private runInSite(statements: string[]): Promise<boolean> {
+  /** Resolves to `false` if the script could not run or the window was redirected to another host. */
+  private runInSiteWindow(statements: string[]): Promise<boolean> {
     const { sessionSetUrl, url } = this.services.config.dotComModule;
     const address = sessionSetUrl || `${url}?wait_for_forever=true`;
-    const page = openWindow(address, 'tempWindow', HIDDEN);
+    const page = openWindow(address, 'tempWindow', HIDDEN_FEATURES);
     if (!page) return Promise.resolve(false);
-    const host = JSON.stringify(readAddress(address)?.host);
+    const host = JSON.stringify(parseUrl(address)?.host);
     const code = `location.host === ${host} && (${[...statements, 'true'].join(',')})`;
     return new Promise((resolve) => {
       const run = () => {

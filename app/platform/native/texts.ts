@@ -4,7 +4,7 @@ export const texts = wording({
   scanningFailed: 'Scanning failed',
   accessRequired: 'Access Required',
   cameraPermission: 'To scan barcodes, please allow ${app} permission to take pictures and record video.',
-  /** Where the phone doesn't say its name. */
+  /** If the app's name is unknown. */
   thisApp: 'this app',
   scannerOk: 'Ok',
   osUpdate: {

@@ -1,8 +1,7 @@
 import type { UIRouterReact } from '@uirouter/react';
 import { EventType } from '../comm/eventType';
 
-/** The pages of the web shop on which a shopper checks out. */
-const STATES = [
+const CHECKOUT_STATES = [
   'main.checkout.cart',
   'main.checkout.cartV2',
   'main.checkout.manualUpsell',
@@ -15,20 +14,23 @@ const STATES = [
   'main.checkout.checkoutPage',
 ];
 
-/** Stands for the number of any order, which its confirmation has in its address. */
-const ANY = '0';
+/** Placeholder for the order id in the path of the confirmation page. */
+const ANY_ORDER = '0';
 
-/** Runs in the web shop's page: loads it anew once the shopper leaves the checkout, which the app hears of. */
-export function watchCheckout({ stateRegistry, stateService }: UIRouterReact) {
-  const paths = STATES.filter((name) => stateRegistry.get(name)).map((name) =>
-    stateService.href(name, { orderId: ANY }, { inherit: false })?.replace(/^#|\?.*/g, ''),
+/**
+ * Returns a script for the web shop's page in the in-app browser. It reloads the page when the shopper leaves the
+ * checkout, because the app gets events only for page loads, not for navigations within the page.
+ */
+export function checkoutExitScript({ stateRegistry, stateService }: UIRouterReact) {
+  const paths = CHECKOUT_STATES.filter((name) => stateRegistry.get(name)).map((name) =>
+    stateService.href(name, { orderId: ANY_ORDER }, { inherit: false })?.replace(/^#|\?.*/g, ''),
   );
   return `setTimeout(function () {
     window.inAppBrowser = true;
     if (!window.KovraComm || window.watchesCheckout) return;
     window.watchesCheckout = true;
     new KovraComm().listen(${JSON.stringify(EventType.LOCATIONCHANGE)}, function (event) {
-      var path = new URL(event.data.payload.new_url).pathname.replace(/(confirmation\\/)[^/]+$/, '$1${ANY}');
+      var path = new URL(event.data.payload.new_url).pathname.replace(/(confirmation\\/)[^/]+$/, '$1${ANY_ORDER}');
       if (!${JSON.stringify(paths)}.includes(path)) location.reload();
     });
   }, 250)`;
