@@ -20,10 +20,10 @@ test.each([
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
-  const heard = new Promise((resolve) => {
+  const received = new Promise((resolve) => {
     host.listen(EventType.ADDITIONALCONTEXTDETAILS, ({ data }) => resolve(data.payload));
   });
   services.reservationService.setDefaultReservation(timeslot);
   host.send({ eventType: EventType.GETADDITIONALCONTEXTDETAILS });
-  expect(await heard).toMatchObject(expected);
+  expect(await received).toMatchObject(expected);
 });

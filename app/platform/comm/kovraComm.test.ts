@@ -14,8 +14,8 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 test('messages reach every instance, sticky ones also listeners that are added later', async () => {
   const [sender, receiver] = [hostPage(), hostPage()];
-  const heard: unknown[] = [];
-  const note = ({ data }: { data: { payload?: unknown } }) => void heard.push(data.payload);
+  const received: unknown[] = [];
+  const note = ({ data }: { data: { payload?: unknown } }) => void received.push(data.payload);
   receiver.listen(CART, note);
   const node = document.createElement('b');
   sender.send({ eventType: CART, payload: { node } });
@@ -25,12 +25,12 @@ test('messages reach every instance, sticky ones also listeners that are added l
   receiver.listen(CART, note);
   receiver.listen(HEADERLOADED, note);
   await settled();
-  expect(heard).toEqual([{ node }, 'first']);
+  expect(received).toEqual([{ node }, 'first']);
 
   receiver.listen(HEADERLOADED, note);
   receiver.clearGlobalCachedListeners();
   await settled();
-  expect(heard).toHaveLength(2);
+  expect(received).toHaveLength(2);
 });
 
 test.each([

@@ -12,20 +12,20 @@ test('windows of the same origin can read and change the cart, and are notified 
     Object.defineProperty(event, 'source', { value: child });
     window.dispatchEvent(event);
   };
-  const heard = () => child.postMessage.mock.calls.map(([text]) => JSON.parse(text));
+  const received = () => child.postMessage.mock.calls.map(([text]) => JSON.parse(text));
   const register = { module: 'slave', method: 'register' };
   send(register, 'https://elsewhere.example');
   send('{"module": broken');
   send(register);
   send(register);
   send({ module: 'cartService', method: 'addItem', args: [product, 2] });
-  await expect.poll(heard).toMatchObject([{ module: 'cartService', method: 'addItem', args: [{ id: 175 }, 2] }]);
+  await expect.poll(received).toMatchObject([{ module: 'cartService', method: 'addItem', args: [{ id: 175 }, 2] }]);
   send({ module: 'cartService', method: 'getItem', args: [product], id: 7 });
-  await expect.poll(heard).toHaveLength(2);
-  expect(heard()[1]).toMatchObject({ method: 'getItem.result', id: 7, result: { quantity: 2 } });
+  await expect.poll(received).toHaveLength(2);
+  expect(received()[1]).toMatchObject({ method: 'getItem.result', id: 7, result: { quantity: 2 } });
 
   child.closed = true;
   send({ module: 'cartService', method: 'removeItem', args: [product] });
   await expect.poll(() => services.cartService.items).toHaveLength(0);
-  expect(heard()).toHaveLength(2);
+  expect(received()).toHaveLength(2);
 });

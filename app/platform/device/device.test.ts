@@ -44,7 +44,7 @@ test('a tablet with the desktop layout has no viewport width', () => {
 test('`mobileService` reads app version and push id after `deviceready`', async () => {
   stubGlobals({
     cordova: { getAppVersion: { getVersionNumber: async () => '7.1', getAppName: async () => 'Dunmore' } },
-    UAirship: { getChannelID: (answer: (id: string) => void) => answer('channel') },
+    UAirship: { getChannelID: (callback: (id: string) => void) => callback('channel') },
   });
   const { mobileService } = openServices('/').services;
   expect(mobileService.appVersion).toBeUndefined();

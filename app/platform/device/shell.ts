@@ -27,8 +27,8 @@ interface ShellGlobals {
   };
   /** Push service of the older shell. */
   UAirship?: {
-    getChannelID(answer: Callback<string>): void;
-    getDeepLink?(clear: boolean, answer: Callback<string | null | undefined>): void;
+    getChannelID(callback: Callback<string>): void;
+    getDeepLink?(clear: boolean, callback: Callback<string | null | undefined>): void;
     resetBadge?(): void;
   };
   /** Universal links, code updates and rating prompt of the older shell. */
@@ -55,7 +55,7 @@ export interface InAppWindow {
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
     listener: Callback<{ url?: string } | undefined>,
   ): void;
-  executeScript?(script: { code: string }, answer?: Callback<unknown[] | undefined>): void;
+  executeScript?(script: { code: string }, callback?: Callback<unknown[] | undefined>): void;
   show?(): void;
   close(): void;
 }

@@ -59,13 +59,15 @@ test('host pages can navigate the storefront and get its location changes', asyn
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
-  const heard: unknown[] = [];
-  host.listen(EventType.LOCATIONCHANGE, ({ data }) => heard.push(data.payload));
-  rootScope.on('sideCart', (event) => heard.push(event));
+  const received: unknown[] = [];
+  host.listen(EventType.LOCATIONCHANGE, ({ data }) => received.push(data.payload));
+  rootScope.on('sideCart', (event) => received.push(event));
   const origin = window.location.origin;
   host.send({ eventType: EventType.NAVIGATETOURL, payload: { url: 'https://elsewhere.example/faq' } });
-  await expect.poll(() => heard).toEqual([{ old_url: `${origin}/`, new_url: `${origin}/faq`, platform: 'mobile-app' }]);
+  await expect
+    .poll(() => received)
+    .toEqual([{ old_url: `${origin}/`, new_url: `${origin}/faq`, platform: 'mobile-app' }]);
   expect(getHistory().location.pathname).toBe('/faq');
   kovraCommService.send({ eventType: EventType.OPENSIDECART });
-  await expect.poll(() => heard.at(-1)).toBe('open');
+  await expect.poll(() => received.at(-1)).toBe('open');
 });

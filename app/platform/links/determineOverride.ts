@@ -27,8 +27,8 @@ function resolveMode(
   { shoppingSelector }: ClientConfig,
 ): ShoppingMode | undefined {
   const entries = shoppingSelector as Record<string, { exists?: boolean; behaveAs?: string } | undefined>;
-  const asked = isShoppingMode(newContext) ? entries[newContext] : undefined;
-  const mode = (!asked?.exists && asked?.behaveAs) || newContext;
+  const requested = isShoppingMode(newContext) ? entries[newContext] : undefined;
+  const mode = (!requested?.exists && requested?.behaveAs) || newContext;
   if (newZip && mode !== 'delivery') throw new Error('A postal code is only taken for delivery');
   if (!mode) return undefined;
   if (!isShoppingMode(mode) || !entries[mode]?.exists) throw new Error(`The shop has no mode "${mode}"`);

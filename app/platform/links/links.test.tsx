@@ -49,13 +49,16 @@ test.each([
   [205, 'pickup', { newContext: 'instore' }, 'rejected'],
   [205, 'pickup', { newContext: 'toString' }, 'rejected'],
   [205, 'pickup', { newStoreId: '../user' }, 'rejected'],
-] as const)('`determineOverride` for store %i and %s with %o', async (storeId, intent, request, payload, step?: string) => {
-  const { services } = openShop('/no-such-page', { shopper: { storeId, intent } });
-  await expect.poll(() => services.auth.user).toBeTruthy();
-  const determined = determineOverride(services, request, services.auth.user);
-  if (payload === 'rejected') await expect(determined).rejects.toThrow();
-  else await expect(determined).resolves.toEqual({ overridePayload: payload, shoppingSelectorStep: step });
-});
+] as const)(
+  '`determineOverride` for store %i and %s with %o',
+  async (storeId, intent, request, payload, step?: string) => {
+    const { services } = openShop('/no-such-page', { shopper: { storeId, intent } });
+    await expect.poll(() => services.auth.user).toBeTruthy();
+    const determined = determineOverride(services, request, services.auth.user);
+    if (payload === 'rejected') await expect(determined).rejects.toThrow();
+    else await expect(determined).resolves.toEqual({ overridePayload: payload, shoppingSelectorStep: step });
+  },
+);
 
 test.each([
   ['mode:delivery,dismissInitialModals:true', { mode: 'delivery', dismissInitialModals: true }],
@@ -104,9 +107,9 @@ test('links and host pages cannot change store or mode in order edit mode', asyn
   const change = { store_id: '205', shopping_context: 'delivery', hide_cart_compare_on_arrival: '1' };
   await router.stateService.go('main.404', change);
   await userOverridesService.updating;
-  const told = new Promise((resolve) => kovraCommService.listen(EventType.LOGGEDIN, resolve));
+  const loggedIn = new Promise((resolve) => kovraCommService.listen(EventType.LOGGEDIN, resolve));
   kovraCommService.send({ eventType: EventType.UPDATESTORE, payload: { store_id: 205 } });
-  await told;
+  await loggedIn;
   expect(rootScope.modifyingOrder).toBe(true);
   expect([auth.getStore(), auth.getContext().intent]).toEqual([312, 'pickup']);
 });

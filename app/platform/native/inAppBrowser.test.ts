@@ -22,14 +22,14 @@ async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof holdPho
   await expect.poll(() => window.open).not.toBe(pageOpen);
   const browser = services.get(InAppBrowserService);
   onTestFinished(() => browser.removeListeners());
-  const told: unknown[] = [];
-  services.kovraCommService.listen(EventType.NAVIGATETOURL, ({ data }) => told.push(data.payload?.url));
+  const navigatedTo: unknown[] = [];
+  services.kovraCommService.listen(EventType.NAVIGATETOURL, ({ data }) => navigatedTo.push(data.payload?.url));
   const latest = () => expect.poll(() => windows.at(-1)?.address);
-  return { browser, latest, services, told, windows };
+  return { browser, latest, services, navigatedTo, windows };
 }
 
 test('links open in the app, the system browser or the storefront, depending on their host', async () => {
-  const { latest, services, told, windows } = await openApp();
+  const { latest, services, navigatedTo, windows } = await openApp();
   const press = (href: string) => {
     const link = Object.assign(document.createElement('a'), { href });
     link.append(document.createElement('b'));
@@ -50,7 +50,7 @@ test('links open in the app, the system browser or the storefront, depending on 
   }
   const opened = windows.length;
   expect(press(`${WEB_SHOP}/product/12?tab=1`)).toBe(true);
-  await expect.poll(() => told).toEqual(['/product/12?tab=1']);
+  await expect.poll(() => navigatedTo).toEqual(['/product/12?tab=1']);
   expect(press('#/faq')).toBe(false);
   await expect.poll(() => services.router.globals.current.name).toBe('main.faq');
   expect(windows).toHaveLength(opened);
@@ -66,7 +66,7 @@ test.each([
   ],
   ['is closed by the shopper', undefined, '/'],
 ])('a login page that %s navigates to its page, or the home page', async (_, address, expected) => {
-  const { browser, told, windows } = await openApp();
+  const { browser, navigatedTo, windows } = await openApp();
   const onCancel = vi.fn();
   browser.openAuthUrl('https://sign-in.example/').catch(onCancel);
   await expect.poll(() => windows).toHaveLength(1);
@@ -74,7 +74,7 @@ test.each([
   windows[0]?.tell('loadstart', 'https://sign-in.example/');
   if (address) windows[0]?.tell('loadstart', address);
   else windows[0]?.close();
-  await expect.poll(() => told).toEqual([expected]);
+  await expect.poll(() => navigatedTo).toEqual([expected]);
   expect(windows[0]?.isOpen).toBe(false);
   expect(onCancel).toHaveBeenCalledTimes(address ? 0 : 1);
 });
@@ -87,13 +87,13 @@ test('`openAuthUrl` shows an error and rejects if no window opens', async () => 
 });
 
 test('a navigation closes the open login page', async () => {
-  const { browser, services, told, windows } = await openApp();
+  const { browser, services, navigatedTo, windows } = await openApp();
   void browser.openAuthUrl('https://sign-in.example/');
   await expect.poll(() => windows).toHaveLength(1);
   services.getHistory().push('/faq');
   await expect.poll(() => windows[0]?.isOpen).toBe(false);
   services.kovraCommService.send({ eventType: EventType.NAVIGATETOURL, payload: { url: '/faq' } });
-  await expect.poll(() => told).toEqual(['/faq']);
+  await expect.poll(() => navigatedTo).toEqual(['/faq']);
 });
 
 test('the redirect to the offline page keeps the in-app window open', async () => {
@@ -101,10 +101,10 @@ test('the redirect to the offline page keeps the in-app window open', async () =
   void browser.openAuthUrl('https://sign-in.example/');
   await expect.poll(() => windows).toHaveLength(1);
   const { kovraCommService, offline, router } = services;
-  const heard = vi.fn();
-  kovraCommService.listen(EventType.LOCATIONCHANGE, heard);
+  const received = vi.fn();
+  kovraCommService.listen(EventType.LOCATIONCHANGE, received);
   offline.goOffline();
-  await expect.poll(() => heard).toHaveBeenCalled();
+  await expect.poll(() => received).toHaveBeenCalled();
   expect([router.globals.current.name, windows[0]?.isOpen]).toEqual(['offline', true]);
   offline.goOnline();
   await router.stateService.go('main.faq');

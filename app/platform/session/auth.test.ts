@@ -8,13 +8,13 @@ test('`setIntent` updates the context before the response and stores catering as
   const { auth, rootScope } = services;
   await auth.ready();
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
-  const heard = vi.fn();
-  rootScope.on('auth', heard);
+  const received = vi.fn();
+  rootScope.on('auth', received);
   const saved = auth.setIntent('catering');
   expect(auth.getCurrentShoppingMode()).toBe('catering');
-  expect(heard.mock.calls.map(([event]) => event)).toEqual(['userUpdated']);
+  expect(received.mock.calls.map(([event]) => event)).toEqual(['userUpdated']);
   await saved;
-  expect(heard).toHaveBeenLastCalledWith('contextUpdated', auth.user);
+  expect(received).toHaveBeenLastCalledWith('contextUpdated', auth.user);
   expect(await auth.fetch()).toMatchObject({ context: { intent: 'pickup', shopping_mode: 'catering' } });
 });
 
@@ -60,13 +60,13 @@ test.each(['POST /auth/jwt', 'PATCH /user/context'])(
     const { sandbox, services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
     const { auth, rootScope } = services;
     await auth.ready();
-    const heard = vi.fn();
-    rootScope.on('auth', heard);
+    const received = vi.fn();
+    rootScope.on('auth', received);
     if (route.startsWith('POST')) sandbox.lose(route);
     else sandbox.fail(route, 500);
     await auth.login('noah@example.com', 'groceries1');
     expect(auth.user).toMatchObject({ status: 'complete', email: 'noah@example.com' });
-    expect(heard).toHaveBeenCalledWith('userLoggedIn');
+    expect(received).toHaveBeenCalledWith('userLoggedIn');
   },
 );
 

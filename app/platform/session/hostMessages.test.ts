@@ -8,31 +8,31 @@ const { AUTHENTICATEDUSER, GETUSERPROFILE, LOGGEDIN, UPDATESTORE, USERPROFILE } 
 test('host pages get the user, and can change the store unless the shopper declines', async () => {
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
-  const heard: Record<string, unknown> = {};
+  const received: Record<string, unknown> = {};
   for (const type of [LOGGEDIN, USERPROFILE])
-    host.listen(type, ({ data }) => Object.assign(heard, { [type]: data.payload }));
+    host.listen(type, ({ data }) => Object.assign(received, { [type]: data.payload }));
   const { services } = openServices('/');
   await services.auth.ready();
   await expect
-    .poll(() => heard[LOGGEDIN])
+    .poll(() => received[LOGGEDIN])
     .toMatchObject({ authenticated: false, firstName: 'Trial User', store: { id: 312 } });
 
   host.send({ eventType: GETUSERPROFILE });
-  await expect.poll(() => heard[USERPROFILE]).toHaveProperty('error');
+  await expect.poll(() => received[USERPROFILE]).toHaveProperty('error');
 
   const compare = vi.spyOn(services.compareCartService, 'compareCart').mockResolvedValueOnce(undefined);
   for (const id of [312, 205]) {
-    delete heard[LOGGEDIN];
+    delete received[LOGGEDIN];
     host.send({ eventType: UPDATESTORE, payload: { store_id: '205' } });
-    await expect.poll(() => heard[LOGGEDIN]).toMatchObject({ store: { id } });
+    await expect.poll(() => received[LOGGEDIN]).toMatchObject({ store: { id } });
   }
   expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: 205 });
 
   await services.auth.login('emma@example.com', 'groceries1');
   host.send({ eventType: AUTHENTICATEDUSER });
-  await expect.poll(() => heard[LOGGEDIN]).toMatchObject({ authenticated: true, firstName: 'Emma' });
+  await expect.poll(() => received[LOGGEDIN]).toMatchObject({ authenticated: true, firstName: 'Emma' });
   host.send({ eventType: GETUSERPROFILE });
-  await expect.poll(() => heard[USERPROFILE]).toMatchObject({ email: 'emma@example.com', phone: '9195550142' });
+  await expect.poll(() => received[USERPROFILE]).toMatchObject({ email: 'emma@example.com', phone: '9195550142' });
 });
 
 test('a host page cannot change the store in order edit mode, even before the cart is loaded', async () => {
