@@ -8,8 +8,8 @@ export { answerRefusal, askForPage } from './components/account/signIn/guardAnsw
 export { findSignedIn, goOnSignedIn, logIn } from './components/account/signIn/logIn';
 export { logOut } from './components/account/signIn/logOut';
 export { loadListToCart } from './components/cart/core/loadListToCart';
-export { sendApart } from './components/cart/core/sendApart';
-export { packCart } from './components/cart/core/sessionChange';
+export { sendByBisection } from './components/cart/core/sendByBisection';
+export { captureCart } from './components/cart/core/sessionChange';
 export { loadOrder } from './components/cart/flows/loadOrder';
 export { OrderChange } from './components/cart/flows/orderChange';
 export { SideCartPanel } from './components/cart/side/SideCartPanel';

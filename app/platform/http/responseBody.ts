@@ -2,7 +2,7 @@ import type { Method } from './http';
 
 /** A 2xx response without the expected data: the login page of a public Wi-Fi, truncated JSON or an empty body. */
 export class InvalidResponse extends Error {
-  // The error monitoring groups by this name.
+  // Keep the name: the error monitoring shows it.
   override readonly name = 'NoAnswer';
 }
 

@@ -114,7 +114,7 @@ export class Offline {
     const { name = '' } = router.globals.current;
     this.currentTimeout = undefined;
     this.isOffline = true;
-    for (const store of [cartStoreService, userListStoreService]) store.cutOff();
+    for (const store of [cartStoreService, userListStoreService]) store.markOffline();
     if (isOfflinePage(name)) return;
     this.keepsPage = get(UnsavedWork).hasUnsavedWork();
     if (this.keepsPage) return;

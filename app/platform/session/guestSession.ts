@@ -33,8 +33,8 @@ export function createGuestRenewal(services: Services) {
 async function renewSession(services: Services) {
   const { anonymousIdService, auth, authModule, reservationService } = services;
   const { context, store } = auth.user ?? {};
-  const { packCart } = await actions(services);
-  const restoreCart = packCart(services);
+  const { captureCart } = await actions(services);
+  const restoreCart = captureCart(services);
   // Retries without limit: the previous session cannot be resumed.
   const guest = await retryUntilResponse(async () => {
     const { id } = await authModule.api.userSession.create(describeDevice(services), '');

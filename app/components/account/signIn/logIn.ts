@@ -8,7 +8,7 @@ import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { sendWaiting } from '../../cart/core/sessionChange';
+import { sendPendingChanges } from '../../cart/core/sessionChange';
 import { LeftBehind } from '../../cart/flows/leftBehind';
 import { OrderChange } from '../../cart/flows/orderChange';
 import { texts as flowTexts } from '../../cart/flows/texts';
@@ -49,7 +49,7 @@ export async function goOnIfSignedIn({ auth, userApi }: Services, failure: unkno
 
 /** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
 export async function sendGuestCart(services: Services) {
-  if (services.auth.user?.status === 'trial') await sendWaiting(services);
+  if (services.auth.user?.status === 'trial') await sendPendingChanges(services);
 }
 
 export async function goOnSignedIn(services: Services, signedIn: LoginDetails) {

@@ -6,7 +6,7 @@ import { clearStoredShopper } from '../../../platform/session/tabSync';
 import { withFallback } from '../../../shared/util/withFallback';
 import { isMobileApp, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
-import { sendWaiting } from '../../cart/core/sessionChange';
+import { sendPendingChanges } from '../../cart/core/sessionChange';
 
 /** The page has its library where the retailer collects events. */
 const eventCollection = window as { analytics?: { reset?(): void } };
@@ -18,7 +18,7 @@ const PATIENCE = 2000;
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
   // Whoever wants to leave does so: what the server hasn't got by then waits for him in this browser.
-  await withFallback(sendWaiting(services), undefined, PATIENCE);
+  await withFallback(sendPendingChanges(services), undefined, PATIENCE);
   try {
     if (services.config.oneCart.enabled) await logOutOfOneCart(services);
     else await logOutOfStorefront(services);

@@ -4,7 +4,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import type { Services } from '../../../shell/services';
-import { categoryOf, groupByCategory } from '../../cart/core/cartItems';
+import { getCategoryName, groupByCategory } from '../../cart/core/cartItems';
 import * as api from './itemCommentsApi';
 
 /** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
@@ -18,7 +18,7 @@ export class ItemComments {
 
   /** By the first category of their products. Those that have none are left out. */
   get categorizedItemComments(): Record<string, ItemComment[]> {
-    return groupByCategory(this.comments.filter(categoryOf));
+    return groupByCategory(this.comments.filter(getCategoryName));
   }
 
   /** In its turn: an answer from before a press would take it back. */

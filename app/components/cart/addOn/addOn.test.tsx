@@ -101,7 +101,7 @@ test('goods that an order holds already can be added to it, and stay when their 
   await screen.findAllByRole('button', { name: /^Add to order / });
   const { cartStoreService, get } = services;
   const order = await get(Orders).fetch(7001);
-  await cartStoreService.put(orderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })));
+  await cartStoreService.moveItemsHere(orderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })));
   await new AddingItems(services, order).open();
   expect(services.cartService.items).toHaveLength(order.order_items.length);
 });

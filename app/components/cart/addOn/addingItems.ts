@@ -7,7 +7,7 @@ import { askToDiscard } from '../../account/orders/edit/askToDiscard';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { isItemMatching } from '../core/cartItems';
-import { lookAtCart } from '../core/lookAtCart';
+import { refreshCart } from '../core/refreshCart';
 import { ChangingTab } from '../flows/changingTab';
 import { PRODUCTS_PER_PAGE } from './OrderSearch';
 
@@ -91,7 +91,7 @@ export class AddingItems {
     this.isBusy = true;
     try {
       await when(() => !cartService.syncing);
-      await lookAtCart(this.services);
+      await refreshCart(this.services);
       if (this.hasCart && validation.shouldShowModal()) await validation.open();
     } catch (failure) {
       // Without an answer, or a date of birth, the shopper stays with what he has added.

@@ -4,7 +4,7 @@ import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
-import { orderOf } from '../core/optimisticList';
+import { getEditedOrderId } from '../core/optimisticList';
 import {
   CharactersLeft,
   type NotedItem,
@@ -31,11 +31,11 @@ const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: P
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, cartStoreService: cart, config } = useServices();
   // Meanwhile another device may write a note as well, or put a placed order in the cart's place.
-  const [before] = useState({ note: item.comment ?? '', order: orderOf(cart.fields) });
+  const [before] = useState({ note: item.comment ?? '', order: getEditedOrderId(cart.fields) });
   const [note, setNote] = useState(before.note);
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const isDecided = useRef(false);
-  const isUnsaved = () => note !== before.note && orderOf(cart.fields) === before.order;
+  const isUnsaved = () => note !== before.note && getEditedOrderId(cart.fields) === before.order;
 
   function close() {
     isDecided.current = true;

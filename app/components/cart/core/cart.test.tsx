@@ -9,7 +9,7 @@ import { startStorefront } from '../../../shell/start';
 import { openShop, type ShopOptions } from '../../../testing';
 import type { CartService } from './cartService';
 
-/** A shop whose cart has been fetched, with what is sent there and who hears of it. */
+/** Waits for the cart; records its updates (`sent`) and its events (`received`). */
 async function openCart({ shopper, ...options }: ShopOptions = {}) {
   const shop = openShop('/404', { ...options, shopper: { intent: 'pickup', ...shopper } });
   const { cartService, http, rootScope } = shop.services;
@@ -20,21 +20,21 @@ async function openCart({ shopper, ...options }: ShopOptions = {}) {
     if (init?.method === 'PUT') sent.push(JSON.parse(String(init.body)));
     return send(input, init);
   };
-  const heard = vi.fn();
-  rootScope.on('cartService', heard);
+  const received = vi.fn();
+  rootScope.on('cartService', received);
   const product = (id: number) => http.request<StoreProduct>('GET', ['store_products', id]);
   const lines = () => cartService.getItems().map(({ id, quantity }) => [id, quantity]);
   const sentLines = () => sent.map(({ items }) => items.map(({ id, quantity }) => [id, quantity]));
-  return { ...shop, cartService, product, lines, sentLines, sent, heard };
+  return { ...shop, cartService, product, lines, sentLines, sent, received };
 }
 
-/** Long enough for others to have changed the cart. */
+/** Makes the fetched cart stale. */
 function later() {
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
   onTestFinished(() => void vi.restoreAllMocks());
 }
 
-/** A refused update goes again by itself, but only in the time that is given here. */
+/** Advances the timers for automatic retries only by the given time. */
 async function pressed(press: () => Promise<unknown>, milliseconds = 0) {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
@@ -43,8 +43,8 @@ async function pressed(press: () => Promise<unknown>, milliseconds = 0) {
   vi.useRealTimers();
 }
 
-test('two quick adds are two updates, each with its own line, and each is told after its own', async () => {
-  const { cartService, heard, lines, product, sentLines } = await openCart({
+test('two quick adds send one update each, and broadcast after their own response', async () => {
+  const { cartService, received, lines, product, sentLines } = await openCart({
     shopper: { cart: [{ id: 104, quantity: 1 }] },
   });
   const [apple, banana] = [await product(101), await product(102)];
@@ -57,25 +57,25 @@ test('two quick adds are two updates, each with its own line, and each is told a
   expect(cartService.countItems()).toBe(5);
   expect(cartService.syncing).toBe(true);
   await adds[0];
-  expect(heard.mock.calls).toEqual([['add', expect.objectContaining({ id: 101, quantity: 1 }), 1]]);
+  expect(received.mock.calls).toEqual([['add', expect.objectContaining({ id: 101, quantity: 1 }), 1]]);
   await adds[1];
   expect(sentLines()).toEqual([[[101, 1]], [[102, 3]]]);
-  expect(heard).toHaveBeenCalledTimes(2);
+  expect(received).toHaveBeenCalledTimes(2);
   expect(cartService.syncing).toBe(false);
   await cartService.removeItem(apple);
   expect(lines()).toEqual([
     [104, 1],
     [102, 3],
   ]);
-  expect(heard).toHaveBeenLastCalledWith('remove', expect.objectContaining({ id: 101, quantity: 0 }));
+  expect(received).toHaveBeenLastCalledWith('remove', expect.objectContaining({ id: 101, quantity: 0 }));
 });
 
-test('a refused update goes with the next', async () => {
-  const { cartService, heard, product, sandbox, sentLines, services } = await openCart();
+test('changes of a rejected update are sent with the next one', async () => {
+  const { cartService, received, product, sandbox, sentLines, services } = await openCart();
   const [apple, banana] = [await product(101), await product(102)];
   sandbox.fail('PUT /cart', 400);
   await pressed(() => cartService.addItem(apple));
-  expect(heard).toHaveBeenCalledWith('add', expect.anything(), 1);
+  expect(received).toHaveBeenCalledWith('add', expect.anything(), 1);
   expect(services.modals.windows).toHaveLength(0);
   await cartService.addItem(banana);
   expect(sentLines()).toEqual([
@@ -92,7 +92,7 @@ test.each([
   { status: 400, times: 1, told: 0 },
   { status: 400, times: 4, told: 1 },
   { status: 429, times: 1, told: 0 },
-])('a press that is refused with $status $times times goes again by itself, and is told $told times', async (row) => {
+])('an add that is rejected $times times with $status is retried and shows $told errors', async (row) => {
   const { status, times, told } = row;
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
@@ -114,21 +114,18 @@ test.each<
   ['+', 1, 4, 5, (cart, { store_product }) => cart.incrementItem(store_product as StoreProduct)],
   ['−', 1, 5, 4, (cart, { store_product }) => cart.decrementItem(store_product as StoreProduct)],
   ['a number', 1, 5, 2, (cart, { store_product }) => cart.updateItemQuantity(store_product as StoreProduct, 2)],
-])(
-  '%s changes what another device has in the cart by now, and leaves its note',
-  async (_, here, there, cart, change) => {
-    const shopper = { signedIn: true, cart: [{ id: 104, quantity: here }] };
-    const { cartService, lines, product, services } = await openCart({ shopper });
-    const item = { item_type: 'store_product', store_product: await product(104), product_config: null };
-    await services.cartApi.update({ items: [{ ...item, quantity: there, comment: 'Ripe ones' }] } as never);
-    later();
-    await change(cartService, item as never);
-    expect(lines()).toEqual([[104, cart]]);
-    expect((await services.cartApi.get()).items).toMatchObject([{ quantity: cart, comment: 'Ripe ones' }]);
-  },
-);
+])('%s applies to the quantity of another device and keeps its comment', async (_, here, there, cart, change) => {
+  const shopper = { signedIn: true, cart: [{ id: 104, quantity: here }] };
+  const { cartService, lines, product, services } = await openCart({ shopper });
+  const item = { item_type: 'store_product', store_product: await product(104), product_config: null };
+  await services.cartApi.update({ items: [{ ...item, quantity: there, comment: 'Ripe ones' }] } as never);
+  later();
+  await change(cartService, item as never);
+  expect(lines()).toEqual([[104, cart]]);
+  expect((await services.cartApi.get()).items).toMatchObject([{ quantity: cart, comment: 'Ripe ones' }]);
+});
 
-test('a note for a line leaves its quantity as another device has it by now', async () => {
+test('a comment keeps the quantity that another device has set', async () => {
   const shopper = { signedIn: true, cart: [{ id: 104, quantity: 1 }] };
   const { cartService, lines, services } = await openCart({ shopper });
   const [line] = cartService.items as [CartItem];
@@ -139,7 +136,7 @@ test('a note for a line leaves its quantity as another device has it by now', as
   expect([lines(), cartService.items[0]?.comment]).toEqual([[[104, 3]], 'Ripe ones']);
 });
 
-test('who ticks off his list for the store leaves it as another device has it by now', async () => {
+test('checking items keeps quantities and removals by another device', async () => {
   const shopper = { signedIn: true, intent: 'instore' } as const;
   const { cartService, lines, product, services } = await openCart({ shopper });
   for (const id of [104, 105]) await cartService.addItem(await product(id));
@@ -154,7 +151,7 @@ test('who ticks off his list for the store leaves it as another device has it by
   expect((await services.defaultListApi.get()).items).toMatchObject([{ id: 104, quantity: 3, checked: true }]);
 });
 
-test('whoever gets less than he has asked for is told so', async () => {
+test('a message shows the quantity if the server reduces it', async () => {
   const { cartService, lines, product, services } = await openCart();
   const { items } = await services.http.request<{ items: StoreProduct[] }>('GET', ['store_products'], {
     query: { search_term: 'Spiral Ham' },
@@ -165,7 +162,7 @@ test('whoever gets less than he has asked for is told so', async () => {
   await screen.findByText(/^You can order 16 lb of .*Spiral Ham/);
 });
 
-test('of what is refused together only the line goes that the server won’t have', async () => {
+test('after a second rejection only the invalid line is discarded', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   const { cartApi, cartStoreService: store } = services;
   const [apple, banana] = [await product(101), await product(102)];
@@ -190,7 +187,7 @@ test('of what is refused together only the line goes that the server won’t hav
   expect(store.hasUnsentChanges).toBe(false);
 });
 
-test('nothing goes while the server refuses whatever it is sent', async () => {
+test('no changes are discarded if the server rejects every update', async () => {
   const { cartService, lines, product, sandbox, sent, services } = await openCart();
   const [apple, banana] = [await product(101), await product(102)];
   sandbox.fail('PUT /cart', 409, 6);
@@ -202,7 +199,7 @@ test('nothing goes while the server refuses whatever it is sent', async () => {
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
-test('what the server has not taken outlives a reload of the page', async () => {
+test('pending changes are sent after a reload', async () => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
   sandbox.offline();
@@ -221,8 +218,8 @@ test('what the server has not taken outlives a reload of the page', async () => 
   await waitFor(() => expect(Object.keys(localStorage).filter((key) => key.includes('waiting'))).toEqual([]));
 });
 
-test('emptying the cart forgets what was chosen before, not what is chosen meanwhile', async () => {
-  const { cartService, heard, lines, product, sandbox, services } = await openCart({
+test('clearing the cart discards earlier changes and keeps those made while the request is pending', async () => {
+  const { cartService, received, lines, product, sandbox, services } = await openCart({
     shopper: { cart: [{ id: 104, quantity: 1 }] },
   });
   const [apple, banana] = [await product(101), await product(102)];
@@ -236,10 +233,10 @@ test('emptying the cart forgets what was chosen before, not what is chosen meanw
   await cleared;
   expect(lines()).toEqual([[102, 1]]);
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
-  expect(heard.mock.calls.map(([event]) => event)).toContain('clearConfirm');
+  expect(received.mock.calls.map(([event]) => event)).toContain('clearConfirm');
 });
 
-test('who was asked about his list for the store empties no cart that another tab has gone over to since', async () => {
+test('confirming to clear the in-store list does not clear the cart after a switch in another tab', async () => {
   const shopper: ShopOptions['shopper'] = { intent: 'instore', cart: [{ id: 104, quantity: 1 }] };
   const { cartService, lines, services } = await openCart({ profile: 'inStoreList', shopper });
   const cleared = cartService.clear();
@@ -253,15 +250,15 @@ test('who was asked about his list for the store empties no cart that another ta
 });
 
 test.each([
-  { lost: 'answer', isEmptied: true, told: 0 },
+  { lost: 'response', isEmptied: true, told: 0 },
   { lost: 'request', isEmptied: false, told: 1 },
   { lost: 'session', isEmptied: true, told: 0 },
-])('a cart whose emptying has lost its $lost shows what the server has', async ({ lost, isEmptied, told }) => {
+])('after clearing the cart with a lost $lost it shows the server state', async ({ lost, isEmptied, told }) => {
   const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   const send = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
     if (init?.method !== 'DELETE' || lost === 'session') return send(input, init);
-    if (lost === 'answer') await send(input, init);
+    if (lost === 'response') await send(input, init);
     throw new TypeError('Failed to fetch');
   };
   if (lost === 'session') await services.sessionToken.setToken('ended');
@@ -272,12 +269,12 @@ test.each([
   expect(services.modals.windows).toHaveLength(told);
 });
 
-test('what is chosen after a cart was emptied stays, also when an earlier change is still on its way', async () => {
+test('an add after clearing the cart is kept while an earlier update is pending', async () => {
   const { cartService, lines, product, sandbox, services } = await openCart();
   const [apples, pears] = [await product(101), await product(102)];
   sandbox.lose('PUT /cart');
   await cartService.addItem(apples);
-  // The lost change makes the next one ask first what holds.
+  // After a lost response the next update fetches the cart first.
   sandbox.delay('GET /cart', 50);
   const changes = [cartService.addItem(apples, 2), cartService.clearItems(), cartService.addItem(pears)];
   await Promise.all(changes);
@@ -286,7 +283,7 @@ test('what is chosen after a cart was emptied stays, also when an earlier change
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
 });
 
-test('goods that come anew into an emptied cart have nothing of what was wished for them before', async () => {
+test('an item that is added again after clearing the cart has no old comment', async () => {
   const { cartService, product, sandbox, services } = await openCart({ shopper: { cart: [{ id: 101, quantity: 3 }] } });
   const [apples, [line]] = [await product(101), cartService.items];
   sandbox.delay('PUT /cart', 50);
@@ -297,20 +294,20 @@ test('goods that come anew into an emptied cart have nothing of what was wished 
 });
 
 test.each([
-  { change: 'taken off', lines: [] },
-  { change: 'ticked', lines: [{ checked: true }] },
-])('what was $change without a connection stays so, also when the phone’s copy is older', async ({ change, lines }) => {
+  { change: 'removed', lines: [] },
+  { change: 'checked', lines: [{ checked: true }] },
+])('an item that was $change offline stays so after a reload with an older offline copy', async ({ change, lines }) => {
   const { cartService, sandbox, services } = await openCart({ shopper: { intent: 'instore' } });
   const { defaultListApi } = services;
   const copy = await defaultListApi.get();
   await cartService.addItem('Candles');
   sandbox.offline();
-  if (change === 'ticked') services.userListStoreService.updateItemChecked(cartService.items[0] as CartItem, true);
+  if (change === 'checked') services.userListStoreService.updateItemChecked(cartService.items[0] as CartItem, true);
   else await cartService.removeItem('Candles');
   window.dispatchEvent(new Event('pagehide'));
   const { auth, authModule, userListStoreService } = startStorefront();
   authModule.user = services.auth.user;
-  await userListStoreService.recall(copy);
+  await userListStoreService.restoreCopy(copy);
   sandbox.offline(false);
   await userListStoreService.updateShoppingList();
   expect(auth.user).toBeTruthy();
@@ -319,7 +316,7 @@ test.each([
   expect(items).toMatchObject(lines);
 });
 
-test('an item whose response was lost is there once after a reload without a connection', async () => {
+test('an item whose response was lost is not duplicated after an offline reload', async () => {
   const { cartService, sandbox, services } = await openCart({ shopper: { intent: 'instore' } });
   const copy = await services.defaultListApi.get();
   for (const method of ['PUT', 'GET']) sandbox.lose(`${method} /user_lists/default`, 5);
@@ -329,13 +326,13 @@ test('an item whose response was lost is there once after a reload without a con
   window.dispatchEvent(new Event('pagehide'));
   const { authModule, userListStoreService } = startStorefront();
   authModule.user = services.auth.user;
-  await userListStoreService.recall(copy);
+  await userListStoreService.restoreCopy(copy);
   sandbox.offline(false);
   await vi.waitFor(() => userListStoreService.updateShoppingList());
   expect((await services.defaultListApi.get()).items).toMatchObject([{ quantity: 1 }]);
 });
 
-test('the list for the store is one of its own, with free texts and ticks', async () => {
+test('the in-store list is separate from the cart and supports custom and checked items', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   await services.auth.setIntent('instore');
   await cartService.cartFetchPromise;
@@ -360,7 +357,7 @@ test('the list for the store is one of its own, with free texts and ticks', asyn
   expect(lines()).toEqual([[104, 1]]);
 });
 
-test('another store or way of shopping brings its own cart', async () => {
+test('the cart is re-fetched when store or shopping mode changes', async () => {
   const { cartService, services } = await openCart({ shopper: { storeId: 312, cart: [{ id: 102, quantity: 1 }] } });
   expect(cartService.getItems()).toMatchObject([{ unit_price: '4.99' }]);
   await services.auth.update({ store_id: 205 });
@@ -371,7 +368,7 @@ test('another store or way of shopping brings its own cart', async () => {
 });
 
 test.each(['main.404', 'main.checkout.cartV2'])(
-  'whoever comes back to %s after a while finds what he has chosen on his phone',
+  '%s re-fetches cart and store when the tab becomes visible after a while',
   async (page) => {
     const { services, product } = await openCart({ profile: 'inAppCheckout' });
     await services.router.stateService.go(page);
@@ -380,19 +377,19 @@ test.each(['main.404', 'main.checkout.cartV2'])(
     const state = vi.spyOn(document, 'visibilityState', 'get');
     onTestFinished(() => void vi.restoreAllMocks());
     const now = Date.now();
-    const look = (is: DocumentVisibilityState, at: number) => {
-      state.mockReturnValue(is);
+    const setVisibility = (value: DocumentVisibilityState, at: number) => {
+      state.mockReturnValue(value);
       vi.spyOn(Date, 'now').mockReturnValue(now + at);
       document.dispatchEvent(new Event('visibilitychange'));
     };
-    look('hidden', 0);
-    look('visible', 120_000);
+    setVisibility('hidden', 0);
+    setVisibility('visible', 120_000);
     await waitFor(() => expect(services.cartService.items).toMatchObject([{ id: 101, quantity: 3 }]));
     await waitFor(() => expect(services.auth.getStore()).toBe(205));
   },
 );
 
-test('whoever goes on shopping after a while is at the store that was chosen on another device', async () => {
+test('an add after a while re-fetches the store, which another device may have changed', async () => {
   const { cartService, product, services } = await openCart();
   await services.http.request('PATCH', ['user'], { body: { store_id: 205 } });
   const apple = await product(101);
@@ -402,7 +399,7 @@ test('whoever goes on shopping after a while is at the store that was chosen on 
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
 });
 
-test('after a log-in the guest’s cart is followed up once', async () => {
+test('a login logs the cart merge and opens the selector for another shopping mode once', async () => {
   const { cartService, product, services } = await openCart();
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');
   const open = vi.spyOn(services.shoppingSelectorService, 'open');
@@ -418,7 +415,7 @@ test('after a log-in the guest’s cart is followed up once', async () => {
   expect(open.mock.calls.filter(([stage]) => stage === 'shoppingContext')).toHaveLength(1);
 });
 
-test('who signs in while an order is being changed elsewhere isn’t asked about that order’s way after it', async () => {
+test('a login in order edit mode does not open the shopping mode selector', async () => {
   const { cartService, services } = await openCart();
   const { auth, legacyStorage, shoppingSelectorService } = services;
   await auth.login('emma@example.com', 'groceries1');
@@ -431,13 +428,13 @@ test('who signs in while an order is being changed elsewhere isn’t asked about
   expect(open).not.toHaveBeenCalled();
 });
 
-test('a link to a cake leads to its options', async () => {
+test('`addToCart` opens the product details of a configurable product', async () => {
   const { services } = openShop('/faq?addToCart=421', { shopper: { intent: 'pickup' } });
   await screen.findByRole('dialog', { name: 'Product Details' });
   expect(services.cartService.items).toHaveLength(0);
 });
 
-test('host pages hear of the cart, and links add to it what it hasn’t got', async () => {
+test('`addToCart` adds products that are not in the cart, and host pages get the cart', async () => {
   const { services } = openShop('/faq?addToCart=102', {
     shopper: { intent: 'pickup', cart: [{ id: 102, quantity: 2 }] },
   });
@@ -446,13 +443,13 @@ test('host pages hear of the cart, and links add to it what it hasn’t got', as
   getHistory().push('/terms?addToCart=101');
   await waitFor(() => expect(cartService.countItems()).toBe(3));
   await waitFor(() => expect(cartService.syncing).toBe(false));
-  const heard = vi.fn();
-  kovraCommService.listen(EventType.CART, ({ data }) => heard(data.payload));
+  const received = vi.fn();
+  kovraCommService.listen(EventType.CART, ({ data }) => received(data.payload));
   kovraCommService.send({ eventType: EventType.GETCART });
-  await waitFor(() => expect(heard).toHaveBeenCalled());
-  expect(heard).toHaveBeenCalledWith({ cart: { total: Number(cartService.cart?.product_total), count: 3 } });
+  await waitFor(() => expect(received).toHaveBeenCalled());
+  expect(received).toHaveBeenCalledWith({ cart: { total: Number(cartService.cart?.product_total), count: 3 } });
 
-  // Also one to the page that shows.
+  // A link to the current page.
   getHistory().push('/terms?addToCart=104');
   await waitFor(() => expect(cartService.countItems()).toBe(4));
 });

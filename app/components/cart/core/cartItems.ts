@@ -6,30 +6,28 @@ import { texts } from '../../../shell/texts';
 import { type Chosen, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
 import { ItemType, isPseudoProduct, isRxProduct, isSubscription } from '../../product/record/products';
 
-/** A product of the store, or the free text of a custom item. */
+/** A product, or the text of a custom item. */
 export type ListProduct = StoreProduct | string;
 
-/** A line of the list, or the product that it holds. */
 export type ItemOrProduct = ListProduct | CartItem;
 
 const isItem = (item: ItemOrProduct): item is CartItem =>
   typeof item === 'object' && ('store_product' in item || 'pseudo_product' in item);
 
-export const productOf = (item: ItemOrProduct): ListProduct =>
+export const getProduct = (item: ItemOrProduct): ListProduct =>
   isItem(item) ? (item.store_product ?? item.pseudo_product?.name ?? '') : item;
 
-/** What shoppers change of an item. */
-export const CHANGEABLE = ['quantity', 'comment', 'checked', 'allow_substitutions'] as const;
-export type ItemChange = Partial<Pick<CartItem, (typeof CHANGEABLE)[number]>> & {
-  /** In place of a quantity: so many more than there are, or less. */
+export const EDITABLE_FIELDS = ['quantity', 'comment', 'checked', 'allow_substitutions'] as const;
+export type ItemChange = Partial<Pick<CartItem, (typeof EDITABLE_FIELDS)[number]>> & {
+  /** Relative change, instead of `quantity`. */
   step?: number;
-  /** When it was made, in milliseconds. */
+  /** Timestamp in milliseconds. */
   at?: number;
   /** Sent by an earlier page that got no response: the server may have processed it. */
   isUnsure?: boolean;
 };
 
-/** A change of one item that the server has not taken yet, with what tells the item from others. */
+/** A pending change with the fields that identify its item. */
 export type ItemDelta = ItemChange & {
   product_config: CartItem['product_config'];
   store_product: StoreProduct | null;
@@ -38,12 +36,12 @@ export type ItemDelta = ItemChange & {
 
 type Line = Partial<Pick<CartItem, 'product_config' | 'pseudo_product'>> & { store_product?: StoreProduct | null };
 
-/** A custom item: only a name. */
+/** True for a custom item, which is only a text. */
 export const isPseudoItem = (item: Line) => Boolean(item.pseudo_product);
 export const isShoppingListItem = (item: Line) => Boolean(item.store_product);
 export const hasProductConfiguration = (item: Line) => Boolean(item.product_config);
 
-/** Whether both are the same line of a cart. */
+/** True if both are the same line: same product and configuration. */
 export function isItemMatching(one: Line, other: Line) {
   if (isPseudoItem(one) || isPseudoItem(other)) return one.pseudo_product?.name === other.pseudo_product?.name;
   if (!sameId(one.store_product?.id, other.store_product?.id)) return false;
@@ -51,7 +49,6 @@ export function isItemMatching(one: Line, other: Line) {
   return !config || !otherConfig || isConfigEqual(config.options, otherConfig.options);
 }
 
-/** Whether the item is the line of that product with those options. */
 export function isShoppingListItemAndProductEqual(
   item: CartItem,
   product: ListProduct,
@@ -61,16 +58,16 @@ export function isShoppingListItemAndProductEqual(
   if (!sameId(item.store_product?.id, product.id)) return false;
   if (!options || !item.product_config || !product.product_config) return true;
   const own = item.product_config.options;
-  return isConfigEqual(own, options) || isConfigEqual(styleOf(own), styleOf(options));
+  return isConfigEqual(own, options) || isConfigEqual(unwrapPrepStyle(own), unwrapPrepStyle(options));
 }
 
-/** A preparation style alone may come as it stands, without the option that it was chosen for. */
-function styleOf(options: ProductConfiguration) {
+/** Callers may pass a preparation style with or without the option that contains it. */
+function unwrapPrepStyle(options: ProductConfiguration) {
   const [first, ...others] = options;
   return first?.option_name && first.item && !others.length ? [first.item] : options;
 }
 
-/** The items with that one in place of its earlier form, or behind them. */
+/** Replaces the matching item, or appends the changed one. */
 export function updateItems(items: readonly CartItem[], changed: CartItem): CartItem[] {
   const at = items.findIndex((item) => isItemMatching(item, changed));
   return at < 0 ? [...items, changed] : items.map((item, index) => (index === at ? { ...item, ...changed } : item));
@@ -85,24 +82,24 @@ export function getItemDelta(
     : { product_config, store_product: store_product ?? null, ...change };
 }
 
-/** How many there are after a step from that quantity: never more than may be ordered, and less than the least is none. */
-export function quantityAfter(step: number, quantity: number, product: ListProduct) {
+/** Limits the result to the product's maximum; below its minimum a negative step returns 0. */
+export function applyStep(step: number, quantity: number, product: ListProduct) {
   const { max, min } = typeof product === 'string' ? { max: Infinity, min: 1 } : product.ordering_parameters;
-  // Weights go in tenths, which binary numbers can't add exactly.
+  // Rounded because of floating-point errors: weights have steps of 0.1.
   const sum = Number((quantity + step).toFixed(4));
   return sum < min && step < 0 ? 0 : Math.min(Math.max(sum, min), max);
 }
 
-export function changedItem(item: CartItem, change: ItemChange): CartItem {
+export function applyChange(item: CartItem, change: ItemChange): CartItem {
   const { step } = change;
-  if (step !== undefined) return { ...item, quantity: quantityAfter(step, item.quantity, productOf(item)) };
-  const names = CHANGEABLE.filter((name) => name in change);
+  if (step !== undefined) return { ...item, quantity: applyStep(step, item.quantity, getProduct(item)) };
+  const names = EDITABLE_FIELDS.filter((name) => name in change);
   return { ...item, ...Object.fromEntries(names.map((name) => [name, change[name]])) };
 }
 
 const getBoundedQuantity = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
 
-/** The cart's line of the product with that quantity: the one that is there, or a new one. */
+/** Returns the existing line of the product with the new quantity, or a new line. */
 export function buildCartItem(
   items: readonly CartItem[],
   product: ListProduct,
@@ -114,7 +111,7 @@ export function buildCartItem(
   const known = items.find((item) => isShoppingListItemAndProductEqual(item, product, options));
   const bounded = getBoundedQuantity(quantity, 0, product.ordering_parameters.max);
   if (known) return { ...known, quantity: bounded };
-  // Without a choice a product comes in its usual preparation style.
+  // Falls back to the default preparation style.
   const chosen = options ?? formatConfigForCart(product);
   return {
     id: product.id,
@@ -138,14 +135,14 @@ function buildCustomItem(items: readonly CartItem[], name: string, quantity: num
   };
 }
 
-/** A list that begins with an empty record says nothing. An empty one does: a product as it comes is a line of its own. */
-export const givenOptions = (options?: Chosen | null) =>
+/** `[{}]` means "any configuration". An empty array means "not configured", which is a line of its own. */
+export const normalizeOptions = (options?: Chosen | null) =>
   Array.isArray(options) && options.length && !Object.keys(options[0] ?? {}).length
     ? undefined
     : (options ?? undefined);
 
-/** How many an item counts for: 6 for three pounds that are sold by the half, 1 for whatever is weighed. */
-export function countOf({ quantity, store_product: product }: CartItem) {
+/** Returns what an item adds to the cart's count: the number of increments, or 1 for products by weight. */
+export function getItemCount({ quantity, store_product: product }: CartItem) {
   if (!product || !quantity || isSubscription(product)) return 0;
   return product.order_by_weight ? 1 : quantity / (product.ordering_parameters?.increment || 1);
 }
@@ -156,10 +153,9 @@ export const getRxItemsList = (items: readonly CartItem[]) => items.filter(isRxP
 export const getItemsTotal = (items: readonly CartItem[]) =>
   items.reduce((cents, { subtotal }) => cents + toCents(subtotal), 0) / 100;
 
-/** The department that it stands in on lists. */
-export const categoryOf = (item: Pick<CartItem, 'store_product'>) => item.store_product?.categories?.[0]?.name;
+export const getCategoryName = (item: Pick<CartItem, 'store_product'>) => item.store_product?.categories?.[0]?.name;
 
-/** The entries under their keys, in the order in which each first appears. */
+/** Keys are in the order of their first entry. */
 export function groupBy<Entry>(entries: readonly Entry[], keyOf: (entry: Entry) => string): Record<string, Entry[]> {
   const groups = new Map<string, Entry[]>();
   for (const entry of entries) {
@@ -171,6 +167,6 @@ export function groupBy<Entry>(entries: readonly Entry[], keyOf: (entry: Entry) 
   return Object.fromEntries(groups);
 }
 
-/** By department. Goods that have none stand under a name of their own. */
+/** Groups by department. */
 export const groupByCategory = <Item extends Pick<CartItem, 'store_product'>>(items: readonly Item[]) =>
-  groupBy(items, (item) => categoryOf(item) || texts.uncategorizedCategory);
+  groupBy(items, (item) => getCategoryName(item) || texts.uncategorizedCategory);

@@ -1,63 +1,64 @@
 import type { LegacyStorage } from '../../../platform/storage/legacyStorage';
 
 const LOCK = 'kovra-cart';
-const TURN = 'cartTurn';
+const VERSION_KEY = 'cartTurn';
 
-/** Milliseconds in which the request of a page that was closed may still bring an order into the cart. */
-export const LATEST_ANSWER = 60_000;
+/** In milliseconds. Within this time the request of a closed page may still replace the cart. */
+export const MAX_RESPONSE_TIME = 60_000;
 
-interface Turn {
+/** Persisted: the property names are part of the storage format. */
+interface CartVersion {
   number: number;
-  /** While a page waits for the other cart. It may go away before that comes. */
+  /** Set while a page replaces the cart. Expires, because that page may be closed before the response. */
   openUntil?: number;
 }
 
-/** Changes whenever an order takes the cart's place, or gives it back. */
-export const cartTurn = (legacyStorage: LegacyStorage) => legacyStorage.getItem<Turn>(TURN)?.number;
+/** Changes whenever order edit mode starts or ends. */
+export const getCartVersion = (legacyStorage: LegacyStorage) => legacyStorage.getItem<CartVersion>(VERSION_KEY)?.number;
 
-/** Keeps the shopper's tabs from sending to one cart what was changed in another. */
+/** Cross-tab lock: prevents a tab from sending changes of one cart to another. */
 export class CartLock {
-  private known: number | undefined;
+  private knownVersion: number | undefined;
 
   constructor(private readonly legacyStorage: LegacyStorage) {}
 
-  /** There may be another cart than the one that this page knows. */
-  get isOther() {
-    const { number, openUntil = 0 } = this.legacyStorage.getItem<Turn>(TURN) ?? {};
-    return number !== this.known || Date.now() < openUntil;
+  /** True if another tab has replaced the cart since the last fetch, or is replacing it. */
+  get isOutdated() {
+    const { number, openUntil = 0 } = this.legacyStorage.getItem<CartVersion>(VERSION_KEY) ?? {};
+    return number !== this.knownVersion || Date.now() < openUntil;
   }
 
-  /** For a fetch. The result is called once it is answered. */
-  look() {
-    const turn = cartTurn(this.legacyStorage);
+  /** Call before a fetch, and the returned function after it succeeded. */
+  startFetch() {
+    const version = getCartVersion(this.legacyStorage);
     return () => {
-      this.known = turn;
+      this.knownVersion = version;
     };
   }
 
-  /** Runs a change of the cart in a time in which no order takes its place. */
-  change<Value>(run: () => Promise<Value>): Promise<Value> {
+  /** Runs an update of the cart. No tab can replace the cart meanwhile. */
+  runShared<Value>(run: () => Promise<Value>): Promise<Value> {
     return navigator.locks ? navigator.locks.request(LOCK, { mode: 'shared' }, run) : run();
   }
 
-  /** Runs what puts another cart in the place of this one, in a time in which no tab changes it. */
-  exchange<Value>(run: () => Promise<Value>): Promise<Value> {
+  /** Runs a request that replaces the cart. No tab can update the cart meanwhile. */
+  runExclusive<Value>(run: () => Promise<Value>): Promise<Value> {
     const exchange = async () => {
-      this.pass(Date.now() + LATEST_ANSWER);
-      let turn: number | undefined;
+      this.updateVersion(Date.now() + MAX_RESPONSE_TIME);
+      let version: number | undefined;
       const value = await run().finally(() => {
-        // Who has fetched the cart meanwhile may have got the one before.
-        turn = this.pass();
+        // Another tab may have fetched the previous cart while the request was pending.
+        version = this.updateVersion();
       });
-      this.known = turn;
+      this.knownVersion = version;
       return value;
     };
     return navigator.locks ? navigator.locks.request(LOCK, exchange) : exchange();
   }
 
-  private pass(openUntil?: number) {
+  private updateVersion(openUntil?: number) {
     const number = Math.random();
-    this.legacyStorage.setItem(TURN, { number, openUntil });
+    this.legacyStorage.setItem(VERSION_KEY, { number, openUntil });
     return number;
   }
 }

@@ -7,35 +7,35 @@ import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { generateConfigIdString, spokenLine } from '../../product/options/answers';
 import { isProductAvailable } from '../../product/record/products';
 import { hasProductConfiguration } from './cartItems';
-import type { ProductsByCategory } from './listFacts';
+import type { ProductsByCategory } from './listSelectors';
 import type { ListSort } from './listSorts';
 import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The shopper has left the editor of notes and substitutions by the phone's back button. */
+    /** The phone's back button closed the editor for notes and substitutions. */
     mobileDiscardSubsNotes: [];
   }
 }
 
 const ORDER_NOTE = 'order';
 
-/** The cart as screens show and change it: grouped, with notes, substitutions and rewards. One for each screen. */
+/** View model of the cart: groups, notes, substitutions and rewards. One instance per component. */
 export class CartReview {
-  /** For screen readers. */
+  /** Announced to screen readers. */
   notice = '';
   private allowAll: boolean | undefined = undefined;
-  /** The rows that ask whether they shall go. */
+  /** Rows with an open delete confirmation. */
   private rowsToConfirm: readonly string[] = [];
   private snapshot: Pick<ShoppingList, 'items' | 'comment'> | undefined = undefined;
-  /** What was changed since then: the rest may have been changed by another device. */
-  private readonly changed = new Set<string>();
+  /** Keys changed since the snapshot. `discardNotes` resets only these: others may come from another device. */
+  private readonly changedKeys = new Set<string>();
 
   constructor(readonly services: Services) {
     makeAutoObservable(this, { services: false }, { deep: false });
   }
 
-  /** Fetches what is missing and follows the editor. Returns what ends that. */
+  /** Returns the cleanup function. */
   start() {
     const { cartService, catalogCategoriesService, mobileService, rootScope } = this.services;
     if (!cartService.cart) cartService.fetch().catch(() => {});
@@ -43,7 +43,7 @@ export class CartReview {
     const ends = [
       reaction(
         () => cartService.isSubstitutionNotesOpen,
-        (isOpen) => isOpen && this.keepNotes(),
+        (isOpen) => isOpen && this.snapshotNotes(),
         { fireImmediately: true },
       ),
       mobileService.isMobile ? rootScope.on('mobileDiscardSubsNotes', () => void this.discardNotes()) : () => {},
@@ -79,7 +79,7 @@ export class CartReview {
     return this.categorized.orderedCategories;
   }
 
-  /** Only who walks through the store cares for its aisles; others have departments in their place. */
+  /** Aisles are only relevant in the store. */
   private get productsByAisle(): ProductsByCategory | undefined {
     const hasAisles = !this.services.config.disableAisles && this.shoppingIntent === 'instore';
     return hasAisles ? this.services.cartService.getAllProductsByAisle() : undefined;
@@ -101,7 +101,7 @@ export class CartReview {
       .some(({ store_product }) => (store_product?.product_type ?? 'product') === 'product');
   }
 
-  /** Where nothing is paid there are none: with a list for the store, and before the first goods. */
+  /** Empty without totals: for the in-store list and an empty cart. */
   get rewards() {
     const { cartService, get } = this.services;
     const totals = cartService.cart?.cart_totals?.[cartService.getCurrentCartType()];
@@ -130,7 +130,7 @@ export class CartReview {
     get(CheckoutAnalytics).cartEditQuantity({ success: true });
   }
 
-  /** The last one asks first. */
+  /** Opens the delete confirmation instead of removing the last one. */
   decrementItem(item: CartItem) {
     const { cartService, get } = this.services;
     const { product_config, quantity, store_product } = item;
@@ -139,20 +139,20 @@ export class CartReview {
     get(CheckoutAnalytics).cartEditQuantity({ success: true });
   }
 
-  /** A quantity of 0 goes to the handler, if there is one: the line stays as it is until the shopper has confirmed. */
+  /** For a quantity of 0 it calls `onZero`, if given, instead of removing the line. */
   updateItemQuantity({ product_config, store_product }: CartItem, quantity: number, onZero?: () => void) {
     if (!quantity && onZero) onZero();
     else if (store_product)
       void this.services.cartService.updateItemQuantity(store_product, quantity, product_config?.options);
   }
 
-  /** The line goes, and with it whatever could have said so. */
+  /** Announces the removal, because the focused element disappears with the line. */
   removeItem(item: CartItem) {
     const { cartService, lang } = this.services;
     const { product_config, pseudo_product, store_product } = item;
     const name = store_product ? spokenLine(item) : pseudo_product?.name;
     this.notice = lang.templateAsString(texts.aria.lineRemoved, { name });
-    this.stopAsking(item);
+    this.closeConfirmation(item);
     void cartService.removeItem(item, product_config?.options);
   }
 
@@ -164,16 +164,16 @@ export class CartReview {
     this.rowsToConfirm = [...this.rowsToConfirm, this.generateUniqueItemId(item)];
   }
 
-  private stopAsking(item: CartItem) {
+  private closeConfirmation(item: CartItem) {
     const id = this.generateUniqueItemId(item);
     this.rowsToConfirm = this.rowsToConfirm.filter((row) => row !== id);
   }
 
   handleDeleteConfirmCancelClick(item: CartItem) {
     const id = this.generateUniqueItemId(item);
-    this.stopAsking(item);
+    this.closeConfirmation(item);
     const removeButton = (row: unknown) => document.getElementById(`checkout-cart-item-${row}-remove`);
-    // Only further rows of one product are named by their options.
+    // The first row of a product has an id without options.
     setTimeout(() => (removeButton(id) ?? removeButton(item.store_product?.id))?.focus());
   }
 
@@ -183,25 +183,24 @@ export class CartReview {
     return this.services.cartService.isSubstitutionNotesOpen;
   }
 
-  /** The shopper has finished a note. */
   finishedEditingNotes() {
     const { cartService } = this.services;
     cartService.isSubstitutionNotesOpen = !cartService.isSubstitutionNotesOpen;
   }
 
-  /** One that was finished as its line went away has nothing left to belong to. */
+  /** Ignores items that were removed while the comment was edited. */
   async updateItemComment(item: CartItem, comment = item.comment ?? '') {
     const { cartService } = this.services;
     if (!cartService.getItem(item, item.product_config?.options)?.quantity) return;
-    this.changed.add(this.generateUniqueItemId(item));
+    this.changedKeys.add(this.generateUniqueItemId(item));
     cartService.currentEnterpriseService?.updateItemComment(item, comment);
     await cartService.sync();
   }
 
-  /** The note for the whole order. */
+  /** Saves the comment for the whole order. */
   async saveNote(comment: string) {
     const { analytics, cartService } = this.services;
-    this.changed.add(ORDER_NOTE);
+    this.changedKeys.add(ORDER_NOTE);
     cartService.updateFields({ comment });
     analytics.logEvent('cart save comment update', 'update');
     await cartService.sync();
@@ -212,32 +211,32 @@ export class CartReview {
     this.services.get(CheckoutAnalytics).modifyNote({ success: true, note });
   }
 
-  private keepNotes() {
+  private snapshotNotes() {
     this.snapshot = this.services.cartService.cart;
-    this.changed.clear();
+    this.changedKeys.clear();
   }
 
-  /** Puts back what notes and substitutions were when the editor opened. */
+  /** Restores notes and substitutions from before the editor was opened. */
   async discardNotes() {
     const { cartService } = this.services;
     const store = cartService.currentEnterpriseService;
     if (!this.snapshot || !store) return;
     this.setAllowAllSubstitutionsToggle();
     for (const before of this.snapshot.items) {
-      if (!this.changed.has(this.generateUniqueItemId(before))) continue;
+      if (!this.changedKeys.has(this.generateUniqueItemId(before))) continue;
       const { allow_substitutions: isAllowed, comment = '' } = before;
       const now = cartService.getItem(before, before.product_config?.options);
       if (now && (now.comment ?? '') !== comment) store.updateItemComment(now, comment);
       if (now && isAllowed !== undefined && now.allow_substitutions !== isAllowed)
         store.updateItemAllowSubstitutions(now, isAllowed);
     }
-    if (this.changed.has(ORDER_NOTE)) cartService.updateFields({ comment: this.snapshot.comment });
+    if (this.changedKeys.has(ORDER_NOTE)) cartService.updateFields({ comment: this.snapshot.comment });
     await cartService.sync();
   }
 
   // Substitutions
 
-  /** After the switch for all it shows what was chosen there, until a single item is changed. */
+  /** Returns the state of the "allow all" switch, until a single item is changed. */
   get allowAllSubstitutions() {
     return this.allowAll ?? this.services.cartService.getItems().every((item) => item.allow_substitutions === true);
   }
@@ -248,7 +247,7 @@ export class CartReview {
 
   toggleAllowSubstitutions(item: CartItem, isAllowed = !item.allow_substitutions) {
     const { cartService } = this.services;
-    this.changed.add(this.generateUniqueItemId(item));
+    this.changedKeys.add(this.generateUniqueItemId(item));
     cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
     this.setAllowAllSubstitutionsToggle();
     return cartService.sync();
@@ -260,7 +259,7 @@ export class CartReview {
     this.allowAll = isAllowed;
     for (const item of cartService.getItems()) {
       if (this.isAllowSubstitutionsDisabled(item)) continue;
-      this.changed.add(this.generateUniqueItemId(item));
+      this.changedKeys.add(this.generateUniqueItemId(item));
       cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
     }
     return cartService.sync();

@@ -8,16 +8,15 @@ import type { Services } from '../../../shell/services';
 import { areAllItemsRx, getItemsTotal, getRxItemsList, groupByCategory } from './cartItems';
 import { texts } from './texts';
 
-/** The goods of one store in a cart of several. */
 interface CartSection extends CartTotals {
   items: CartItem[];
   categorizedItems: Record<string, CartItem[]>;
   banner: StoreBanner | undefined;
-  /** Markup; empty once the minimum is reached. */
+  /** HTML; empty if the minimum is reached. */
   cartMinMsg: string;
 }
 
-/** One section for each type of cart that has items. */
+/** Returns one section per cart type that has items. */
 export function splitCartByType(
   services: Services,
   cart: { cart_totals?: Cart['cart_totals']; items: readonly CartItem[] } | null | undefined,
@@ -48,7 +47,7 @@ function minimumMessage(services: Services, totals: CartTotals, all: readonly Ca
   return areAllItemsRx(all) || !missing ? '' : textForMissing(services, missing);
 }
 
-/** Markup. */
+/** Returns HTML. */
 export const textForMissing = ({ lang, shoppingListUtils }: Services, cents: number) =>
   lang.template(texts.cartMinimum.miniCartAlertText, {
     amount: formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0),

@@ -12,44 +12,42 @@ import type { Chosen } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
 import { OwnCart } from '../flows/ownCart';
 import {
+  applyStep,
+  getProduct,
   getRxItemsList,
-  givenOptions,
   type ItemOrProduct,
   type ListProduct,
-  productOf,
-  quantityAfter,
+  normalizeOptions,
 } from './cartItems';
+import { registerCartListeners } from './cartListeners';
 import { CartSync } from './cartSync';
-import { followCart } from './followCart';
 import type { LoadedItem } from './loadListToCart';
-import { orderOf } from './optimisticList';
+import { getEditedOrderId } from './optimisticList';
 import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** Told once the server has been asked to take the change, whatever it said. */
+    /** Sent after the update request, also if it failed. */
     cartService:
       | [event: 'add', item: CartItem | undefined, quantity: number]
       | [event: 'remove', item: CartItem, none?: undefined]
       | [event: 'triggerClearModal' | 'clearConfirm' | 'clearCancel', none?: undefined];
-    /** The product that was just added on a page. */
     productAdded: [product: StoreProduct];
-    /** Asks for the cart to be fetched again; called back whether that worked or not. */
+    /** Re-fetches the cart; calls `done` also after a failure. */
     cartRefresh: [done?: () => void];
   }
 }
 
-/** What the shopper fills: the cart, or the list for the store. Changes show at once and are sent behind them. */
+/** The current list: the cart, or the in-store list. Changes are optimistic. */
 export class CartService extends CartSync {
-  /** A notice that one page leaves for another. */
+  /** Message to show on the next page. */
   updateMessage: string | undefined = undefined;
-  /** The shopper writes notes and chooses substitutions. */
   isSubstitutionNotesOpen = false;
-  /** "MMDDYYYY", for alcohol. */
+  /** Format "MMDDYYYY"; needed for alcohol. */
   dateOfBirth: string | undefined = undefined;
   isCancellingOrderModification = false;
-  /** Settles when the shopper was asked for all choices that goods of a loaded list still need. */
-  choices: Promise<void> | undefined = undefined;
+  /** Resolves when all dialogs for products of a loaded list that lack their configuration are closed. */
+  pendingConfigurations: Promise<void> | undefined = undefined;
   private loadedList: { items: readonly LoadedItem[]; done: Promise<void> } | undefined = undefined;
   readonly TIMESLOT_UNAVAILABLE_ERROR = new Error('The selected timeslot is no longer available');
 
@@ -64,30 +62,30 @@ export class CartService extends CartSync {
   }
 
   start() {
-    followCart(this.services);
+    registerCartListeners(this.services);
   }
 
   // Changes of lines
 
-  /** Sets how many there are, whatever there was. */
+  /** Sets the quantity; doesn't add to the current one. */
   async addItem(product: ListProduct, quantity = 1, options?: Chosen | null, step?: number) {
     this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
-    const known = this.getItem(product, givenOptions(options));
-    // What is put on the list again is wanted again.
+    const known = this.getItem(product, normalizeOptions(options));
+    // Adding a checked item again unchecks it.
     if (known?.checked && quantity >= known.quantity) this.store.updateItemChecked(known, false);
-    this.store.updateItemQuantity(product, quantity, givenOptions(options), step);
-    const item = this.getItem(product, givenOptions(options));
-    await this.sync({ isPress: true });
+    this.store.updateItemQuantity(product, quantity, normalizeOptions(options), step);
+    const item = this.getItem(product, normalizeOptions(options));
+    await this.sync({ isNonBlocking: true });
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'add', item, quantity);
   }
 
   async removeItem(itemOrProduct: ItemOrProduct, options?: Chosen | null, isSyncedLater = false, step?: number) {
-    const product = productOf(itemOrProduct);
-    const known = this.getItem(product, givenOptions(options));
+    const product = getProduct(itemOrProduct);
+    const known = this.getItem(product, normalizeOptions(options));
     if (!known) return;
-    this.store.updateItemQuantity(product, 0, givenOptions(options), step);
-    if (!isSyncedLater) await this.sync({ isPress: true });
+    this.store.updateItemQuantity(product, 0, normalizeOptions(options), step);
+    if (!isSyncedLater) await this.sync({ isNonBlocking: true });
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'remove', { ...known, quantity: 0 });
   }
@@ -105,7 +103,7 @@ export class CartService extends CartSync {
     return this.removeItems(this.items.filter((item) => isSubscription(item.store_product)));
   }
 
-  /** So many more than there are, also of what another device has put there meanwhile. */
+  /** Relative change: also correct if another device has changed the quantity. */
   incrementItem(product: ListProduct, step = 1, configuration?: Chosen | null) {
     return this.changeQuantity(product, step || 1, configuration);
   }
@@ -116,17 +114,17 @@ export class CartService extends CartSync {
 
   private changeQuantity(product: ListProduct, step: number, configuration?: Chosen | null) {
     const options = configuration && 'options' in configuration ? configuration.options : configuration;
-    const quantity = quantityAfter(step, this.getItem(product, options)?.quantity ?? 0, product);
+    const quantity = applyStep(step, this.getItem(product, options)?.quantity ?? 0, product);
     return quantity ? this.addItem(product, quantity, options, step) : this.removeItem(product, options, false, step);
   }
 
-  /** Less than the product's minimum takes it out. */
+  /** Removes the item if the quantity is below the product's minimum. */
   updateItemQuantity(product: ListProduct, quantity: number, options?: Chosen | null) {
     const min = typeof product === 'string' ? 1 : product.ordering_parameters.min;
     return quantity < min ? this.removeItem(product, options) : this.addItem(product, quantity, options);
   }
 
-  /** For the page or window on which a product is configured: it closes. */
+  /** Closes the page or dialog on which the product was configured. */
   async addItemConfigurable(product: StoreProduct, quantity?: number, options?: Chosen | null) {
     const { modals, rootScope, router } = this.services;
     const added = this.incrementItem(product, quantity, options);
@@ -137,38 +135,38 @@ export class CartService extends CartSync {
   }
 
   clear() {
-    const shown = orderOf(this.store.fields);
+    const shown = getEditedOrderId(this.store.fields);
     return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () => this.clearItems(shown));
   }
 
-  /** Another device may have put a placed order in the cart's place since, or taken out the one that is `meant`. */
-  async clearItems(meant = orderOf(this.store.fields)): Promise<void> {
+  /** Empties the cart only if it still holds the expected order (or none): another device may have replaced it. */
+  async clearItems(expectedOrder = getEditedOrderId(this.store.fields)): Promise<void> {
     const { store } = this;
-    const isThere = () => orderOf(store.fields) === meant;
-    if (isThere()) await this.empty(meant);
-    if (!isThere()) void this.services.errorModalService.tell(texts.cartReplaced);
+    const isExpected = () => getEditedOrderId(store.fields) === expectedOrder;
+    if (isExpected()) await this.empty(expectedOrder);
+    if (!isExpected()) void this.services.errorModalService.tell(texts.cartReplaced);
   }
 
   private async empty(order: Id | null) {
     const { services, shownItems, store } = this;
-    // The server empties whole carts, and gives another one for that: an order needs its own. Without a connection each
-    // line waits by itself.
+    // DELETE removes all cart types and creates a new cart. Remove single lines in order edit mode, which needs the same
+    // cart, for one of several cart types, and offline, where each line is queued.
     if (order || services.offline.isOffline || shownItems.length < this.items.length) {
-      // What was meant for another cart goes no further.
+      // Queued before the removal: sets aside pending changes that were meant for another cart.
       store.getShoppingList(true).catch(() => {});
       return void (await this.removeItems(shownItems));
     }
     try {
       const emptied = await store.removeShoppingList();
-      // Another device may have put more into it since.
+      // `null`: another device has added items, so the cart was kept.
       if (!emptied) void services.errorModalService.tell(texts.cartReplaced);
       else if (store === services.cartStoreService) services.get(OwnCart).endsHere(emptied);
     } catch (failure) {
-      // What was chosen since waits no longer.
+      // Sends changes that were made during the failed request.
       if (store.hasUnsentChanges) void this.sync();
-      return this.failures.tell(failure, () => this.clearItems(order));
+      return this.failures.show(failure, () => this.clearItems(order));
     } finally {
-      this.listStored();
+      this.publishList();
     }
     await this.sync();
   }
@@ -186,20 +184,20 @@ export class CartService extends CartSync {
     const isConfirmed = await succeeds(errorModalService.open(question, okText, cancel, confirm));
     rootScope.broadcast('cartService', isConfirmed ? 'clearConfirm' : 'clearCancel');
     if (!isConfirmed) return;
-    // Another tab may have gone over to the list for the store meanwhile, or back.
+    // Another tab may have switched between cart and in-store list while the dialog was open.
     if (this.store === store) await change();
     else void errorModalService.tell(cartReplaced);
   }
 
   uncheckAllItems() {
     this.store.uncheckAllItems();
-    this.listStored();
+    this.publishList();
     return this.sync();
   }
 
   // Changes of the list itself
 
-  /** Its note, its tip, its promo codes. They show at once; the next sync sends them. */
+  /** Changes comment, tip or promo codes locally; the next `sync` sends them. */
   updateFields(fields: Partial<Omit<ShoppingList, 'items'>>) {
     this.store.updateFields(fields);
   }
@@ -215,7 +213,7 @@ export class CartService extends CartSync {
     return store?.[`tipping_${auth.getCurrentShoppingMode()}`] === true;
   }
 
-  // Words for it
+  // Labels
 
   getPlaceOrderButtonText() {
     const { rootScope, shoppingListUtils } = this.services;
@@ -229,7 +227,7 @@ export class CartService extends CartSync {
     return mode === 'pickup' ? pickupInstore : delivery;
   }
 
-  /** The reduced shop for catering needs one more way of shopping beside it. */
+  /** With `eComLight` one of the modes is used up by the reduced catering shop. */
   canOrderOnline() {
     const { eComLight, shoppingSelector } = this.services.config;
     const ways = [shoppingSelector.delivery, shoppingSelector.pickup].filter((way) => way?.exists).length;
@@ -238,12 +236,12 @@ export class CartService extends CartSync {
 
   // Placed orders
 
-  /** Pressed again before all are in the cart, it adds them once. */
+  /** Ignores a second click on the same list while the first is pending. */
   loadListToCart(items: readonly LoadedItem[]) {
     const { loadedList } = this;
     if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
     const { get, rootScope } = this.services;
-    // Who comes back to his page from the one for a lost connection would add everything once more.
+    // Keeps the page in offline mode: after returning to it the shopper would add the list a second time.
     const release = get(UnsavedWork).register(() => true);
     const done = rootScope.loadDuring(this.loadList(items)).finally(() => {
       release();
@@ -258,7 +256,7 @@ export class CartService extends CartSync {
     await loadListToCart(this.services, items);
   }
 
-  /** Turns the cart into a placed order and back. */
+  /** Loads the code of order edit mode. */
   private async orderChange() {
     const { OrderChange } = await actions(this.services);
     return this.services.get(OrderChange);

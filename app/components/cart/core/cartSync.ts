@@ -8,66 +8,65 @@ import { once } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import type { ItemOrProduct } from './cartItems';
-import { ListFacts } from './listFacts';
-import { goesAgain, RefusedChanges } from './refusedChanges';
+import { ListSelectors } from './listSelectors';
+import { isRetriedSilently, RejectedChanges } from './rejectedChanges';
 import type { ShoppingListStore } from './shoppingListStore';
 import { SyncFailures } from './syncFailures';
 import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntentChanged } from './trialCart';
 
-/** Written when a tab has changed the cart: the others hear of it. */
-export const CHANGED_KEY = 'cartChanged';
+/** Storage key, rewritten after each cart update so that other tabs get a `storage` event. */
+export const CART_CHANGED_KEY = 'cartChanged';
 
-const fetchCheck = once(() => import('../flows/checkCart'));
+const loadCartCheck = once(() => import('../flows/checkCart'));
 
-/** Milliseconds until the server is asked again after a lost request; each time it is twice as long. */
-const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 60_000];
+/** In milliseconds, for the exponential backoff after a failed request. */
+const [FIRST_RETRY_DELAY, MAX_RETRY_DELAY] = [2000, 60_000];
 
 interface SyncOptions {
-  /** Asks the server afterwards whether the cart can be ordered. */
+  /** Calls `validateCart` afterwards. */
   validate?: boolean;
   validatePayload?: object;
-  /** The shopper hasn't asked for it now, and isn't told when it fails. */
+  /** A background sync: shows no error. */
   quiet?: boolean;
-  /** A press while shopping, after which nothing waits for the server. */
-  isPress?: boolean;
-  /** For who waits for it: when it is lost, he can go on from there. */
+  /** The UI doesn't wait for the response: a rejected update is retried before an error is shown. */
+  isNonBlocking?: boolean;
+  /** Action for the retry button of the error message, instead of another sync. */
   tryAgain?: () => Promise<unknown>;
 }
 
-interface Surroundings {
+interface FetchContext {
   userId?: Id;
   storeId?: Id;
   intent?: string | null;
   mode?: string | null;
 }
 
-/** The list that the shopper fills, in step with the server. */
-export class CartSync extends ListFacts {
-  /** Holds the list that fits the shopper's intent; nothing before the session has started. */
+/** Synchronizes the current list (cart or in-store list) with the server. */
+export class CartSync extends ListSelectors {
+  /** Store of the list for the shopper's intent; `undefined` before the session has started. */
   currentEnterpriseService: ShoppingListStore | undefined = undefined;
-  /** Milliseconds; changes with every change of the list. */
+  /** Timestamp of the last change, in milliseconds. */
   lastUpdated = 0;
   isFetching = false;
-  /** The last fetch. */
   cartFetchPromise: Promise<ShoppingList> | undefined = undefined;
   itemsAtLastSync = 0;
   itemsAtLastSyncForCartType = 0;
-  /** The check by the server that is on its way. */
+  /** The pending validation. */
   isValidatingCart: Promise<boolean> | undefined = undefined;
-  /** As last checked by the server. */
+  /** From the last validation. */
   cartFinalTotal: Decimal | undefined = undefined;
   finalTaxTotal: Decimal | undefined = undefined;
-  private syncs = 0;
-  /** Prices and stock are those of a store and a way of shopping. */
-  private fetchedFor: Surroundings = {};
+  private pendingSyncs = 0;
+  /** Context of the last fetch: prices and stock depend on it. */
+  private fetchedFor: FetchContext = {};
   protected readonly failures: SyncFailures;
-  private pause = FIRST_PAUSE;
-  private nextTry: ReturnType<typeof setTimeout> | undefined;
+  private retryDelay = FIRST_RETRY_DELAY;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(services: Services) {
     super(services);
     this.failures = new SyncFailures(services, () => this.sync());
-    makeObservable<this, 'syncs'>(this, {
+    makeObservable<this, 'pendingSyncs'>(this, {
       currentEnterpriseService: observableRef,
       lastUpdated: observableRef,
       isFetching: observableRef,
@@ -77,7 +76,7 @@ export class CartSync extends ListFacts {
       isValidatingCart: observableRef,
       cartFinalTotal: observableRef,
       finalTaxTotal: observableRef,
-      syncs: observableRef,
+      pendingSyncs: observableRef,
     });
   }
 
@@ -85,7 +84,7 @@ export class CartSync extends ListFacts {
     return this.currentEnterpriseService ?? this.services.cartStoreService;
   }
 
-  /** Nothing before the first fetch. */
+  /** `undefined` before the first fetch. */
   get cart(): ShoppingList | undefined {
     return this.currentEnterpriseService?.shoppingList ?? undefined;
   }
@@ -119,52 +118,51 @@ export class CartSync extends ListFacts {
   }
 
   get syncing() {
-    return this.syncs > 0;
+    return this.pendingSyncs > 0;
   }
 
-  /** Sends what has changed. Never rejects: nothing comes back when that fails, and the changes wait for the next. */
+  /** Sends pending changes. Never rejects: after a failure it resolves to `undefined` and the changes stay pending. */
   async sync({
     validate = false,
     validatePayload,
     quiet = false,
-    isPress = false,
+    isNonBlocking = false,
     tryAgain,
   }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
-    this.syncs += 1;
+    this.pendingSyncs += 1;
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
-      this.requestFails(failure, quiet);
-      const isTold = !quiet || failure instanceof RefusedChanges || goesAgain(failure);
-      if (isTold) this.failures.tell(failure, tryAgain, !quiet && !isPress);
+      this.onRequestFailure(failure, quiet);
+      const showsError = !quiet || failure instanceof RejectedChanges || isRetriedSilently(failure);
+      if (showsError) this.failures.show(failure, tryAgain, !quiet && !isNonBlocking);
       return undefined;
     });
-    this.syncs -= 1;
-    if (list && store === this.store) this.listSent(list);
+    this.pendingSyncs -= 1;
+    if (list && store === this.store) this.handleUpdate(list);
     this.itemsAtLastSync = this.store.countItems();
     this.itemsAtLastSyncForCartType = this.countItems();
     if (list && validate) this.validateCart(validatePayload).catch(() => {});
     return list;
   }
 
-  private listSent(list: ShoppingList) {
-    this.failures.tellReduced(this.store.reduced);
-    this.store.reduced = [];
+  private handleUpdate(list: ShoppingList) {
+    this.failures.showReducedQuantities(this.store.reducedItems);
+    this.store.reducedItems = [];
     this.updateTimestamp();
     rememberTrialCart(this.services, list);
-    this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
+    this.services.legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
     this.cacheList().catch(() => {});
-    this.requestSucceeds();
+    this.onRequestSuccess();
   }
 
   /**
-   * Asks the server whether the cart can be ordered. One check at a time: whoever asks meanwhile gets its outcome. Rejects
-   * once the shopper has been told why it can't: with false, or with `TIMESLOT_UNAVAILABLE_ERROR`. A check without an answer
-   * rejects at once, with what was in its way.
+   * Resolves if the cart can be ordered. Calls share one pending validation. If the cart is invalid, it rejects with
+   * `false` or `TIMESLOT_UNAVAILABLE_ERROR` after the shopper has seen the reason. A failed request rejects at once.
    */
   async validateCart(payload: object = {}): Promise<boolean> {
     const check = async () => {
-      const { checkCart } = await fetchCheck();
+      const { checkCart } = await loadCartCheck();
       await checkCart(this.services, payload);
       return true;
     };
@@ -174,20 +172,20 @@ export class CartSync extends ListFacts {
     return this.isValidatingCart;
   }
 
-  /** Whoever asks while the list is on its way gets that one. */
+  /** Calls share one pending request, unless the context has changed. */
   fetch(quiet = false): Promise<ShoppingList> {
-    const surroundings = this.surroundings();
-    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, surroundings))
+    const getFetchContext = this.surroundings();
+    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, getFetchContext))
       return this.cartFetchPromise;
     this.isFetching = true;
-    this.fetchedFor = surroundings;
+    this.fetchedFor = getFetchContext;
     const fetching = this.load(this.store, quiet).finally(() => {
       if (this.cartFetchPromise === fetching) this.isFetching = false;
     });
     this.cartFetchPromise = fetching;
     fetching.then(
-      () => this.requestSucceeds(),
-      (failure) => this.requestFails(failure, quiet),
+      () => this.onRequestSuccess(),
+      (failure) => this.onRequestFailure(failure, quiet),
     );
     return fetching;
   }
@@ -198,61 +196,58 @@ export class CartSync extends ListFacts {
     rememberTrialCart(this.services, list);
     showSelectorIfTrialCartIntentChanged(this.services, list);
     logCartMergeAnalytics(this.services, list);
-    this.listStored();
+    this.publishList();
     return list;
   }
 
-  /** Whether the list was fetched since these have changed. */
-  isFetchedFor(...facts: (keyof Surroundings)[]) {
+  /** True if these context values haven't changed since the last fetch. */
+  isFetchedFor(...facts: (keyof FetchContext)[]) {
     const now = this.surroundings();
     return Boolean(this.cart) && facts.every((fact) => this.fetchedFor[fact] === now[fact]);
   }
 
-  private surroundings(): Surroundings {
+  private surroundings(): FetchContext {
     const { id, context, store } = this.services.auth.user ?? {};
     return { userId: id, storeId: store?.id, intent: context?.intent, mode: context?.shopping_mode };
   }
 
-  // Lost requests, and other pages
+  // Lost requests and other tabs
 
-  /** Fetches what may have changed elsewhere, and then sends what waits. */
-  catchUp() {
+  /** Re-fetches the list if it is outdated; otherwise sends pending changes. */
+  resync() {
     const { store } = this;
     if (!this.currentEnterpriseService || this.isFetching) return;
     if (!store.fields || store.isOutdated) this.fetch(true).catch(() => {});
     else if (store.hasUnsentChanges && !this.syncing) void this.sync({ quiet: true });
   }
 
-  /** For what changes the list without being a change of it, such as a coupon. */
+  /** Re-fetches the list after a change that affects it indirectly, such as a coupon. */
   refresh() {
     this.store.isOutdated = true;
-    this.catchUp();
+    this.resync();
   }
 
-  private requestSucceeds() {
-    this.pause = FIRST_PAUSE;
-    this.failures.end();
-    this.catchUp();
+  private onRequestSuccess() {
+    this.retryDelay = FIRST_RETRY_DELAY;
+    this.failures.clear();
+    this.resync();
   }
 
-  /**
-   * What is lost on the way, or by a server in trouble, is made up for later. What was refused goes a second time, which
-   * shows whether one of the lines is to blame.
-   */
-  private requestFails(failure: unknown, isOwnTry: boolean) {
+  /** Schedules a retry after a lost request, a 5xx, or the first rejection of an update. */
+  private onRequestFailure(failure: unknown, isBackground: boolean) {
     const { status } = readApiError(failure);
-    const isOver = status && status < 500 && !goesAgain(failure);
-    if (isOver || failure instanceof RefusedChanges) return;
-    // Who has just asked for it doesn't wait long.
-    this.pause = isOwnTry ? Math.min(this.pause * 2, LONGEST_PAUSE) : FIRST_PAUSE;
-    clearTimeout(this.nextTry);
-    this.nextTry = setTimeout(() => this.catchUp(), this.pause);
+    const isFinal = status && status < 500 && !isRetriedSilently(failure);
+    if (isFinal || failure instanceof RejectedChanges) return;
+    // Backoff for background requests only: after an action of the shopper the first retry comes soon.
+    this.retryDelay = isBackground ? Math.min(this.retryDelay * 2, MAX_RETRY_DELAY) : FIRST_RETRY_DELAY;
+    clearTimeout(this.retryTimer);
+    this.retryTimer = setTimeout(() => this.resync(), this.retryDelay);
   }
 
-  // A stored list
+  // After a response
 
-  /** Tells of a list that the server has answered. */
-  listStored() {
+  /** Notifies host pages of the list and stores the offline copy. */
+  publishList() {
     this.updateTimestamp();
     this.sendKovraCommCartMessage();
     this.cacheList().catch(() => {});
@@ -266,9 +261,9 @@ export class CartSync extends ListFacts {
     this.services.kovraCommService.send({ eventType: EventType.CART, payload: this.kovraCommCartPayload() });
   }
 
-  /** The copy for the way without a connection. */
+  /** Stores a copy for offline mode. */
   private async cacheList() {
-    const cart = this.store.saved;
+    const cart = this.store.serverState;
     if (!cart) return;
     const categorizedProductsAndCategories = await this.getCategorizedProductsAndCategories();
     await this.services.shoppingListCache.setCache({ cart, categorizedProductsAndCategories });

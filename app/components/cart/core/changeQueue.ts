@@ -1,60 +1,60 @@
 import { makeAutoObservable } from 'mobx';
 
-/** Changes that the server has not taken yet, in the order made. */
+/** Changes that the server has not confirmed, oldest first. */
 export class ChangeQueue<Change> {
   all: readonly Change[] = [];
-  /** How many of them an update carries that is on its way. */
-  private sent = 0;
-  /** How many of them have ever been sent: the server may have taken these. */
-  private tried = 0;
+  /** Number of changes in the pending update. */
+  private inFlight = 0;
+  /** Number of changes that were sent at least once. The server may have applied them. */
+  private attempted = 0;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Made since the last update started. */
+  /** Changes that the pending update doesn't contain. */
   get queued() {
-    return this.all.slice(this.sent);
+    return this.all.slice(this.inFlight);
   }
 
-  /** Whether the server has taken this one, nobody has heard. */
-  isUnsure(change: Change) {
-    return this.all.indexOf(change) < this.tried;
+  /** True if the change was sent, but not confirmed. */
+  isUnconfirmed(change: Change) {
+    return this.all.indexOf(change) < this.attempted;
   }
 
-  /** An update got lost, or its answer. */
-  get hasLost() {
-    return this.tried > this.sent;
+  /** True after a lost update, until the next one. */
+  get hasUnconfirmed() {
+    return this.attempted > this.inFlight;
   }
 
   add(...changes: Change[]) {
     this.all = [...this.all, ...changes];
   }
 
-  updateStarts() {
-    this.sent = this.tried = this.all.length;
+  onUpdateStart() {
+    this.inFlight = this.attempted = this.all.length;
   }
 
-  updateSucceeds() {
-    this.tried = Math.max(0, this.tried - this.sent);
+  onUpdateSuccess() {
+    this.attempted = Math.max(0, this.attempted - this.inFlight);
     this.all = this.queued;
-    this.sent = 0;
+    this.inFlight = 0;
   }
 
-  /** They go with the next one. */
-  updateFails(isRefused: boolean) {
-    this.sent = 0;
-    if (isRefused) this.tried = 0;
+  /** The changes stay in the queue for the next update. */
+  onUpdateFailure(isRefused: boolean) {
+    this.inFlight = 0;
+    if (isRefused) this.attempted = 0;
   }
 
-  /** All are sent where no answer comes back. */
-  goesUnheard() {
-    this.tried = this.all.length;
+  /** For a request whose response is not read, for example on `pagehide`. */
+  markAllUnconfirmed() {
+    this.attempted = this.all.length;
   }
 
-  keep(isKept: (change: Change) => boolean) {
+  filter(isKept: (change: Change) => boolean) {
     const keptOf = (count: number) => this.all.slice(0, count).filter(isKept).length;
-    [this.sent, this.tried] = [keptOf(this.sent), keptOf(this.tried)];
+    [this.inFlight, this.attempted] = [keptOf(this.inFlight), keptOf(this.attempted)];
     this.all = this.all.filter(isKept);
   }
 }

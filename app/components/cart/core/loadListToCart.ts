@@ -2,28 +2,28 @@ import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { isSubscription, spokenName } from '../../product/record/products';
-import { idOf } from './optimisticList';
+import { getCartInstanceId } from './optimisticList';
 import { texts } from './texts';
 
-/** A line of a saved list, of a placed order or of an earlier cart. */
+/** A line of a saved list, a placed order or a previous cart. */
 export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'quantity' | 'store_product'> & {
-  /** What an order really brought. */
+  /** The delivered quantity of an order. */
   actual_quantity?: number;
 };
 
-/** Puts a whole list or order into the cart. Products that need a choice open their details for it. */
+/** Adds a list or order to the cart. Opens the product details for each product that lacks its configuration. */
 export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
   const { auth, cartService, config, rateApp } = services;
   const { cart } = cartService;
   try {
     const undecided = items.filter((item) => !add(services, item));
-    cartService.choices = askForChoices(services, undecided);
+    cartService.pendingConfigurations = requestConfigurations(services, undecided);
     await cartService.sync();
-    // What got lost on its way waits in the cart.
+    // Changes of a failed sync stay pending in the cart.
     const loaded = await cartService.fetch().catch(() => undefined);
-    // What is chosen while another device changes an order waits for the shopper's own cart.
-    if (cart && loaded && idOf(cart) === idOf(loaded))
-      tellMissing(
+    // In order edit mode of another device the items are set aside for the regular cart: they aren't missing.
+    if (cart && loaded && getCartInstanceId(cart) === getCartInstanceId(loaded))
+      showMissing(
         services,
         items.filter((item) => !undecided.includes(item)),
       );
@@ -33,22 +33,22 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
   }
 }
 
-/** What is in the cart already grows by what was brought, anything else starts with what was ordered. */
+/** Adds the delivered quantity to a line in the cart, or the ordered quantity as a new line. */
 function add({ cartService }: Services, item: LoadedItem) {
   const { actual_quantity, product_config, pseudo_product, quantity, store_product } = item;
   const product = store_product ?? pseudo_product?.name;
-  // A plan isn't bought again with the goods that it was ordered with.
+  // Subscriptions are not reordered.
   if (!product || isSubscription(store_product)) return true;
-  // Which of those in the cart is meant, only the shopper knows.
+  // The shopper has to choose the configuration.
   if (store_product?.product_config && !product_config) return false;
-  const isThere = cartService.getItem(product, product_config?.options)?.quantity;
-  const more = isThere ? actual_quantity || quantity : quantity || actual_quantity;
-  if (isThere || store_product?.status !== false) void cartService.incrementItem(product, more, product_config);
+  const isInCart = cartService.getItem(product, product_config?.options)?.quantity;
+  const step = isInCart ? actual_quantity || quantity : quantity || actual_quantity;
+  if (isInCart || store_product?.status !== false) void cartService.incrementItem(product, step, product_config);
   return true;
 }
 
-/** The store may not have all that another one had. */
-function tellMissing({ cartService, errorModalService, lang }: Services, items: readonly LoadedItem[]) {
+/** Shows which products the current store doesn't have. */
+function showMissing({ cartService, errorModalService, lang }: Services, items: readonly LoadedItem[]) {
   const names = items.flatMap(({ product_config, store_product }) => {
     const isExpected = store_product && store_product.status !== false && !isSubscription(store_product);
     return isExpected && !cartService.getItem(store_product, product_config?.options) ? spokenName(store_product) : [];
@@ -56,8 +56,8 @@ function tellMissing({ cartService, errorModalService, lang }: Services, items: 
   if (names.length) void errorModalService.tell(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
 }
 
-/** One after the other: the details of a product close all other windows. */
-async function askForChoices({ modals, productDetailsModal }: Services, items: readonly LoadedItem[]) {
+/** Opens one dialog at a time: product details close all others. */
+async function requestConfigurations({ modals, productDetailsModal }: Services, items: readonly LoadedItem[]) {
   const message = { type: 'warn-light', content: texts.productMissingInformationAlertMessage } as const;
   for (const { actual_quantity, quantity, store_product } of items) {
     if (store_product) productDetailsModal.open(store_product.id, { message, quantity: quantity || actual_quantity });

@@ -9,7 +9,7 @@ import { openServices } from '../../../testing';
 import { dice, openBrowser, type Tab } from '../../../testingTabs';
 import type { CartService } from './cartService';
 
-// `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost` walks as far as one likes.
+// Randomized test. For longer runs: `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost`
 const { SEED = 1, RUNS = 3, RESTS = 4, STEPS = 40 } = process.env;
 
 type Outcome = 'pass' | 'lose' | 'fail';
@@ -20,7 +20,7 @@ interface Held {
   answer: (outcome: Outcome) => void;
 }
 
-/** A page, with what only it changes: so there is no doubt what holds in the end. */
+/** A tab with the products that only this tab changes, so that the expected quantities are unambiguous. */
 interface Page extends Tab {
   own: StoreProduct[];
   screen: HTMLElement;
@@ -40,7 +40,7 @@ const Cell = observer(function Cell({ services, product }: { services: Services;
   return quantity ? <li data-id={product.id}>{quantity}</li> : null;
 });
 
-/** Pages whose requests for the cart wait on both ways, until they are let through or go wrong. */
+/** Opens tabs whose cart requests and responses are held until the test passes, loses or fails them. */
 function openPages(products: StoreProduct[]) {
   const held: Held[] = [];
   const { act, server, ...browser } = openBrowser(async ({ tab, url, init, send }) => {
@@ -64,7 +64,7 @@ function openPages(products: StoreProduct[]) {
     Object.assign(tab, { own, screen, unmount });
   }
 
-  /** What was on its way there may arrive or not. */
+  /** `arrives` decides for each pending request whether it reaches the server. */
   async function close(page: Page, arrives: () => boolean) {
     await browser.close(page);
     page.unmount();
@@ -80,7 +80,7 @@ function openPages(products: StoreProduct[]) {
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
-  'screens, stores and server end with what the shopper chose, whatever happens on the way (%i)',
+  'UI, stores and server converge to the shopper’s changes after lost and failed requests (seed %i)',
   async (seed) => {
     const { below, pick } = dice(seed);
     let now = Date.now();
@@ -105,18 +105,18 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     await open(own);
     await open(others);
 
-    /** A press in one of the pages. */
+    /** Runs a change in a random tab. */
     const press = (change: (page: Page, product: StoreProduct, cart: CartService) => unknown) => () => {
       const page = pick(pages);
       act(page, () => change(page, pick(page.own), page.services.cartService));
     };
-    /** What the pages had from the server when somebody else changed the cart. */
+    /** Server states of the tabs at the last change by another device. */
     let known: unknown[] = [];
-    const savedOf = ({ services }: Page) => services.cartService.currentEnterpriseService?.saved;
+    const savedOf = ({ services }: Page) => services.cartService.currentEnterpriseService?.serverState;
     const add = ({ id }: StoreProduct, step: number) => chosen.set(id, (chosen.get(id) ?? 0) + step);
 
     const steps: (() => unknown)[] = [
-      // What doesn't show can only be added.
+      // Products that are not in the cart can only be added.
       press((_, product, cart) => {
         const quantity = below(5);
         if (!cart.getItem(product)?.quantity) return;
@@ -152,7 +152,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         void cart.sync();
       }),
       press((_, _product, cart) => cart.fetch().catch(() => {})),
-      // Another device, of which nobody tells.
+      // A change by another device, without a storage event.
       async () => {
         const [{ id }, quantity, leave_unattended] = [pick(elsewhere), below(5), below(2) > 0];
         chosen.set(id, quantity);
@@ -164,7 +164,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       async () => {
         if (below(4)) return;
         const page = pick(pages);
-        // It would send at last what it knows.
+        // On `pagehide` this tab would send outdated lines.
         if (known.includes(savedOf(page))) return;
         await close(page, () => below(2) > 0);
         await open(page.own);
@@ -182,7 +182,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         await pick(steps)();
         if (below(2)) await nextTurn();
       }
-      // The way is free again: whatever the server has refused goes with the next update.
+      // All requests succeed from now on; changes of failed updates are sent with the next one.
       for (let quiet = 0; quiet < 8; quiet += 1) {
         if (quiet === 4) for (const page of pages) void act(page, () => page.services.cartService.sync());
         if (held.length) quiet = Math.min(quiet, quiet < 4 ? 0 : 5);
@@ -203,7 +203,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         expect({ rest, comment: cartService.cart?.comment }).toEqual({ rest, comment: saved.comment });
         expect(cartService.syncing).toBe(false);
       }
-      // Who shops with him takes more of the same, and nobody tells these pages. Guests are alone.
+      // Another device changes a product of these tabs. Not for guests, who have one device.
       if (pages.some(({ services }) => services.auth.user?.status === 'trial')) continue;
       const [{ id }, more] = [pick([...own, ...others]), 1 + below(3)];
       chosen.set(id, (chosen.get(id) ?? 0) + more);

@@ -43,18 +43,18 @@ test.each([
   [item(1), item(2), false],
   [item(1, { product_config: { options: thick } }), item(1, { product_config: { options: thin } }), false],
   [item(1, { product_config: { options: thick } }), item(1), true],
-])('lines of a cart are told apart', (one, other, isSame) => {
+])('`isItemMatching` compares product and configuration', (one, other, isSame) => {
   expect(isItemMatching(one, other)).toBe(isSame);
   expect(isItemMatching(other, one)).toBe(isSame);
 });
 
-test('a line keeps to what may be ordered, and a change to 0 is one', () => {
+test('`buildCartItem` limits the quantity, and `getItemDelta` keeps a quantity of 0', () => {
   expect(buildCartItem([], product(1), 5)).toMatchObject({ id: 1, quantity: 3, product_config: null });
   expect(buildCartItem([item(1, { comment: 'Ripe' })], product(1), -2)).toMatchObject({ comment: 'Ripe', quantity: 0 });
   expect(getItemDelta(item(1), { quantity: 0 })).toMatchObject({ quantity: 0, store_product: { id: 1 } });
 });
 
-test('a product has a line for each choice, and one for none', () => {
+test('a product has one line per configuration, and one without', () => {
   const { cartService } = withCart({});
   vi.spyOn(cartService, 'sync').mockResolvedValue(undefined);
   const cake = product(1, { product_config: { config_type: 'custom', options: [] } });
@@ -75,51 +75,50 @@ test('a product has a line for each choice, and one for none', () => {
   expect(cartService.getItem(ham, { id: 5, name: 'Thin' })).toMatchObject({ quantity: 2 });
   expect(cartService.getItem(ham, formatConfigForCart(ham))).toBeUndefined();
 
-  // Links and host pages know of no styles.
+  // Links and host pages add products without a preparation style.
   const beef = inStyles(3, { id: 5, name: 'Thin' }, { id: 6, name: 'Thick', default: true });
   void cartService.addItem(beef);
   const quantityOf = (name: string, id: number) => cartService.getItem(beef, { id, name })?.quantity;
   expect([quantityOf('Thin', 5), quantityOf('Thick', 6)]).toEqual([undefined, 1]);
 });
 
-test('what was taken out stays out when the server has lost the line for a moment', () => {
+test('a removed line stays removed if a response lacks it and a later one contains it', () => {
   const list = new OptimisticList();
   const cart = { id: 1, items: [item(1), item(2)] };
-  list.take(cart);
+  list.applyServerState(cart);
   list.change(item(1), { quantity: 0 });
-  list.take({ id: 1, items: [] });
-  list.take(cart);
-  expect(list.updateBody()).toMatchObject({ items: [{ id: 1, quantity: 0 }] });
-  list.updateStarts();
-  expect(list.updateSucceeds({ id: 1, items: [item(2)] })).toBe(false);
+  list.applyServerState({ id: 1, items: [] });
+  list.applyServerState(cart);
+  expect(list.buildUpdate()).toMatchObject({ items: [{ id: 1, quantity: 0 }] });
+  list.onUpdateStart();
+  expect(list.onUpdateSuccess({ id: 1, items: [item(2)] })).toBe(false);
   expect([list.items.map(({ id }) => id), list.unsentChanges]).toEqual([[2], []]);
 });
 
 test.each([
-  { what: 'has arrived', held: 2, shown: 3 },
-  { what: 'has not', held: 1, shown: 3 },
-  { what: 'may have, and somebody else has taken more', held: 9, shown: 10 },
-])('of two steps, the first of which $what, none counts twice', ({ held, shown }) => {
+  { what: 'was applied', serverQuantity: 2, shown: 3 },
+  { what: 'was not applied', serverQuantity: 1, shown: 3 },
+  { what: 'is unclear after a change by another device', serverQuantity: 9, shown: 10 },
+])('two steps count once each if the first $what', ({ serverQuantity, shown }) => {
   const list = new OptimisticList();
   const cartWith = (quantity: number) => {
     const store_product = product(1, { ordering_parameters: { min: 1, max: 99, increment: 1 } as never });
     return { id: 1, items: [item(1, { quantity, store_product })] };
   };
-  list.take(cartWith(1));
+  list.applyServerState(cartWith(1));
   list.change(item(1), { step: 1 });
-  list.updateStarts();
-  list.updateFails(false);
+  list.onUpdateStart();
+  list.onUpdateFailure(false);
   list.change(item(1), { step: 1 });
-  list.take(cartWith(held));
+  list.applyServerState(cartWith(serverQuantity));
   expect(list.items).toMatchObject([{ quantity: shown }]);
 });
 
-/** Services with a cart of the test's own. */
 function withCart(cart: Partial<Cart>, config: object = {}) {
   window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
   const services = createServices();
   services.cartService.currentEnterpriseService = services.cartStoreService;
-  services.cartStoreService.take({ id: 1, items: [], ...cart } as never);
+  services.cartStoreService.applyServerState({ id: 1, items: [], ...cart } as never);
   return services;
 }
 
@@ -129,28 +128,28 @@ const peas = item(1, { cart_type: 'grocery' });
 
 test.each([
   {
-    what: 'a cart below it',
+    what: 'a cart below the minimum',
     items: [peas],
     total: '7.10',
     message: 'Add at least <b>$2.90</b> to reach the order minimum of <b>$10.00</b>',
   },
-  { what: 'a cart that has reached it', items: [peas], total: '10.00', message: '' },
+  { what: 'a cart at the minimum', items: [peas], total: '10.00', message: '' },
   {
-    what: 'prescriptions, which don’t count',
+    what: 'prescriptions, which are not counted',
     items: [peas, rx],
     total: '7.00',
     message: expect.stringContaining('$7.00'),
   },
-  { what: 'nothing but prescriptions', items: [rx], total: '4.00', message: '' },
+  { what: 'only prescriptions', items: [rx], total: '4.00', message: '' },
   { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
-])('the minimum with $what', async ({ items, total, message, config }) => {
+])('`cartMinMsg` for $what', async ({ items, total, message, config }) => {
   const services = withCart({ items, ...sectioned(total) }, config);
   const sections = splitCartByType(services, services.cartService.cart, []);
   expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
   expect(sections.catering).toBeUndefined();
 });
 
-test('who pays with an EBT card needs no minimum', () => {
+test('there is no minimum for payments by EBT card', () => {
   const items = [item(1, { store_product: product(1, { usa_snap_eligible: true }) })];
   const { cartService, ebtCardService } = withCart({ items, ...sectioned('1.00') });
   expect(cartService.isCartBelowMin()).toBe(true);
@@ -158,7 +157,7 @@ test('who pays with an EBT card needs no minimum', () => {
   expect(cartService.isCartBelowMin()).toBe(false);
 });
 
-test('lines count and stand in groups as shoppers see them', async () => {
+test('`countItems` and `categorizeProducts` handle weights, subscriptions, custom and unavailable items', async () => {
   const of = (
     id: number,
     category: string | undefined,
@@ -190,7 +189,7 @@ test('lines count and stand in groups as shoppers see them', async () => {
   expect(productsByCategory.Produce?.map(({ id }) => id)).toEqual([3, 4]);
 });
 
-test('lines that take part in an offer are marked', () => {
+test('`itemHasOffer` is true for items of an offer', () => {
   const { cartService } = withCart({ offer_progress: [{ product_discounts: { 2: {} } }] as never });
   expect([item(1), item(2)].map((line) => cartService.itemHasOffer(line))).toEqual([false, true]);
 });
@@ -202,7 +201,7 @@ async function openCart(options?: ShopOptions) {
   return { ...shop, ...shop.services, get: (id: number) => http.request<StoreProduct>('GET', ['store_products', id]) };
 }
 
-test('a shop for catering has a cart of its own: the groceries neither count nor go with it', async () => {
+test('the catering cart is separate: groceries are neither counted, ordered nor cleared with it', async () => {
   const { auth, cartApi, cartService, get, http, services } = await openCart({
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 205, signedIn: true, cart: [{ id: 101, quantity: 20 }] },
@@ -235,7 +234,7 @@ test('a shop for catering has a cart of its own: the groceries neither count nor
   expect(shown()).toEqual(groceries);
 });
 
-test('a list comes into the cart once: known lines grow by what was brought, undecided ones ask', async () => {
+test('`loadListToCart` adds a list once, and opens a dialog for each product without configuration', async () => {
   const { cartService, get, modals, productDetailsModal, rootScope, services } = await openCart({
     shopper: { signedIn: true, intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
   });
@@ -245,7 +244,7 @@ test('a list comes into the cart once: known lines grow by what was brought, und
   const line = { quantity: 2, actual_quantity: 3, product_config: null };
   const list = [known, other, fresh, { ...gone, status: false }, ham, { ...ham, id: 302 }];
   const press = () => cartService.loadListToCart(list.map((store_product) => ({ ...line, store_product })));
-  // On another device.
+  // Added by another device.
   const added = { item_type: 'store_product', store_product: { id: 103 }, quantity: 2, product_config: null };
   await services.http.request('PUT', ['cart'], { body: { items: [added] } });
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
@@ -265,7 +264,7 @@ test('a list comes into the cart once: known lines grow by what was brought, und
   await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, asked));
 });
 
-test('a line without its choices is asked about, also when the cart has the product with others', async () => {
+test('`loadListToCart` asks for a missing configuration even if the cart contains the product', async () => {
   const { cartService, get, productDetailsModal } = await openCart({ shopper: { intent: 'pickup' } });
   const open = vi.spyOn(productDetailsModal, 'open');
   const ham = await get(301);
@@ -276,7 +275,7 @@ test('a line without its choices is asked about, also when the cart has the prod
   expect(open).toHaveBeenCalledOnce();
 });
 
-test('what the store lacks of a list is named', async () => {
+test('`loadListToCart` shows which products the store doesn’t have', async () => {
   const { cartService, get, services } = await openCart({ shopper: { intent: 'pickup', storeId: 205 } });
   const tell = vi.spyOn(services.errorModalService, 'tell').mockResolvedValue();
   const line = { quantity: 1, product_config: null };
@@ -286,7 +285,7 @@ test('what the store lacks of a list is named', async () => {
   expect(tell.mock.calls).toEqual([[expect.stringMatching(/^We couldn't add: .*Blueberry Yogurt[^,]*$/)]]);
 });
 
-test('notes and substitutions go back to what they were before the editor opened', async () => {
+test('`mobileDiscardSubsNotes` restores notes and substitutions from before the editor was opened', async () => {
   const cart = [
     { id: 101, quantity: 1 },
     { id: 102, quantity: 1 },
@@ -317,7 +316,7 @@ test('notes and substitutions go back to what they were before the editor opened
   end();
 });
 
-test('who goes back from the editor takes back nothing that another device has written meanwhile', async () => {
+test('`discardNotes` keeps notes that another device has changed', async () => {
   const cart = [101, 102].map((id) => ({ id, quantity: 1 }));
   const { cartApi, cartService, http, services } = await openCart({ phone: true, shopper: { intent: 'pickup', cart } });
   const review = new CartReview(services);
@@ -333,7 +332,7 @@ test('who goes back from the editor takes back nothing that another device has w
   });
 });
 
-test('the last one of a line asks before it goes', async () => {
+test('`decrementItem` opens the delete confirmation for the last one', async () => {
   const { cartService, services } = await openCart({ shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } });
   const review = new CartReview(services);
   const line = () => cartService.getItems()[0] as CartItem;
@@ -345,7 +344,7 @@ test('the last one of a line asks before it goes', async () => {
   expect(review.showDeleteConfirm(line())).toBe(false);
 });
 
-test('the header tells for a moment what was added', async () => {
+test('the cart overlay shows an added item for four seconds', async () => {
   const { cartOverlayService, cartService, get } = await openCart({ shopper: { intent: 'pickup' } });
   const apple = await get(101);
   vi.useFakeTimers({ now: 1_700_000_000_600, toFake: ['Date', 'setTimeout'] });

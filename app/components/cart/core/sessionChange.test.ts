@@ -6,10 +6,10 @@ import type { Services } from '../../../shell/services';
 import { openServices, type ShopOptions, watchLocation } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
-import { packCart } from './sessionChange';
+import { captureCart } from './sessionChange';
 
-/** What becomes of the next update of the cart; a session stays over. */
-type Trouble = 'answer lost' | 'request lost' | 'session over' | 'on its way' | 'answer on its way';
+/** Outcome of the next cart update. 'session expired' also applies to later ones. */
+type Trouble = 'response lost' | 'request lost' | 'session expired' | 'request pending' | 'response pending';
 
 async function openTabs(shopper: ShopOptions['shopper']) {
   const { services: first } = openServices('/404', { shopper });
@@ -19,11 +19,11 @@ async function openTabs(shopper: ShopOptions['shopper']) {
   const browser = openBrowser(async ({ url, init, send }) => {
     const { trouble } = next;
     if (!trouble || (init?.method ?? 'GET') === 'GET' || !/\/cart$/.test(url)) return send();
-    if (trouble === 'session over') return Response.json({ error: 40102, message: 'Over.' }, { status: 401 });
+    if (trouble === 'session expired') return Response.json({ error: 40102, message: 'Over.' }, { status: 401 });
     next.trouble = undefined;
-    if (trouble === 'on its way') return new Promise(() => {});
-    if (trouble.startsWith('answer')) await send();
-    if (trouble === 'answer on its way') return new Promise(() => {});
+    if (trouble === 'request pending') return new Promise(() => {});
+    if (trouble.startsWith('response')) await send();
+    if (trouble === 'response pending') return new Promise(() => {});
     throw new TypeError('Failed to fetch');
   });
   const open = async () => {
@@ -37,8 +37,8 @@ async function openTabs(shopper: ShopOptions['shopper']) {
 const saved = async ({ cartApi }: Services) =>
   (await cartApi.get(true)).items.map(({ id, quantity }) => [id, quantity]);
 
-test.each(['session over', 'request lost'] as const)(
-  '%s: what was pressed last is in the cart when the shopper has signed in again',
+test.each(['session expired', 'request lost'] as const)(
+  '%s: the last change before a logout is in the cart after the next login',
   async (trouble) => {
     watchLocation('reload');
     onTestFinished(() => void vi.unstubAllGlobals());
@@ -57,12 +57,12 @@ test.each(['session over', 'request lost'] as const)(
   },
 );
 
-test('a log-out doesn’t wait long for a slow server', async () => {
+test('a logout does not wait for a pending cart update', async () => {
   watchLocation('reload');
   onTestFinished(() => void vi.unstubAllGlobals());
   const { act, apple, next, open } = await openTabs({ signedIn: 'emma' });
   const tab = await open();
-  next.trouble = 'on its way';
+  next.trouble = 'request pending';
   void act(tab, () => tab.services.cartService.addItem(apple, 7));
   const logOut = vi.spyOn(tab.services.authModule, 'logout');
   void act(tab, () => tab.services.auth.logout());
@@ -77,11 +77,11 @@ test.each([
       services.get(OrderPlacing).place({ payment_type: 'cash', cart_id: Number(services.cartService.getCartId()) }),
   },
 ])(
-  'goods that another $by orders don’t come into the next cart from a tab that has missed an answer',
+  'after an order on another $by a tab with a lost response does not add the items to the next cart',
   async ({ order }) => {
     const { act, apple, first, next, open } = await openTabs({ signedIn: 'noah', hasTimeslot: true });
     const tab = await open();
-    next.trouble = 'answer lost';
+    next.trouble = 'response lost';
     await act(tab, () => tab.services.cartService.addItem(apple, 40));
     await first.cartService.fetch();
     await order(first);
@@ -91,23 +91,23 @@ test.each([
   },
 );
 
-test('a cart that is emptied as its page closes is empty, also in the other tab', async () => {
+test('clearing the cart is completed when the page closes, also in other tabs', async () => {
   const { act, close, first, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
   const [tab, other] = [await open(), await open()];
-  next.trouble = 'on its way';
+  next.trouble = 'request pending';
   act(tab, () => void tab.services.cartService.clearItems());
   await close(tab);
   await waitFor(async () => expect(await saved(first)).toEqual([]));
   await waitFor(() => expect(other.services.cartService.countItems()).toBe(0));
 });
 
-test('an emptied cart has nothing of what was on its way when its page closed', async () => {
+test('clearing the cart also removes items of a pending update when the page closes', async () => {
   const { act, apple, close, first, next, open } = await openTabs({
     intent: 'pickup',
     cart: [{ id: 102, quantity: 3 }],
   });
   const tab = await open();
-  next.trouble = 'answer on its way';
+  next.trouble = 'response pending';
   act(tab, () => void tab.services.cartService.addItem(apple));
   await waitFor(async () => expect(await saved(first)).toHaveLength(2));
   act(tab, () => void tab.services.cartService.clearItems());
@@ -115,35 +115,35 @@ test('an emptied cart has nothing of what was on its way when its page closed', 
   await waitFor(async () => expect(await saved(first)).toEqual([]));
 });
 
-test('what is chosen while the cart is emptied outlives the page, also when it is as much as before', async () => {
+test('an add while the cart is being cleared survives closing the page, also with the previous quantity', async () => {
   const { act, apple, close, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
   const tab = await open();
-  next.trouble = 'answer on its way';
+  next.trouble = 'response pending';
   act(tab, () => void tab.services.cartService.clearItems());
   await waitFor(() => expect(next.trouble).toBeUndefined());
   act(tab, () => void tab.services.cartService.addItem(apple, 3));
-  next.trouble = 'on its way';
+  next.trouble = 'request pending';
   await close(tab);
   const { services } = await open();
   await waitFor(async () => expect(await saved(services)).toEqual([[101, 3]]));
 });
 
-test('what is chosen for goods that have just come into the cart outlives the page', async () => {
+test('a setting for an item whose add is pending survives closing the page', async () => {
   const { act, apple, close, next, open } = await openTabs({ intent: 'pickup' });
   const tab = await open();
   const { cartService } = tab.services;
-  next.trouble = 'answer on its way';
+  next.trouble = 'response pending';
   act(tab, () => void cartService.addItem(apple));
   await waitFor(() => expect(next.trouble).toBeUndefined());
   const line = cartService.getItem(apple) as CartItem;
   act(tab, () => cartService.currentEnterpriseService?.updateItemAllowSubstitutions(line, false));
-  next.trouble = 'on its way';
+  next.trouble = 'request pending';
   await close(tab);
   const { cartApi } = (await open()).services;
   await waitFor(async () => expect((await cartApi.get(true)).items).toMatchObject([{ allow_substitutions: false }]));
 });
 
-test('who signs in isn’t asked about the cart of a guest before him', async () => {
+test('a login ignores the stored shopping mode of an earlier guest', async () => {
   const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
   const { auth, cartService, legacyStorage, shoppingSelectorService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -155,7 +155,7 @@ test('who signs in isn’t asked about the cart of a guest before him', async ()
   expect(open).not.toHaveBeenCalled();
 });
 
-test('nobody orders alcohol with the birthday of the shopper before him', async () => {
+test('a login of another shopper clears the date of birth', async () => {
   const { services } = openServices('/404', { shopper: { signedIn: 'emma' } });
   await services.auth.ready();
   services.cartService.dateOfBirth = '01011970';
@@ -163,16 +163,16 @@ test('nobody orders alcohol with the birthday of the shopper before him', async 
   expect(services.cartService.dateOfBirth).toBeUndefined();
 });
 
-test('a guest’s new session gets what the page has in its cart', async () => {
+test('`captureCart` restores items and comment in the new session of a guest', async () => {
   const { services, sandbox } = openServices('/404', {
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
   });
   const { cartService, sessionToken } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   cartService.updateFields({ comment: 'Ring twice' });
-  const unpack = packCart(services);
+  const restoreCart = captureCart(services);
   await sessionToken.setToken(sandbox.newShopper({ intent: 'pickup' }));
   expect(await saved(services)).toEqual([]);
-  await unpack();
+  await restoreCart();
   expect(await services.cartApi.get()).toMatchObject({ comment: 'Ring twice', items: [{ id: 101, quantity: 3 }] });
 });

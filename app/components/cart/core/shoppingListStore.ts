@@ -6,45 +6,44 @@ import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
   buildCartItem,
-  CHANGEABLE,
-  countOf,
+  EDITABLE_FIELDS,
+  getItemCount,
+  getProduct,
   type ItemOrProduct,
   isItemMatching,
   isShoppingListItemAndProductEqual,
   type ListProduct,
-  productOf,
 } from './cartItems';
 import { CartLock } from './cartLock';
-import { LeftStorage } from './leftStorage';
-import { ListFacts } from './listFacts';
-import { idOf, type ListFields, OptimisticList, orderOf } from './optimisticList';
-import { isRefusal, RefusedChanges } from './refusedChanges';
+import { ListSelectors } from './listSelectors';
+import { getCartInstanceId, getEditedOrderId, type ListFields, OptimisticList } from './optimisticList';
+import { PendingChangesStorage } from './pendingChangesStorage';
+import { isInvalidUpdate, RejectedChanges } from './rejectedChanges';
 
-/** How the server is asked about the list. */
 export type ListApi = Pick<
   Services['defaultListApi'] | Services['cartApi'],
-  'get' | 'remove' | 'update' | 'updateAtLast'
+  'get' | 'remove' | 'update' | 'updateOnUnload'
 >;
 
-/** Milliseconds after which others may well have changed the same. */
-const A_MOMENT = 3000;
+/** In milliseconds. After this time another device may have changed the list. */
+const STALE_AFTER = 3000;
 
 /**
- * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
- * requests go one after the other, and no reply undoes a change that it doesn't know.
+ * Store of the cart or the in-store list, with optimistic updates. Requests are serialized, and a response doesn't reset
+ * changes that were made after its request.
  */
-export class ShoppingListStore extends ListFacts {
+export class ShoppingListStore extends ListSelectors {
   private list = new OptimisticList();
-  private readonly turns = new SerialQueue();
+  private readonly queue = new SerialQueue();
   private readonly lock: CartLock;
-  private readonly leftStorage: LeftStorage;
-  /** The update that has not left: it takes along what changes until then. */
-  private nextUpdate: Promise<ShoppingList> | undefined;
-  /** What the last refused update has carried. */
-  private refused: readonly object[] = [];
-  /** Lines of which the last update has brought less than was asked for. */
-  reduced: readonly CartItem[] = [];
-  /** The server may have something else than shows here. */
+  private readonly pendingStorage: PendingChangesStorage;
+  /** The next update in the queue, not sent yet: it will include all changes up to then. */
+  private queuedUpdate: Promise<ShoppingList> | undefined;
+  /** Changes of the last rejected update. */
+  private lastRejected: readonly object[] = [];
+  /** Lines whose quantity the server reduced in the last update. */
+  reducedItems: readonly CartItem[] = [];
+  /** The list has to be re-fetched. */
   isOutdated = false;
 
   constructor(
@@ -55,10 +54,10 @@ export class ShoppingListStore extends ListFacts {
     super(services);
     makeObservable<this, 'list'>(this, { list: observableRef });
     this.lock = new CartLock(services.legacyStorage);
-    this.leftStorage = new LeftStorage(services, `kovra-waiting-${name}-`);
+    this.pendingStorage = new PendingChangesStorage(services, `kovra-waiting-${name}-`);
     reaction(
-      () => this.list.left,
-      (parts) => this.leftStorage.keep(parts, idOf(this.fields)),
+      () => this.list.pendingParts,
+      (parts) => this.pendingStorage.save(parts, getCartInstanceId(this.fields)),
     );
   }
 
@@ -70,21 +69,21 @@ export class ShoppingListStore extends ListFacts {
     return this.list.fields;
   }
 
-  /** The server's last word. */
-  get saved(): ShoppingList | null {
-    return this.list.saved;
+  /** The last response, without pending changes. */
+  get serverState(): ShoppingList | null {
+    return this.list.serverState;
   }
 
-  /** Nothing until the server has sent it. */
+  /** `null` before the first response. */
   get shoppingList(): ShoppingList | null {
     return this.list.record;
   }
 
   // Changes
 
-  /** Sets how many there are. With a step there are so many more, whatever others have changed meanwhile. */
+  /** With `step` the change is relative, so that it also fits a quantity that another device has changed. */
   updateItemQuantity(product: ListProduct, quantity?: number, configuration?: Chosen | null, step?: number) {
-    const item = buildCartItem(this.list.linesOf(product), product, quantity, configuration);
+    const item = buildCartItem(this.list.getLines(product), product, quantity, configuration);
     if (step === undefined) this.list.change(item, { quantity: item.quantity });
     else this.list.change({ ...item, quantity: 0 }, { step });
   }
@@ -101,57 +100,58 @@ export class ShoppingListStore extends ListFacts {
     this.list.change(item, { checked });
   }
 
-  /** Whole lines, as they were chosen elsewhere. */
-  choose(items: readonly CartItem[]) {
+  /** Adds complete lines, with comment and substitution setting. */
+  addItems(items: readonly CartItem[]) {
     for (const item of items)
-      for (const field of CHANGEABLE) if (item[field] !== undefined) this.list.change(item, { [field]: item[field] });
+      for (const field of EDITABLE_FIELDS)
+        if (item[field] !== undefined) this.list.change(item, { [field]: item[field] });
   }
 
   uncheckAllItems() {
     this.list.uncheckAll();
   }
 
-  /** Changes the record itself. */
+  /** Changes fields of the list itself. */
   updateFields(fields: Partial<ListFields>) {
     this.list.changeFields(fields);
   }
 
-  /** The server's word for all that hasn't changed since. */
-  take(list: ShoppingList): ShoppingList {
-    return this.list.take(list);
+  /** Replaces the server state; pending changes stay. */
+  applyServerState(list: ShoppingList): ShoppingList {
+    return this.list.applyServerState(list);
   }
 
-  /** Somebody else shops now: what was here, and what is still on its way, is no more his. */
-  startAnew() {
-    this.leftStorage.startAnew();
+  /** For another shopper: removes the list and its pending changes. */
+  reset() {
+    this.pendingStorage.reset();
     this.list = new OptimisticList();
   }
 
   // Requests
 
   getShoppingList(quiet = false) {
-    return this.turns.run(() => this.ask(quiet));
+    return this.queue.run(() => this.fetchList(quiet));
   }
 
-  private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
-    const { leftStorage, list } = this;
-    const owner = leftStorage.shopper;
-    const seen = this.lock.look();
+  private async fetchList(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
+    const { pendingStorage, list } = this;
+    const owner = pendingStorage.shopper;
+    const confirmVersion = this.lock.startFetch();
     this.isOutdated = false;
     try {
       const saved = copy ?? (await this.api.get(quiet));
-      const isNewcomer = !list.fields || leftStorage.isUnknown;
-      const left = isNewcomer ? await leftStorage.find(idOf(saved)) : undefined;
-      // An order that was placed elsewhere may have taken it along.
-      const isNextCart = !isNewcomer && !owner.isGuest && idOf(saved) !== idOf(list.fields);
-      // Whoever follows the cart sees both at once.
+      const isFirstFetch = !list.fields || pendingStorage.hasNewOwner;
+      const stored = isFirstFetch ? await pendingStorage.load(getCartInstanceId(saved)) : undefined;
+      // The previous cart was ordered on another device, perhaps including the pending changes.
+      const isNextCart = !isFirstFetch && !owner.isGuest && getCartInstanceId(saved) !== getCartInstanceId(list.fields);
+      // One action, so that observers don't see the state in between.
       runInAction(() => {
-        if (isNextCart) list.leaveBehind();
-        leftStorage.owner = owner;
-        list.take(saved, left?.parts, Boolean(copy));
+        if (isNextCart) list.setAsidePendingChanges();
+        pendingStorage.owner = owner;
+        list.applyServerState(saved, stored?.parts, Boolean(copy));
       });
-      seen();
-      left?.forget();
+      confirmVersion();
+      stored?.forget();
     } catch (failure) {
       this.isOutdated = true;
       throw failure;
@@ -159,191 +159,189 @@ export class ShoppingListStore extends ListFacts {
     return list.record as ShoppingList;
   }
 
-  /**
-   * Sends what has changed. Until it leaves, all that waits goes together: an update of its own would find that the one
-   * before it has taken everything along.
-   */
+  /** Sends pending changes. Calls share the queued update until it is sent, because it includes all changes up to then. */
   updateShoppingList(): Promise<ShoppingList> {
-    if (this.nextUpdate) return this.nextUpdate;
-    let hasLeft = false;
-    const leave = () => {
-      if (!hasLeft) this.nextUpdate = undefined;
-      hasLeft = true;
+    if (this.queuedUpdate) return this.queuedUpdate;
+    let isSent = false;
+    const onSend = () => {
+      if (!isSent) this.queuedUpdate = undefined;
+      isSent = true;
     };
-    const update = this.turns.run(() => this.lock.change(() => this.updateShoppingListInner(leave)).finally(leave));
-    if (!hasLeft) this.nextUpdate = update;
+    const update = this.queue.run(() =>
+      this.lock.runShared(() => this.updateShoppingListInner(onSend)).finally(onSend),
+    );
+    if (!isSent) this.queuedUpdate = update;
     return update;
   }
 
-  /** Others may have changed the same: a line goes whole, and would take back what they have written for it. */
-  private get isOld() {
-    return !this.leftStorage.shopper.isGuest && Date.now() - this.list.savedAt > A_MOMENT;
+  /** True if the list has to be re-fetched before an update: it sends whole lines, which could reset newer values. */
+  private get isStale() {
+    return !this.pendingStorage.shopper.isGuest && Date.now() - this.list.receivedAt > STALE_AFTER;
   }
 
-  private async look() {
+  private async refetchBeforeUpdate() {
     const { list } = this;
-    const held: ShoppingList = await this.api.get(true);
-    const isOtherOrder = orderOf(held) !== orderOf(list.fields);
-    if (isOtherOrder) list.strayed = list.unsentItems;
-    // Into another cart of his own they go along.
-    if (isOtherOrder || idOf(held) === idOf(list.fields)) list.take(held);
+    const current: ShoppingList = await this.api.get(true);
+    const isOtherOrder = getEditedOrderId(current) !== getEditedOrderId(list.fields);
+    if (isOtherOrder) list.misdirectedItems = list.unsentItems;
+    // Pending changes also apply to the shopper's next regular cart.
+    if (isOtherOrder || getCartInstanceId(current) === getCartInstanceId(list.fields)) list.applyServerState(current);
   }
 
-  private async updateShoppingListInner(leave: () => void): Promise<ShoppingList> {
+  private async updateShoppingListInner(onSend: () => void): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields || this.lock.isOther || list.isUnsure) await this.ask(true);
-    else if (this.isOld) await this.look();
-    leave();
-    // What was chosen since is for the emptied list, whose turn is next.
-    if (list.isEmptying) return list.record as ShoppingList;
-    const body = list.updateBody();
-    if (!body) return this.ask(true);
+    if (!list.fields || this.lock.isOutdated || list.hasUnconfirmedChanges) await this.fetchList(true);
+    else if (this.isStale) await this.refetchBeforeUpdate();
+    onSend();
+    // `removeShoppingList` is queued next; the changes belong to the emptied list.
+    if (list.isRemovingAll) return list.record as ShoppingList;
+    const body = list.buildUpdate();
+    if (!body) return this.fetchList(true);
     const sent = list.unsentChanges;
-    list.updateStarts();
+    list.onUpdateStart();
     try {
       const reply = await api.update(body);
-      if (list.updateSucceeds(reply)) this.isOutdated = true;
-      this.reduced = reply.items.filter((line) =>
+      if (list.onUpdateSuccess(reply)) this.isOutdated = true;
+      this.reducedItems = reply.items.filter((line) =>
         body.items?.some((item) => isItemMatching(item, line) && item.quantity > line.quantity && line.quantity > 0),
       );
       return reply;
     } catch (failure) {
-      list.updateFails(isRefusal(failure));
-      if (isRefusal(failure)) return this.followRefusal(sent, failure);
+      list.onUpdateFailure(isInvalidUpdate(failure));
+      if (isInvalidUpdate(failure)) return this.handleRejection(sent, failure);
       throw failure;
     }
   }
 
   /**
-   * What is refused for the second time would keep everything behind it from being saved. Only what the server refuses by
-   * itself is given up.
+   * After the second rejection of the same changes, finds and discards the invalid ones, which would block all later
+   * updates. Throws `RejectedChanges` for them.
    */
-  private async followRefusal(sent: readonly object[], failure: unknown): Promise<ShoppingList> {
+  private async handleRejection(sent: readonly object[], failure: unknown): Promise<ShoppingList> {
     const { list } = this;
-    const isFirst = !sent.some((change) => this.refused.includes(change));
-    this.refused = sent;
+    const isFirst = !sent.some((change) => this.lastRejected.includes(change));
+    this.lastRejected = sent;
     if (isFirst) throw failure;
-    const { sendApart } = await actions(this.services);
+    const { sendByBisection } = await actions(this.services);
     const parts = list.unsentParts;
-    list.goesUnheard();
-    const refused = await sendApart(parts, this.api);
-    if (!refused) throw failure;
+    list.markAllUnconfirmed();
+    const rejected = await sendByBisection(parts, this.api);
+    if (!rejected) throw failure;
     const saved = await this.api.get(true);
-    list.forget(parts.flatMap(({ changes }) => changes));
-    list.take(saved);
-    if (refused.length) throw new RefusedChanges(refused);
+    list.discard(parts.flatMap(({ changes }) => changes));
+    list.applyServerState(saved);
+    if (rejected.length) throw new RejectedChanges(rejected);
     return saved;
   }
 
   /**
-   * Empties the list, unless a placed order has come in its place. What was changed before is forgotten with it, what
-   * changes meanwhile isn't. Answers which cart it has emptied: none where all stays, because there are goods that don't
-   * show here.
+   * Empties the list and drops earlier pending changes, not later ones. Does nothing in order edit mode. Resolves to the
+   * id of the emptied cart, or to `null` if the cart contains items that are not shown here and was therefore kept.
    */
   removeShoppingList(): Promise<string | null> {
     const { api, list } = this;
-    let emptied = idOf(list.fields);
+    let emptied = getCartInstanceId(list.fields);
     list.removeAll();
     const remove = async () => {
       try {
         const now = await api.get(true);
-        // The next cart after an order may hold the same goods once more.
-        const isNext = now.items.length > 0 && idOf(now) !== idOf(list.fields);
-        const isFilled = !orderOf(now) && (isNext || list.hasUnseen(now));
-        emptied = idOf(now);
-        list.removeAllEnds(orderOf(now) || isFilled ? now : await api.remove());
+        // After an order the next cart may contain the same items again.
+        const isNext = now.items.length > 0 && getCartInstanceId(now) !== getCartInstanceId(list.fields);
+        const isFilled = !getEditedOrderId(now) && (isNext || list.hasUnknownItems(now));
+        emptied = getCartInstanceId(now);
+        list.finishRemoveAll(getEditedOrderId(now) || isFilled ? now : await api.remove());
         return isFilled ? null : emptied;
       } catch (failure) {
-        // Perhaps only the answer was lost, and all is well.
+        // Only the response may have been lost.
         const saved = await api.get(true).catch(() => undefined);
         this.isOutdated = !saved;
-        list.removeAllEnds(saved);
+        list.finishRemoveAll(saved);
         if (saved?.items.length !== 0) throw failure;
         return emptied;
       }
     };
-    return this.turns.run(() => this.lock.change(remove), true);
+    return this.queue.run(() => this.lock.runShared(remove), true);
   }
 
-  /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
+  /** Rejects for an invalid cart, with the reasons in the response body. */
   validateCart(body: object = {}) {
-    return this.turns.run(async () => this.take(await this.services.cartApi.validateCart(body)));
+    return this.queue.run(async () => this.applyServerState(await this.services.cartApi.validateCart(body)));
   }
 
-  // A lost connection, and a page that goes
+  // Offline mode and `pagehide`
 
-  /** The connection is gone for longer than a moment. */
-  cutOff() {
+  /** For the start of offline mode. */
+  markOffline() {
     this.isOutdated = true;
-    this.list.wasCutOff = true;
+    this.list.wasOffline = true;
   }
 
-  /** Without a connection the phone's copy stands for the server's word. */
-  async recall(copy: ShoppingList) {
-    if (!this.fields) await this.turns.run(() => this.ask(true, copy));
-    this.cutOff();
+  /** Uses the offline copy in place of a response. */
+  async restoreCopy(copy: ShoppingList) {
+    if (!this.fields) await this.queue.run(() => this.fetchList(true, copy));
+    this.markOffline();
   }
 
   /**
-   * For a page that goes away; answers whether there was something. What waits stays kept as well: nobody hears whether
-   * the request arrives.
+   * For `pagehide`. Returns whether there were pending changes. They also stay in `pendingStorage`, because the response
+   * is not read.
    */
-  sendAtLast() {
-    const body = this.fields && this.list.updateBody(true);
-    if (body) this.api.updateAtLast(body).catch(() => {});
-    this.list.goesUnheard();
+  sendOnUnload() {
+    const body = this.fields && this.list.buildUpdate(true);
+    if (body) this.api.updateOnUnload(body).catch(() => {});
+    this.list.markAllUnconfirmed();
     return Boolean(body);
   }
 
-  // Another cart in the place of this one
+  // Order edit mode
 
-  /** A placed order takes the cart's place, or gives it back. */
-  exchange(askForOther: () => Promise<ShoppingList>) {
-    const exchange = async () => this.take(await askForOther());
-    return this.turns.run(() => this.lock.exchange(exchange));
+  /** Runs a request that starts or ends order edit mode, which returns another cart. */
+  replaceCart(request: () => Promise<ShoppingList>) {
+    const replace = async () => this.applyServerState(await request());
+    return this.queue.run(() => this.lock.runExclusive(replace));
   }
 
-  /** What was changed in the cart when an order took its place: it is meant for the cart that comes back. */
-  takeLeftBehind() {
-    const { leftBehind, strayed } = this.list;
-    this.list.leftBehind = this.list.strayed = [];
-    return { leftBehind, strayed };
+  /** Returns and clears the items with changes that were meant for another cart. */
+  takeSetAsideItems() {
+    const { previousCartItems, misdirectedItems } = this.list;
+    this.list.previousCartItems = this.list.misdirectedItems = [];
+    return { previousCartItems, misdirectedItems };
   }
 
-  /** For goods that move from one list to the other: they show once the server has taken them. */
-  put(items: readonly CartItem[]) {
-    const put = async () => this.take(await this.api.update({ items: [...items] }));
-    return this.turns.run(() => this.lock.change(put));
+  /** For items that move from the other list. Not optimistic: they are shown after the response. */
+  moveItemsHere(items: readonly CartItem[]) {
+    const update = async () => this.applyServerState(await this.api.update({ items: [...items] }));
+    return this.queue.run(() => this.lock.runShared(update));
   }
 
-  // What waits
+  // Pending changes
 
-  /** Something waits for the server, or is on its way there. */
+  /** True if lines have pending changes. */
   get isShoppingListUpdating() {
     return this.list.itemDeltas.all.length > 0;
   }
 
-  /** The same, with changes of the record itself. A refused update leaves them for the next. */
+  /** True if lines or the list itself have pending changes, also while their update is in flight. */
   get hasUnsentChanges() {
     return this.list.unsentChanges.length > 0;
   }
 
-  /** Lines with changes that the server has not taken yet. */
+  /** Lines with pending changes. */
   get unsentItems() {
     return this.list.unsentItems;
   }
 
-  // What the list says
+  // Selectors
 
   getItem(item: ItemOrProduct, configuration?: Chosen | null) {
-    const product = productOf(item);
+    const product = getProduct(item);
     const options = configuration && typeof product === 'object' ? formatConfigForCart(product, configuration) : null;
-    return this.list.linesOf(product).find((line) => isShoppingListItemAndProductEqual(line, product, options));
+    return this.list.getLines(product).find((line) => isShoppingListItemAndProductEqual(line, product, options));
   }
 
-  /** All that counts, in or out of stock. */
+  /** Includes unavailable items, unlike the inherited method. */
   override countItems(type?: CartType) {
-    return (type ? this.getCartTypeToItemsMap()[type] : this.items).reduce((sum, item) => sum + countOf(item), 0);
+    return (type ? this.getCartTypeToItemsMap()[type] : this.items).reduce((sum, item) => sum + getItemCount(item), 0);
   }
 }
 

@@ -5,7 +5,7 @@ import type { ShoppingIntent } from '../../../shell/config/builtin/types';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** What holds for the cart that the shopper fills: its type and its minimum. */
+/** Type and minimum of the current cart. */
 export class ShoppingListUtils {
   constructor(private readonly services: Services) {}
 
@@ -19,7 +19,7 @@ export class ShoppingListUtils {
     return this.inCateringMode() ? 'catering' : 'grocery';
   }
 
-  /** Nothing where no minimum applies. A placed order has a way of its own. */
+  /** Returns `undefined` if there is no minimum. With `order`, the order's fulfillment type counts, not the shopper's. */
   getMinimumCartSpend(order?: Pick<Order, 'fulfillment_type'>): number | undefined {
     const { enabled, amount, amountByShoppingIntent = {} } = this.services.config.cartMinimum ?? {};
     if (!enabled) return undefined;
@@ -29,7 +29,7 @@ export class ShoppingListUtils {
     return catering ?? amountByShoppingIntent[intent as ShoppingIntent] ?? amount;
   }
 
-  /** What an amount lacks to it, in cents. */
+  /** Returns the difference to the minimum, in cents. */
   getMissingToMinimum(cents: number) {
     return Math.max(toCents(this.getMinimumCartSpend()) - cents, 0);
   }
@@ -39,7 +39,7 @@ export class ShoppingListUtils {
     return this.getCurrentCartType() === 'catering' ? checkoutSubmitInCatering : checkoutSubmit;
   }
 
-  /** What a card is asked for when the server doesn't say. */
+  /** Estimates the card authorization if the server returns no amount. */
   getAuthorizationEstimate(
     cart: Pick<Partial<Cart>, 'cart_totals' | 'total'>,
     type: CartType,

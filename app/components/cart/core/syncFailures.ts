@@ -4,45 +4,45 @@ import type { CartItem } from '../../../shared/records/cart';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { spokenName } from '../../product/record/products';
-import { goesAgain, RefusedChanges } from './refusedChanges';
+import { isRetriedSilently, RejectedChanges } from './rejectedChanges';
 import { texts } from './texts';
 
-/** What the shopper is told when his changes don't reach the server. */
+/** Error messages for cart changes that could not be saved. */
 export class SyncFailures {
-  private last: unknown;
-  private isLossTold = false;
-  private isRefused = false;
-  private refusalNotice: OpenWindow<void> | undefined;
+  private lastFailure: unknown;
+  private hasShownLostConnection = false;
+  private hasRejection = false;
+  private rejectionMessage: OpenWindow<void> | undefined;
 
   constructor(
     private readonly services: Services,
-    private readonly syncAgain: () => Promise<unknown>,
+    private readonly retrySync: () => Promise<unknown>,
   ) {}
 
   /**
-   * Changes that were sent together fail together: he is told once, and once of a lost connection. Who waits for it is told
-   * each time, and can go on from there with `tryAgain`. For who doesn't, what is refused goes again by itself first.
+   * Shows one message per failure, and one per connection loss unless `tryAgain` is given. With `isWaitedFor: false`
+   * the message for a rejected update appears only after an automatic retry has failed, too.
    */
-  tell(failure: unknown, tryAgain?: () => Promise<unknown>, isWaitedFor = true) {
+  show(failure: unknown, tryAgain?: () => Promise<unknown>, isWaitedFor = true) {
     const { errorInspector, errorModalService } = this.services;
-    if (this.last === failure || failure instanceof LostCode) return;
-    this.last = failure;
-    if (failure instanceof RefusedChanges) void errorModalService.tell(this.nameRefused(failure));
-    else if (goesAgain(failure)) {
-      const isKnown = this.isRefused && !this.refusalNotice;
-      this.isRefused = true;
-      if (!isWaitedFor && !isKnown) return;
+    if (this.lastFailure === failure || failure instanceof LostCode) return;
+    this.lastFailure = failure;
+    if (failure instanceof RejectedChanges) void errorModalService.tell(this.describeRejected(failure));
+    else if (isRetriedSilently(failure)) {
+      const hasFailedBefore = this.hasRejection && !this.rejectionMessage;
+      this.hasRejection = true;
+      if (!isWaitedFor && !hasFailedBefore) return;
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
-      this.refusalNotice = errorModalService.open(message, texts.ok, undefined, undefined, true);
+      this.rejectionMessage = errorModalService.open(message, texts.ok, undefined, undefined, true);
     } else if (readApiError(failure).status) errorInspector.tell(failure);
-    else if (tryAgain || !this.isLossTold) {
-      this.isLossTold = true;
-      void errorInspector.showLostConnection(tryAgain ?? this.syncAgain);
+    else if (tryAgain || !this.hasShownLostConnection) {
+      this.hasShownLostConnection = true;
+      void errorInspector.showLostConnection(tryAgain ?? this.retrySync);
     }
   }
 
-  /** The store may give less of a product than its page lets one choose. */
-  tellReduced(items: readonly CartItem[]) {
+  /** The server may reduce a quantity below the maximum that the product page offers. */
+  showReducedQuantities(items: readonly CartItem[]) {
     const { errorModalService, lang } = this.services;
     const amounts = items.flatMap(({ quantity, store_product: product }) =>
       product
@@ -55,19 +55,19 @@ export class SyncFailures {
     if (amounts.length) void errorModalService.tell(amounts.join(' '));
   }
 
-  private nameRefused({ parts }: RefusedChanges) {
+  private describeRejected({ parts }: RejectedChanges) {
     const { lang } = this.services;
     const { cart, refusedChanges } = texts;
     const names = parts.map(({ item }) => item?.store_product?.name ?? item?.pseudo_product?.name ?? cart);
     return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
   }
 
-  /** The server has answered again: what it has taken meanwhile isn't to be tried once more. */
-  end() {
-    this.isLossTold = false;
-    this.isRefused = false;
-    this.refusalNotice?.dismiss();
-    this.refusalNotice = undefined;
-    this.services.errorInspector.endLostConnection(this.syncAgain);
+  /** Call after a successful request: dismisses the messages that offer a retry. */
+  clear() {
+    this.hasShownLostConnection = false;
+    this.hasRejection = false;
+    this.rejectionMessage?.dismiss();
+    this.rejectionMessage = undefined;
+    this.services.errorInspector.endLostConnection(this.retrySync);
   }
 }

@@ -2,14 +2,15 @@ import { lineRecord } from '../../../analytics/service/records';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 
-// A guest who signs in brings his cart along. What is remembered of it is followed up once, with the first fetch after.
+// The server merges the guest's cart on login. These functions run after each fetch; the first one after the login logs
+// the merge and asks for the shopping mode if it differs.
 
 const isGuest = ({ auth }: Services) => auth.user?.status === 'trial';
 
 export function rememberTrialCart(services: Services, { cart_instance_id, items }: ShoppingList) {
   const { auth, legacyStorage } = services;
   if (!isGuest(services)) return;
-  // There may have been another guest before.
+  // An empty cart may belong to a new guest: remove the data of the previous one.
   if (!items.length) return forgetTrialCart(services);
   legacyStorage.setItem('trialCartInstance', cart_instance_id);
   legacyStorage.setItem('trialCartIntent', auth.getContext().intent);
@@ -24,7 +25,7 @@ export function showSelectorIfTrialCartIntentChanged(services: Services, { order
   const { auth, legacyStorage, shoppingSelectorService } = services;
   const intent = legacyStorage.getItem('trialCartIntent');
   const context = auth.getContext();
-  // While a placed order is in the cart's place, the answer would change that order. Its way stands here a little longer.
+  // In order edit mode the choice would change the order. `isTemporaryModify` is reset a little later than `order`.
   if (isGuest(services) || !intent || order || context.isTemporaryModify) return;
   if (intent !== context.intent) void shoppingSelectorService.open('shoppingContext');
   legacyStorage.removeItem('trialCartIntent');

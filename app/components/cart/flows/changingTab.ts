@@ -1,6 +1,6 @@
 import { withSessionStorage } from '../../../platform/storage/legacyStorage';
 import type { Services } from '../../../shell/services';
-import { idOf } from '../core/optimisticList';
+import { getCartInstanceId } from '../core/optimisticList';
 
 const KEY = 'kovra-changing-tab';
 const PAGES = 'isTemporaryModify';
@@ -35,7 +35,7 @@ export class ChangingTab {
     const { cartStoreService, legacyStorage } = this.services;
     this.leave();
     legacyStorage.removeItem(KEY);
-    const cart = idOf(cartStoreService.fields);
+    const cart = getCartInstanceId(cartStoreService.fields);
     if (!pages || !cart) return;
     legacyStorage.setItem(PAGES, pages);
     // A text of digits alone would come back as a number.
@@ -63,7 +63,7 @@ export class ChangingTab {
 
   get isThis() {
     const { fields } = this.services.cartStoreService;
-    return Boolean(this.begun) && (!fields?.order || idOf(fields) === this.begun);
+    return Boolean(this.begun) && (!fields?.order || getCartInstanceId(fields) === this.begun);
   }
 
   /** It is this tab that has left the pages of the change, or the other one of this browser was closed. */
@@ -72,7 +72,8 @@ export class ChangingTab {
     if (this.isThis) return true;
     this.leave();
     await auth.fetch();
-    const isOfThisBrowser = legacyStorage.getItem<{ cart: string }>(KEY)?.cart === idOf(cartStoreService.fields);
+    const isOfThisBrowser =
+      legacyStorage.getItem<{ cart: string }>(KEY)?.cart === getCartInstanceId(cartStoreService.fields);
     // Nobody sees whether another device is still at it, nor a tab at the hosted checkout.
     if (!isOfThisBrowser || holdsOrder(this.pages) || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);

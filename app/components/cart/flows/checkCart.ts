@@ -34,7 +34,7 @@ export async function checkCart(services: Services, payload: object): Promise<vo
   const { tax_total, total } = cart.cart_totals?.[cartService.getCurrentCartType()] ?? cart;
   cartService.setCartFinalTotal(total);
   cartService.setFinalTaxTotal(tax_total);
-  cartService.listStored();
+  cartService.publishList();
 }
 
 /** A tip for a delivery would be charged unseen where the store takes none, as at a pickup. */

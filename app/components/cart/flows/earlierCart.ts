@@ -5,8 +5,8 @@ import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
-import { LATEST_ANSWER } from '../core/cartLock';
-import { sendApart } from '../core/sendApart';
+import { MAX_RESPONSE_TIME } from '../core/cartLock';
+import { sendByBisection } from '../core/sendByBisection';
 import { EARLIER, OwnCart, type SeenCart } from './ownCart';
 
 const CONTEXT = 'preModifyContext';
@@ -137,7 +137,7 @@ export class EarlierCart {
 
   /** No order has taken its place, and none will. */
   get isOutdated() {
-    return !this.isAway && Date.now() - (this.rest?.at ?? 0) > LATEST_ANSWER;
+    return !this.isAway && Date.now() - (this.rest?.at ?? 0) > MAX_RESPONSE_TIME;
   }
 
   get isKept() {
@@ -148,7 +148,7 @@ export class EarlierCart {
   async comeBack(own: ShoppingList, isAlone = false) {
     const { cartApi, cartStoreService: cart } = this.services;
     const { fields, items } = this;
-    cart.take(own);
+    cart.applyServerState(own);
     if (cart.fields?.order) throw new Error('The order has not left the cart');
     if (!items) return own;
     const isThere = (item: CartItem) => cart.items.some((line) => line.quantity > 0 && isItemMatching(line, item));
@@ -158,13 +158,13 @@ export class EarlierCart {
       ...items.filter((item) => isAlone || !isThere(item)),
     ];
     // What the shopper has chosen for it since then stays, on whichever device. An empty note may be nobody's choice.
-    const { wishes } = cart;
-    const comment = wishes.comment || fields.comment;
-    const all = { ...fields, ...(wishes.tip_total && { tip_percent: null }), ...wishes, comment };
+    const { orderPreferences } = cart;
+    const comment = orderPreferences.comment || fields.comment;
+    const all = { ...fields, ...(orderPreferences.tip_total && { tip_percent: null }), ...orderPreferences, comment };
     const parts = [{ fields: all, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
-    const isBrought = await sendApart(parts, cartApi).catch(async (failure) => {
+    const isBrought = await sendByBisection(parts, cartApi).catch(async (failure) => {
       // Only the answer may have been lost. What the shopper takes out from now on must not come back.
-      cart.take(await cartApi.get(true));
+      cart.applyServerState(await cartApi.get(true));
       if (!items.every(isThere)) throw failure;
       return true;
     });

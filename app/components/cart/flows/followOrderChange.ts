@@ -4,7 +4,7 @@ import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-import { cartTurn } from '../core/cartLock';
+import { getCartVersion } from '../core/cartLock';
 import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
@@ -93,7 +93,7 @@ export function followOrderChange(services: Services) {
 function followOthers(services: Services) {
   const { cartStoreService, get, legacyStorage } = services;
   const [left, own] = [get(LeftBehind), get(OwnCart)];
-  let followed = cartTurn(legacyStorage);
+  let followed = getCartVersion(legacyStorage);
   let isBehind = false;
   let isFollowing = false;
   reaction(
@@ -106,12 +106,13 @@ function followOthers(services: Services) {
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
-      const { leftBehind, strayed } = cartStoreService.takeLeftBehind();
+      const { previousCartItems, misdirectedItems } = cartStoreService.takeSetAsideItems();
       const { seen } = own;
-      left.add(leftBehind, seen?.at);
-      if (strayed.length) void run(services, (change) => change.takeOut(strayed, Boolean(before?.order), seen));
+      left.add(previousCartItems, seen?.at);
+      if (misdirectedItems.length)
+        void run(services, (change) => change.takeOut(misdirectedItems, Boolean(before?.order), seen));
       else own.look();
-      const turn = cartTurn(legacyStorage);
+      const turn = getCartVersion(legacyStorage);
       isBehind ||= turn !== followed || cart?.order?.id !== before?.order?.id;
       const isSomethingKept = cart && !cart.order && (own.hasEarlier || own.isReplaced || left.items.length);
       if (isFollowing || !(isBehind || isSomethingKept)) return;

@@ -10,7 +10,7 @@ export async function loadOrder(services: Services, id: string) {
   const { cartService } = services;
   if (!(await isSignedIn(services))) return forgetLink(services);
   if (!(await addGoods(services, id))) return;
-  await cartService.choices;
+  await cartService.pendingConfigurations;
   await goToCheckout(services);
 }
 

@@ -103,7 +103,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const isOwn = !cartService.fields?.order;
         const [product, quantity] = [pick(isOwn ? tab.own : extra), below(4)];
         // For a moment the order has left and his own cart isn't back: what he presses there belongs to neither.
-        const isBetween = isOwn && get(EarlierCart).isAway && !cartStoreService.saved?.items.length;
+        const isBetween = isOwn && get(EarlierCart).isAway && !cartStoreService.serverState?.items.length;
         // Another page may still be bringing what he has pressed on it before: then nobody can tell which holds.
         const isBrought = tabs.some(
           ({ services }) =>

@@ -15,9 +15,9 @@ import { OrderChoices } from '../../checkout/core/orderChoices';
 import { differences, shownOrder } from '../../checkout/core/shownOrder';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isPaidWith } from '../../payment/core/isPaidWith';
-import { CHANGED_KEY } from '../core/cartSync';
-import { lookAtCart } from '../core/lookAtCart';
-import { idOf } from '../core/optimisticList';
+import { CART_CHANGED_KEY } from '../core/cartSync';
+import { getCartInstanceId } from '../core/optimisticList';
+import { refreshCart } from '../core/refreshCart';
 import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { OrderContext } from './orderContext';
@@ -76,11 +76,11 @@ export class OrderChange {
       .catch(() => undefined);
     const orders = { order: order.id, placed: latest && [order, ...latest].map(({ id }) => id) };
     try {
-      await cart.exchange(async () => {
-        cart.take(await cartApi.get(true));
+      await cart.replaceCart(async () => {
+        cart.applyServerState(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
         // Another order may have left this very moment.
-        if (isOwn && earlier.isAway) cart.take(await earlier.comeBack(await cartApi.get(true)));
+        if (isOwn && earlier.isAway) cart.applyServerState(await earlier.comeBack(await cartApi.get(true)));
         const keep = () => (isOwn ? earlier.keep(orders, cart.items) : earlier.keepReplaced());
         keep();
         const changed = await cartApi.modifyOrder(order);
@@ -131,7 +131,7 @@ export class OrderChange {
       if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
       return;
     }
-    const seen = idOf(cart.fields);
+    const seen = getCartInstanceId(cart.fields);
     cartService.isCancellingOrderModification = true;
     try {
       await rootScope.loadDuring(this.inTurn(() => this.end(seen)));
@@ -168,7 +168,7 @@ export class OrderChange {
    */
   async giveCartBack(): Promise<boolean> {
     const { auth, cartStoreService: cart, get, rootScope } = this.services;
-    await Promise.all([lookAtCart(this.services), fetchOptional(() => auth.fetch())]);
+    await Promise.all([refreshCart(this.services), fetchOptional(() => auth.fetch())]);
     if (!cart.fields?.order) return true;
     this.earlier.goesAway();
     try {
@@ -188,10 +188,10 @@ export class OrderChange {
     await cart.getShoppingList(true);
     if (cart.fields?.order) this.earlier.keepReplaced();
     await this.earlier.forgetOrdered();
-    if (cart.fields?.order && (!seen || idOf(cart.fields) === seen)) {
+    if (cart.fields?.order && (!seen || getCartInstanceId(cart.fields) === seen)) {
       this.earlier.goesAway();
       await this.context.shopAsBefore();
-      await cart.exchange(async () => {
+      await cart.replaceCart(async () => {
         const own = await recoverLostResponse(cartApi.endOrderModification(), () => cartApi.get(true));
         // Until here the order might have stayed, with a store of its own.
         if (!own.order) this.earlier.forgetContext();
@@ -243,7 +243,7 @@ export class OrderChange {
     const { cartApi, cartStoreService: cart } = this.services;
     await this.earlier.forgetOrdered();
     if (!this.earlier.items) return;
-    await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), isAlone));
+    await cart.replaceCart(async () => this.earlier.comeBack(await cartApi.get(true), isAlone));
     this.tab.end();
   }
 
@@ -255,7 +255,7 @@ export class OrderChange {
   /** All who show the cart see that it is another one. */
   private tellOfCart() {
     const { cartOverlayService, legacyStorage } = this.services;
-    legacyStorage.setItem(CHANGED_KEY, Date.now());
+    legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
     // They name what was added to the other one.
     cartOverlayService.setOverlayItems([]);
   }

@@ -45,7 +45,7 @@ export async function followOrderedLines(services: Services, id: Id) {
   if (!order) return;
   const items = changesSince(kept.lines, orderedLines(order), cartStoreService.items);
   if (!items.length) return;
-  await cartStoreService.put(items);
+  await cartStoreService.moveItemsHere(items);
   keep(services, order);
 }
 

@@ -2,7 +2,7 @@ import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { idOf } from '../core/optimisticList';
+import { getCartInstanceId } from '../core/optimisticList';
 
 const KEY = 'ownCart';
 /** Beside an earlier one that has to come back. */
@@ -61,8 +61,10 @@ export class OwnCart {
   /** It was ordered or emptied since, or an order has had its place. */
   get isReplaced() {
     const { seen, services } = this;
-    const { saved } = services.cartStoreService;
-    return Boolean(saved && !saved.order && seen && (seen.order || seen.cart !== idOf(saved)));
+    const { serverState } = services.cartStoreService;
+    return Boolean(
+      serverState && !serverState.order && seen && (seen.order || seen.cart !== getCartInstanceId(serverState)),
+    );
   }
 
   /** It stood on this page until now, and has gone without the shopper's doing. One of his pages tells him. */
@@ -75,9 +77,9 @@ export class OwnCart {
   }
 
   /** Whoever orders it himself, here or at the hosted checkout, or empties it, is told on none of his pages. */
-  endsHere(cart = this.latest?.cart ?? idOf(this.services.cartStoreService.saved)) {
+  endsHere(cart = this.latest?.cart ?? getCartInstanceId(this.services.cartStoreService.serverState)) {
     const { cartStoreService, legacyStorage } = this.services;
-    if (!cartStoreService.saved?.order) legacyStorage.setItem(KNOWN, cart);
+    if (!cartStoreService.serverState?.order) legacyStorage.setItem(KNOWN, cart);
   }
 
   /** Another device has put an order there. Whichever tab sees first what becomes of it tells the others. */
@@ -93,9 +95,9 @@ export class OwnCart {
   /** For each answer about the cart. */
   look(isSettled = false) {
     const { auth, cartStoreService, legacyStorage } = this.services;
-    const { saved } = cartStoreService;
+    const { serverState } = cartStoreService;
     // Guests have no orders.
-    if (!saved || saved.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
+    if (!serverState || serverState.order || auth.isLoggingOut || auth.user?.status === 'trial') return;
     if (this.isReplaced && !isSettled) return;
     const { seen } = this;
     const now = { ...auth.getContext(), storeNumber: auth.getStore() ?? undefined };
@@ -103,10 +105,10 @@ export class OwnCart {
     const isOrders = now.isTemporaryModify && seen && !seen.context.isTemporaryModify;
     this.latest = {
       shopper: auth.user?.id,
-      cart: idOf(saved),
+      cart: getCartInstanceId(serverState),
       at: Date.now(),
-      items: saved.items,
-      fields: cartStoreService.wishes,
+      items: serverState.items,
+      fields: cartStoreService.orderPreferences,
       context: isOrders ? seen.context : now,
     };
     if (isSettled) legacyStorage.setItem(KEY, this.latest);

@@ -35,7 +35,7 @@ export class StrayedGoods {
   /** They go the way of all presses: lost ones go again, refused ones alone are told, and newer ones hold. */
   private async put(items: readonly CartItem[]) {
     const { cartService, cartStoreService } = this.services;
-    cartStoreService.choose(items);
+    cartStoreService.addItems(items);
     await cartService.sync({ quiet: true });
   }
 

@@ -19,7 +19,12 @@ function withCart(items: Partial<CartItem>[], total: string, config: object = {}
   window.__KOVRA_FRONTEND_CONFIG__ = config as never;
   const services = createServices();
   services.cartService.currentEnterpriseService = services.cartStoreService;
-  services.cartStoreService.take({ id: 1, items, pre_discount_product_total: total, product_total: total } as never);
+  services.cartStoreService.applyServerState({
+    id: 1,
+    items,
+    pre_discount_product_total: total,
+    product_total: total,
+  } as never);
   return services;
 }
 

@@ -17,7 +17,7 @@ import { texts } from './texts';
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
 export function getMinCartAlertMessage(services: Services): string | undefined {
   const { cartService, config, lang, shoppingListUtils } = services;
-  if (cartService.needsNoMinimum()) return undefined;
+  if (cartService.isExemptFromMinimum()) return undefined;
   if (!config.useMultiContextCart) {
     const missing = cartService.getMissingToMinimum();
     return missing ? textForMissing(services, missing) : undefined;

@@ -4,7 +4,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { lookAtCart } from '../../cart/core/lookAtCart';
+import { refreshCart } from '../../cart/core/refreshCart';
 import { holdsOrder } from '../../cart/flows/changingTab';
 import { EarlierCart } from '../../cart/flows/earlierCart';
 import { followOrderedLines } from '../../cart/flows/orderedLines';
@@ -31,7 +31,7 @@ export async function confirmOrder(services: Services, shown: ShownOrder): Promi
   const isSavedAddress = !shown.order && auth.intent.delivery() && get(CheckoutService).deliveryAddress?.id;
   const [addresses, isCartKnown] = await Promise.all([
     isSavedAddress ? fetchOptional(() => addressList.fetchAddresses()) : undefined,
-    lookAtCart(services),
+    refreshCart(services),
     fetchOptional(() => auth.fetch()),
     shown.time && fetchOptional(() => reservationService.fetch({ cart_id: cartService.getCartId() })),
   ]);

@@ -152,7 +152,7 @@ export class OrderPlacing {
         reject();
         return list;
       };
-      cart.exchange(order).catch(reject);
+      cart.replaceCart(order).catch(reject);
     });
   }
 

@@ -6,7 +6,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { openServices, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
-import { CHANGED_KEY } from '../../cart/core/cartSync';
+import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
 import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
@@ -215,7 +215,9 @@ test('what was changed in an order on another device stays in it when it is resc
   const order_items = [{ ...first, quantity: first.quantity + 3 }, ...others];
   await http.request('POST', ['orders', 7001, 'modify'], { body: { order_items } });
   const { cartStoreService: cart } = shop.services;
-  await cart.put(cart.items.filter(({ id }) => id === first.id).map((item) => ({ ...item, comment: 'Green ones' })));
+  await cart.moveItemsHere(
+    cart.items.filter(({ id }) => id === first.id).map((item) => ({ ...item, comment: 'Green ones' })),
+  );
   await shop.chooseTime();
   await shop.look();
   await expect(shop.press()).rejects.toThrow('because the items changed meanwhile');
@@ -398,7 +400,7 @@ test.each([
 
 test('the shopper’s other tabs hear that his cart has been ordered', async () => {
   const { press, services } = await openCheckout();
-  services.legacyStorage.removeItem(CHANGED_KEY);
+  services.legacyStorage.removeItem(CART_CHANGED_KEY);
   await press();
-  expect(services.legacyStorage.getItem(CHANGED_KEY)).toBeTruthy();
+  expect(services.legacyStorage.getItem(CART_CHANGED_KEY)).toBeTruthy();
 });

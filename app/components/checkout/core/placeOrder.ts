@@ -6,7 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
-import { CHANGED_KEY } from '../../cart/core/cartSync';
+import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { DefaultPayments } from '../../payment/core/defaultPayments';
 import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
@@ -109,7 +109,7 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
   get(OrderCover).close();
   try {
     // The shopper's other tabs don't show as his cart what he has ordered.
-    legacyStorage.setItem(CHANGED_KEY, Date.now());
+    legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
     get(AlcoholValidation).clearDateOfBirth();
     promoCodeService.clearSuccessMessage();
     get(CheckoutService).orderPlaced(order);

@@ -6,7 +6,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
-import { lookAtCart } from '../../cart/core/lookAtCart';
+import { refreshCart } from '../../cart/core/refreshCart';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { TimeComparison } from '../../context/timeslots/timeComparison';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -282,7 +282,7 @@ export class CheckoutFlow {
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
     if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
       // Another device may have written some.
-      await lookAtCart(this.services);
+      await refreshCart(this.services);
       takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS), before);
     }
     this.goOn();

@@ -2,7 +2,7 @@ import { reaction } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { idOf } from '../../cart/core/optimisticList';
+import { getCartInstanceId } from '../../cart/core/optimisticList';
 import { texts as selector } from '../../context/selector/texts';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
@@ -17,7 +17,7 @@ export function followOrder(services: Services) {
   let begun: string | null | undefined;
   let wanted: Id | undefined;
   return reaction(
-    () => cartService.cart && (cartService.getCartOrder() ? idOf(cartService.cart) : null),
+    () => cartService.cart && (cartService.getCartOrder() ? getCartInstanceId(cartService.cart) : null),
     (cart) => {
       if (begun === undefined) {
         begun = cart;

@@ -2,7 +2,7 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { orderOf } from '../../cart/core/optimisticList';
+import { getEditedOrderId } from '../../cart/core/optimisticList';
 import { isForShown } from '../model/isForShown';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { ComparedChange } from './CompareCartWindow';
@@ -65,7 +65,7 @@ export async function compareCart(
   // The page `cartCompare` shows the comparison itself.
   const isAsked = isWarned && isNews && services.router.globals.current.name !== 'cartCompare';
   if (!isAsked) return found;
-  const order = orderOf(cartStoreService.fields);
+  const order = getEditedOrderId(cartStoreService.fields);
   const compared = await comparedItems(services, reply, items);
   const isWanted = await ask(services, { reply, canProceed, rule, items: compared });
   // Another device may have begun or ended an order's change while the question stood open.

@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
-import { lookAtCart } from '../../cart/core/lookAtCart';
-import { orderOf } from '../../cart/core/optimisticList';
+import { getEditedOrderId } from '../../cart/core/optimisticList';
+import { refreshCart } from '../../cart/core/refreshCart';
 import { texts as ordering } from '../../checkout/core/texts';
 import { texts } from '../selector/texts';
 import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
@@ -9,12 +9,12 @@ import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
  * What is chosen is for the cart that shows. Another device may have put a placed order in its place since, or taken that
  * out: then the shopper is told, and nothing is to change.
  */
-export async function isForShown(services: Services, shown = orderOf(services.cartStoreService.fields)) {
+export async function isForShown(services: Services, shown = getEditedOrderId(services.cartStoreService.fields)) {
   const { auth, cartStoreService: cart, errorModalService, router } = services;
   // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
-  await lookAtCart(services);
-  const now = orderOf(cart.fields);
+  await refreshCart(services);
+  const now = getEditedOrderId(cart.fields);
   if (now === shown) return true;
   // The checkout tells it by itself.
   if (router.globals.current.name !== CHECKOUT_PAGE)

@@ -3,7 +3,7 @@ import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { orderOf } from '../../cart/core/optimisticList';
+import { getEditedOrderId } from '../../cart/core/optimisticList';
 import { isForShown } from '../model/isForShown';
 import { offersAny, type SelectorStage } from './stages';
 import { texts } from './texts';
@@ -50,7 +50,7 @@ export class SelectorFrame {
   ) {
     this.shoppingSelectorStage = shoppingSelectorTarget;
     const { fields } = services.cartStoreService;
-    this.order = fields ? orderOf(fields) : undefined;
+    this.order = fields ? getEditedOrderId(fields) : undefined;
     this.close = close;
     this.dismiss = () => dismiss();
     makeAutoObservable<this, 'shaking'>(this, { close: false, dismiss: false, shaking: false }, { deep: false });
@@ -150,7 +150,7 @@ export class SelectorFrame {
     this.isSaving = true;
     try {
       // Another device may have begun or ended an order's change while the shopper was choosing.
-      const isSame = this.order === undefined || this.order === orderOf(this.services.cartStoreService.fields);
+      const isSame = this.order === undefined || this.order === getEditedOrderId(this.services.cartStoreService.fields);
       if (!isSame && !(await isForShown(this.services, this.order))) throw new Error('The choice is for another cart');
       return await request();
     } finally {

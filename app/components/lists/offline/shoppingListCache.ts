@@ -1,7 +1,7 @@
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import type { CategorizedProducts } from '../../cart/core/listFacts';
+import type { CategorizedProducts } from '../../cart/core/listSelectors';
 
 interface ListCopy {
   /** As the server has last sent it. What has changed since is kept by the list's store. */
@@ -61,11 +61,11 @@ export class ShoppingListCache {
     const { cart, user } = await this.getCache();
     if (!cart || !user || authModule.user) return;
     authModule.user = user;
-    await (cart.href === '/cart' ? cartStoreService : userListStoreService).recall(cart);
+    await (cart.href === '/cart' ? cartStoreService : userListStoreService).restoreCopy(cart);
   }
 
   /** What was changed meanwhile goes to the server, unless others have changed the same later. */
   putCacheToCart() {
-    this.services.cartService.catchUp();
+    this.services.cartService.resync();
   }
 }

@@ -77,7 +77,7 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
 test('a shared list is plain text with prices and amounts', async () => {
   const services = createServices();
   services.cartService.currentEnterpriseService = services.cartStoreService;
-  services.cartStoreService.take({ id: 1, items: [], product_total: '7.5' } as never);
+  services.cartStoreService.applyServerState({ id: 1, items: [], product_total: '7.5' } as never);
   const share = (custom: CartItem[], sortedProducts: Record<string, CartItem[]>) =>
     shareText(services, {
       customItems: () => custom,

@@ -61,8 +61,8 @@ export class CartListTransferService implements Transfer {
       const items = this.transferData.transferableProducts.flatMap((item) => lineIn(from, item) ?? []);
       // Of what waits there already nothing is lost.
       const most = (item: CartItem) => Math.max(item.quantity, lineIn(to, item)?.quantity ?? 0);
-      await to.put(items.map((item) => ({ ...item, quantity: most(item) })));
-      await from.put(items.map((item) => ({ ...item, quantity: 0 })));
+      await to.moveItemsHere(items.map((item) => ({ ...item, quantity: most(item) })));
+      await from.moveItemsHere(items.map((item) => ({ ...item, quantity: 0 })));
     } catch (failure) {
       this.transferStatus = { inProgress: false };
       void errorModalService.tell(readApiError(failure).message);

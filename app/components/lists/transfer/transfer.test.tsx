@@ -38,7 +38,7 @@ test('goods move as another device has them by now, and none are lost that wait 
   const [first, second] = transferableProducts;
   const transferData = { numCustom: 0, numTotal: 2, numTransferable: 2, transferableProducts };
   const choice = transfer.initializeTransfer({ initialContext: 'pickup', updatedContext: 'instore', transferData });
-  await userListStoreService.put([{ ...first, quantity: 9 }]);
+  await userListStoreService.moveItemsHere([{ ...first, quantity: 9 }]);
   await cartApi.update({ items: [{ ...second, quantity: 5 }] });
   await transfer.transferItems();
   await choice;
@@ -56,7 +56,7 @@ test.each(['instore', 'pickup'] as const)(
     await waitFor(() => expect(cartService.cart).toBeTruthy());
     const order = await http.request<Order>('GET', ['orders', 7001]);
     const [line] = order.order_items as [CartItem];
-    await userListStoreService.put([line]);
+    await userListStoreService.moveItemsHere([line]);
     await http.request('POST', ['cart', 'modify_order'], { body: { order } });
     const updatedContext = intent === 'instore' ? 'pickup' : 'instore';
     const transferData = {
@@ -93,7 +93,7 @@ test.each([
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   if (from === 'instore') {
     const { items } = await services.http.request<{ items: CartItem[] }>('GET', ['cart']);
-    await services.userListStoreService.put(items.slice(0, 1));
+    await services.userListStoreService.moveItemsHere(items.slice(0, 1));
     await cartService.addItem('Candles');
   }
   const product_blackout = cart.map(({ id }) => ({ id, message: 'Not sold there' }));

@@ -8,8 +8,8 @@ import type { Chosen } from '../../product/options/configuration';
 import { isProductAvailable, isSubscription } from '../../product/record/products';
 import {
   areAllItemsRx,
-  categoryOf,
-  countOf,
+  getCategoryName,
+  getItemCount,
   groupBy,
   hasRxItem,
   type ItemOrProduct,
@@ -26,16 +26,13 @@ export interface CategorizedProducts {
   orderedCategories: string[];
 }
 
-/** Every row of the cart asks for them whenever it draws. */
+/** Memoized: every row of the cart needs them on each render. */
 const itemIdsOfOffers = new WeakMap<object, string[]>();
 
-/**
- * What a list says, answered once: each list is asked through its store, and the one that the shopper fills through
- * `cartService`. For an `observer` all answers follow the list.
- */
-export abstract class ListFacts {
+/** Derived values of a list, shared by the list stores and `cartService`. Observable. */
+export abstract class ListSelectors {
   abstract readonly items: readonly CartItem[];
-  /** The list's record; nothing until the server has sent it. */
+  /** The list without its items; `null` before the first response. */
   abstract readonly fields: ListFields | null;
   abstract getItem(item: ItemOrProduct, options?: Chosen | null): CartItem | undefined;
 
@@ -71,7 +68,7 @@ export abstract class ListFacts {
     return hasRxItem(this.items);
   }
 
-  /** Markup, as the name is. */
+  /** Returns HTML. */
   getItemDescription({ store_product: product }: Pick<CartItem, 'store_product'>) {
     return `${product?.name ?? ''} ${product?.size_string ?? ''}`;
   }
@@ -89,44 +86,44 @@ export abstract class ListFacts {
     return this.services.shoppingListUtils.getCurrentCartType();
   }
 
-  /** A line that the server hasn't seen belongs to the cart that is being filled. */
-  private typeOf({ cart_type }: CartItem) {
+  /** New lines have no `cart_type` before the first response. */
+  private getItemCartType({ cart_type }: CartItem) {
     return cart_type ?? this.getCurrentCartType();
   }
 
   getCartTypes() {
-    return [...new Set(this.items.map((item) => this.typeOf(item)))];
+    return [...new Set(this.items.map((item) => this.getItemCartType(item)))];
   }
 
   getCartTypeToItemsMap(): Record<CartType, CartItem[]> {
-    return { grocery: [], catering: [], alcohol: [], ...groupBy(this.items, (item) => this.typeOf(item)) };
+    return { grocery: [], catering: [], alcohol: [], ...groupBy(this.items, (item) => this.getItemCartType(item)) };
   }
 
-  /** What the cart lists: where catering has a cart of its own, the other one waits. */
+  /** Items of the current cart type, or all items if the shop shows them in one cart. */
   get shownItems(): readonly CartItem[] {
     if (this.services.config.useMultiContextCart) return this.items;
-    return this.items.filter((item) => this.typeOf(item) === this.getCurrentCartType());
+    return this.items.filter((item) => this.getItemCartType(item) === this.getCurrentCartType());
   }
 
   private get shownTotals(): Partial<CartTotals> {
     return (this.services.config.useMultiContextCart ? this.fields : this.getCartTotals()) ?? {};
   }
 
-  /** What these cost. */
+  /** Total of `shownItems`. */
   get shownTotal() {
     return this.shownTotals.product_total ?? 0;
   }
 
-  /** What offers take off the sum of the lines. */
+  /** Discount by offers on `shownItems`. */
   get shownDiscount() {
     const { pre_discount_product_total, product_total } = this.shownTotals;
     return Math.max(toCents(pre_discount_product_total) - toCents(product_total), 0) / 100;
   }
 
-  /** As shoppers count: of the current type of cart unless another is asked for, without what can't be had. */
+  /** Count for the cart badge, without unavailable items. */
   countItems(type: CartType = this.getCurrentCartType()) {
     const { [type]: items } = this.getCartTypeToItemsMap();
-    return items.filter((item) => this.isAvailable(item)).reduce((sum, item) => sum + countOf(item), 0);
+    return items.filter((item) => this.isAvailable(item)).reduce((sum, item) => sum + getItemCount(item), 0);
   }
 
   private isAvailable({ store_product }: CartItem) {
@@ -143,12 +140,12 @@ export abstract class ListFacts {
     return this.getAllStoreProductsInShoppingList();
   }
 
-  /** What can't be had now stands in a group of its own. */
+  /** Unavailable products form a separate group. */
   getAllStoreProductsByCategory(): ProductsByCategory {
     const { currentlyUnavailable, uncategorizedCategory } = texts;
     const products = this.getAllStoreProductsInCart().filter((item) => !isSubscription(item.store_product));
     return groupBy(products, (item) =>
-      this.isAvailable(item) ? (categoryOf(item) ?? uncategorizedCategory) : currentlyUnavailable,
+      this.isAvailable(item) ? (getCategoryName(item) ?? uncategorizedCategory) : currentlyUnavailable,
     );
   }
 
@@ -157,7 +154,7 @@ export abstract class ListFacts {
     return this.categorizeProducts();
   }
 
-  /** The groups follow the departments of the store, once these are known; others come after them. */
+  /** Groups are in the order of the store's departments, followed by unknown ones. */
   categorizeProducts(): CategorizedProducts {
     const { catalogCategoriesService } = this.services;
     const { currentlyUnavailable, prescription, uncategorizedCategory } = texts;
@@ -204,10 +201,10 @@ export abstract class ListFacts {
     return this.getShoppingListTotals() ?? {};
   }
 
-  /** A cart without parts says its totals itself. */
+  /** Falls back to the list's own totals if it has no `cart_totals`. */
   getShoppingListTotals(): Partial<CartTotals> | null {
     const { cart_totals } = this.fields ?? {};
-    // Those of the groceries aren't those of an empty cart for catering.
+    // An empty catering cart must not show the totals of the groceries.
     return cart_totals?.[this.getCurrentCartType()] ?? (cart_totals?.grocery ? {} : this.fields);
   }
 
@@ -223,17 +220,17 @@ export abstract class ListFacts {
     return this.fields?.product_total ?? null;
   }
 
-  /** Who pays with an EBT card can order whatever it costs, and so can who has nothing but prescriptions. */
-  needsNoMinimum() {
+  /** True for payments by EBT card and for carts with only prescriptions. */
+  isExemptFromMinimum() {
     const { config, ebtCardService } = this.services;
     const hasEbt = config.ebt.enabled && ebtCardService.userHasEbtCard && this.cartHasEbtItem();
     return hasEbt || areAllItemsRx(this.items);
   }
 
-  /** What the current cart lacks to its minimum, in cents. */
+  /** Returns the difference to the minimum, in cents. */
   getMissingToMinimum() {
     const { config, shoppingListUtils } = this.services;
-    if (!this.fields || this.needsNoMinimum()) return 0;
+    if (!this.fields || this.isExemptFromMinimum()) return 0;
     const total = (this.getCartTotals() as Record<string, unknown>)[config.cartTotalKey];
     return shoppingListUtils.getMissingToMinimum(toCents(total as Decimal));
   }
@@ -242,7 +239,6 @@ export abstract class ListFacts {
     return this.getMissingToMinimum() > 0;
   }
 
-  /** What a card is asked for. */
   getAuthorizationAmount() {
     if (!this.fields) return '0';
     const { config, shoppingListUtils } = this.services;
@@ -254,21 +250,21 @@ export abstract class ListFacts {
     );
   }
 
-  /** Those that come with the order; nothing where points don't show. */
+  /** Returns `undefined` if the shop doesn't show points. */
   getPointsGained() {
     const { hasLoyaltyPoints, showPointsGained } = this.services.config;
     return hasLoyaltyPoints && showPointsGained ? (this.fields?.points?.awarded ?? 0) : undefined;
   }
 
-  // The record
+  // The list itself
 
-  /** What was chosen for the whole cart. */
-  get wishes(): Partial<ListFields> {
+  /** Fields that the shopper has set for the whole order. */
+  get orderPreferences(): Partial<ListFields> {
     const { comment, leave_unattended, promo_codes: codes, tip_percent, tip_total } = this.fields ?? {};
     const promo_codes = codes?.length ? codes : undefined;
-    const wishes = Object.entries({ comment, leave_unattended, promo_codes, tip_percent, tip_total });
-    // "Not at my door" and an emptied note are wishes, too.
-    return Object.fromEntries(wishes.filter(([, value]) => value != null));
+    const fields = Object.entries({ comment, leave_unattended, promo_codes, tip_percent, tip_total });
+    // `false` and '' are choices, too.
+    return Object.fromEntries(fields.filter(([, value]) => value != null));
   }
 
   getCartId(type: CartType = this.getCurrentCartType()) {
@@ -279,21 +275,21 @@ export abstract class ListFacts {
     return this.fields?.carts?.[type]?.has_alcohol ?? this.fields?.has_alcohol ?? false;
   }
 
-  /** The placed order that the cart changes. */
+  /** The placed order in order edit mode. */
   getCartOrder() {
     return this.fields?.order ?? undefined;
   }
 
-  /** It was placed with the maker. */
+  /** True if the order was placed in the hosted checkout. */
   isTrelliscoOrder(list: Pick<ShoppingList, 'order'> | null = this.fields) {
     return Boolean(list?.order?.ext_data?.trellisco_order_url);
   }
 
-  /** Alcohol is never left at the door. */
+  /** Alcohol must not be left unattended. */
   getOrderDeliveryInstruction() {
     const { carts, comment, leave_unattended, order } = this.fields ?? {};
-    const asked = leave_unattended ?? carts?.grocery?.leave_unattended;
-    return { comment, leaveUnattended: order?.leave_unattended === true || (!this.getHasAlcohol() && asked) };
+    const requested = leave_unattended ?? carts?.grocery?.leave_unattended;
+    return { comment, leaveUnattended: order?.leave_unattended === true || (!this.getHasAlcohol() && requested) };
   }
 
   getModifyOrderDeliveryInstruction() {
@@ -301,7 +297,7 @@ export abstract class ListFacts {
     return { comment, leaveUnattended: Boolean(order?.leave_unattended) };
   }
 
-  /** What host pages are told. */
+  /** Payload of the cart event for host pages. */
   kovraCommCartPayload(list: Pick<ShoppingList, 'product_total'> | null = this.fields) {
     return { cart: { total: toCents(list?.product_total) / 100, count: this.countItems() } };
   }

@@ -3,68 +3,68 @@ import { isOtherShopper } from '../../../platform/session/authSelectors';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { CHANGED_KEY } from './cartSync';
+import { CART_CHANGED_KEY } from './cartSync';
 
-/** Milliseconds in which the shopper, or who shops with him, may well have chosen something on another device. */
-const A_WHILE = 60_000;
+/** In milliseconds. After this time another device may have changed the store or the cart. */
+const STALE_AFTER = 60_000;
 
-/** Pages of the checkout that do nothing but show the cart. */
-const REVIEWS = ['main.checkout.cart', 'main.checkout.cartV2'];
+/** Checkout states that only show the cart. */
+const CART_STATES = ['main.checkout.cart', 'main.checkout.cartV2'];
 
-/** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
-export function followCart(services: Services) {
+/** Updates the cart after events of the session, the page, the connection, other tabs and host pages. */
+export function registerCartListeners(services: Services) {
   const { authModule, cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } =
     services;
   const stores = [cartStoreService, userListStoreService];
   let shopper: User | undefined;
-  /** The checkout compares the cart before it is ordered, and shows fees that only a check brings. */
+  /** The checkout compares the cart itself, and a re-fetch would remove the fees that only `validateCart` returns. */
   const isCheckingOut = () =>
-    router.stateService.includes('main.checkout') && !REVIEWS.includes(router.globals.current.name ?? '');
+    router.stateService.includes('main.checkout') && !CART_STATES.includes(router.globals.current.name ?? '');
 
   rootScope.on('auth', (...[event, user]) => {
     if (event === 'userUpdated') {
       if (isOtherShopper(shopper, user as User)) {
-        for (const store of stores) store.startAnew();
+        for (const store of stores) store.reset();
         cartService.dateOfBirth = undefined;
       }
       shopper = user as User;
-      chooseList(services, shopper);
-    } else if (event === 'userLoggedIn') void followLogIn(services);
-    else if (event === 'contextUpdated') void followContext(services);
+      selectList(services, shopper);
+    } else if (event === 'userLoggedIn') void handleLogin(services);
+    else if (event === 'contextUpdated') void handleContextChange(services);
   });
   rootScope.on('cartRefresh', (done = () => {}) => void cartService.fetch().then(done, done));
   kovraCommService.listen(EventType.GETCART, () => cartService.sendKovraCommCartMessage());
-  followLinks(services);
+  handleAddToCartLinks(services);
 
   window.addEventListener('storage', ({ key }) => {
-    if (key !== `ls.${CHANGED_KEY}`) return;
+    if (key !== `ls.${CART_CHANGED_KEY}`) return;
     for (const store of stores) store.isOutdated = true;
-    cartService.catchUp();
+    cartService.resync();
   });
-  window.addEventListener('online', () => cartService.catchUp());
-  // No answer about the cart says for which store it is: whoever has gone on elsewhere sees it here with his next goods.
-  let askedAt = Date.now();
+  window.addEventListener('online', () => cartService.resync());
+  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user from time to time.
+  let checkedAt = Date.now();
   rootScope.on('cartService', () => {
-    if (Date.now() - askedAt < A_WHILE || isCheckingOut()) return;
-    askedAt = Date.now();
+    if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return;
+    checkedAt = Date.now();
     void authModule.contextSync.refetch();
   });
-  let leftAt = Date.now();
+  let hiddenAt = Date.now();
   document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState !== 'visible') leftAt = Date.now();
-    else if (Date.now() - leftAt < A_WHILE || isCheckingOut()) cartService.catchUp();
+    if (document.visibilityState !== 'visible') hiddenAt = Date.now();
+    else if (Date.now() - hiddenAt < STALE_AFTER || isCheckingOut()) cartService.resync();
     else {
       cartService.refresh();
       void authModule.contextSync.refetch();
     }
   });
   window.addEventListener('pagehide', () => {
-    const hasSent = stores.map((store) => store.sendAtLast()).includes(true);
-    if (hasSent) services.legacyStorage.setItem(CHANGED_KEY, Date.now());
+    const hasSent = stores.map((store) => store.sendOnUnload()).includes(true);
+    if (hasSent) services.legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
   });
 }
 
-function chooseList(services: Services, { context }: User) {
+function selectList(services: Services, { context }: User) {
   const { auth, cartService, cartStoreService, userListStoreService } = services;
   if (auth.isLoggingInDuringCheckout) return;
   const before = cartService.currentEnterpriseService;
@@ -76,14 +76,14 @@ function chooseList(services: Services, { context }: User) {
   );
 }
 
-async function followContext(services: Services) {
+async function handleContextChange(services: Services) {
   const { cartService } = services;
   if (cartService.cart && !cartService.isFetchedFor('storeId', 'intent', 'mode'))
     await cartService.fetch().catch(() => {});
   refreshTimeslotPreview(services);
 }
 
-async function followLogIn(services: Services) {
+async function handleLogin(services: Services) {
   const { cartService, rxUpSellService } = services;
   await cartService.fetch().catch(() => {});
   refreshTimeslotPreview(services);
@@ -95,31 +95,31 @@ function refreshTimeslotPreview({ cartService, reservationService }: Services) {
   reservationService.updateTimeslotPreview(cartId, false).catch(() => {});
 }
 
-/** Any link may ask for a product to be in the cart. */
-function followLinks(services: Services) {
+/** Handles the URL parameter `addToCart`. */
+function handleAddToCartLinks(services: Services) {
   const { rootScope, router } = services;
   const { globals, transitionService, urlService } = router;
-  let wanted: string | undefined = urlService.search().addToCart;
+  let productId: string | undefined = urlService.search().addToCart;
   function add() {
-    if (wanted) void addLinked(services, wanted);
-    wanted = undefined;
+    if (productId) void addLinkedProduct(services, productId);
+    productId = undefined;
   }
   urlService.onChange(() => {
-    // By the time that the page shows, its address may have been written anew.
-    wanted = urlService.search().addToCart ?? wanted;
-    // No other page follows a link to the one that shows.
+    // Read it now: the navigation may remove the parameter from the URL.
+    productId = urlService.search().addToCart ?? productId;
+    // A link to the current page starts no transition, so `onSuccess` is not called.
     setTimeout(() => globals.current.name && !globals.transition && !rootScope.pageAskedFor && add());
   });
   transitionService.onSuccess({}, add);
 }
 
-async function addLinked({ cartService, productDetailsModal, productsService }: Services, id: string) {
+async function addLinkedProduct({ cartService, productDetailsModal, productsService }: Services, id: string) {
   const product = await productsService.getProduct(id).catch(() => undefined);
   const { config_type, options } = product?.product_config ?? {};
-  // Its options are chosen first.
+  // The shopper has to choose options first.
   if (product && config_type === 'custom' && options?.length) return productDetailsModal.open(product.id);
   await cartService.cartFetchPromise?.catch(() => {});
-  // Whoever comes back to the link's page may have taken more of it since.
-  const isThere = cartService.items.some(({ id, quantity }) => quantity && sameId(id, product?.id));
-  if (product && !isThere) await cartService.incrementItem(product);
+  // Opening the link again must not add the product again.
+  const isInCart = cartService.items.some(({ id, quantity }) => quantity && sameId(id, product?.id));
+  if (product && !isInCart) await cartService.incrementItem(product);
 }
