@@ -92,7 +92,9 @@ export const shell = globalThis as ShellGlobals;
 /** In milliseconds. */
 export const READY_TIMEOUT = 2500;
 
-/** Resolves on `deviceready` or after `limit` milliseconds. Late listeners work: the shell repeats the event for them. */
+/**
+ * Resolves on `deviceready` or after `limit` milliseconds. Late listeners work: the shell repeats the event for them.
+ */
 export const deviceReady = (limit?: number) =>
   new Promise<void>((resolve) => {
     document.addEventListener('deviceready', () => resolve(), { once: true });

@@ -16,7 +16,9 @@ export class LoadingModule {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Tracks `call` under `type`. State that `call` writes before it resolves is visible before `isLoaded` turns true. */
+  /**
+   * Tracks `call` under `type`. State that `call` writes before it resolves is visible before `isLoaded` turns true.
+   */
   request<Reply>(type: string, call: () => Promise<Reply>): Promise<Reply> {
     const promise = call().then(
       (reply) => {

@@ -21,7 +21,9 @@ export function scan(success: Callback<ScanResult>, failure: Callback<unknown>) 
   setTimeout(() => notification()?.beep?.(1), BEEP_DELAY);
 }
 
-/** Scans a barcode and opens the product page in place of the scanner page. Resolves to `false` if the request failed. */
+/**
+ * Scans a barcode and opens the product page in place of the scanner page. Resolves to `false` if the request failed.
+ */
 export async function scanProduct(services: Services): Promise<boolean> {
   const { http, router, utilService } = services;
   const inPlace = { location: 'replace' } as const;

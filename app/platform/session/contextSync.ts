@@ -27,7 +27,9 @@ export class ContextSync {
 
   constructor(private readonly services: Services) {}
 
-  /** Returns the user if the server applied the changes although the response was lost; otherwise rethrows the failure. */
+  /**
+   * Returns the user if the server applied the changes although the response was lost; otherwise rethrows the failure.
+   */
   async recoverLostUpdate(failure: unknown, changes: UserChanges): Promise<User> {
     if (isRejected(failure)) throw failure;
     const user = await this.services.authModule.api.user.get().catch(() => undefined);

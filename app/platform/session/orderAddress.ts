@@ -8,7 +8,9 @@ type AddressParams<PostalCode extends string> = Record<PostalCode | 'city' | 'pr
   province_short?: string;
 };
 
-/** Maps an address to context or request parameters. Only the postal code is set unless the shop uses full addresses. */
+/**
+ * Maps an address to context or request parameters. Only the postal code is set unless the shop uses full addresses.
+ */
 export function addressParams<PostalCode extends string>(
   { enableMultipleDeliveryAddresses, shoppingContextProcess }: ClientConfig,
   address: UserAddress & UserContext,

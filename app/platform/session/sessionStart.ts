@@ -7,7 +7,9 @@ import type { UserSessionRequest } from './userSessionApi';
 /** Resolves to the initial data of a new guest: store or context from the page's URL. */
 export type OverridePayload = () => Promise<object | undefined>;
 
-/** Resumes the session, or creates one for a new guest. After a failure it shows an error and resolves to `undefined`. */
+/**
+ * Resumes the session, or creates one for a new guest. After a failure it shows an error and resolves to `undefined`.
+ */
 export async function startSession(services: Services, overrides?: OverridePayload): Promise<User | undefined> {
   try {
     await createSession(services);

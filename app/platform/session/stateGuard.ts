@@ -5,7 +5,10 @@ import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
 
 const ORDER_STATUS = 'main.account.ordertl';
 
-/** Router guards: asks guests to log in before `requireRegistered` states, and handles navigations that the server rejected. */
+/**
+ * Router guards: asks guests to log in before `requireRegistered` states, and handles navigations that the server
+ * rejected.
+ */
 export function guardStates(services: Services) {
   const { auth, legacyStorage, router } = services;
   const goHomeIfNoPage = () => {

@@ -6,8 +6,8 @@ const KEY = 'session-token';
 const page = globalThis as { [KEY]?: string };
 
 /**
- * Session token for the `Authorization` header. In private mode (another person views the shop as a given customer) it is
- * kept in memory only.
+ * Session token for the `Authorization` header. In private mode (another person views the shop as a given customer) it
+ * is kept in memory only.
  */
 export class SessionToken {
   private privateMode = false;

@@ -89,18 +89,18 @@ test('changes of a rejected update are sent with the next one', async () => {
 });
 
 test.each([
-  { status: 400, times: 1, told: 0 },
-  { status: 400, times: 4, told: 1 },
-  { status: 429, times: 1, told: 0 },
-])('an add that is rejected $times times with $status is retried and shows $told errors', async (row) => {
-  const { status, times, told } = row;
+  { status: 400, times: 1, messageCount: 0 },
+  { status: 400, times: 4, messageCount: 1 },
+  { status: 429, times: 1, messageCount: 0 },
+])('an add that is rejected $times times with $status is retried and shows $messageCount errors', async (row) => {
+  const { status, times, messageCount } = row;
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
   sandbox.fail('PUT /cart', status, times);
   await pressed(() => cartService.addItem(apple), 2000);
   expect(services.modals.windows).toHaveLength(0);
-  if (told) {
-    await waitFor(() => expect(services.modals.windows).toHaveLength(told));
+  if (messageCount) {
+    await waitFor(() => expect(services.modals.windows).toHaveLength(messageCount));
     await cartService.sync();
   }
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101 }]));
@@ -250,10 +250,10 @@ test('confirming to clear the in-store list does not clear the cart after a swit
 });
 
 test.each([
-  { lost: 'response', isEmptied: true, told: 0 },
-  { lost: 'request', isEmptied: false, told: 1 },
-  { lost: 'session', isEmptied: true, told: 0 },
-])('after clearing the cart with a lost $lost it shows the server state', async ({ lost, isEmptied, told }) => {
+  { lost: 'response', isEmptied: true, messageCount: 0 },
+  { lost: 'request', isEmptied: false, messageCount: 1 },
+  { lost: 'session', isEmptied: true, messageCount: 0 },
+])('after clearing the cart with a lost $lost it shows the server state', async ({ lost, isEmptied, messageCount }) => {
   const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   const send = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
@@ -266,7 +266,7 @@ test.each([
   expect(lines()).toEqual([]);
   await emptied;
   expect(lines()).toEqual(isEmptied ? [] : [[104, 1]]);
-  expect(services.modals.windows).toHaveLength(told);
+  expect(services.modals.windows).toHaveLength(messageCount);
 });
 
 test('an add after clearing the cart is kept while an earlier update is pending', async () => {

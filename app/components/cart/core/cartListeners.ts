@@ -42,7 +42,7 @@ export function registerCartListeners(services: Services) {
     cartService.resync();
   });
   window.addEventListener('online', () => cartService.resync());
-  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user from time to time.
+  // Cart responses don't contain the store, which may have changed on another device: re-fetch the user regularly.
   let checkedAt = Date.now();
   rootScope.on('cartService', () => {
     if (Date.now() - checkedAt < STALE_AFTER || isCheckingOut()) return;

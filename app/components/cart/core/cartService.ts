@@ -149,8 +149,8 @@ export class CartService extends CartSync {
 
   private async empty(order: Id | null) {
     const { services, shownItems, store } = this;
-    // DELETE removes all cart types and creates a new cart. Remove single lines in order edit mode, which needs the same
-    // cart, for one of several cart types, and offline, where each line is queued.
+    // DELETE removes all cart types and creates a new cart. Remove single lines in order edit mode, which needs the
+    // same cart, for one of several cart types, and offline, where each line is queued.
     if (order || services.offline.isOffline || shownItems.length < this.items.length) {
       // Queued before the removal: sets aside pending changes that were meant for another cart.
       store.getShoppingList(true).catch(() => {});

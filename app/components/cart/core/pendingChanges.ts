@@ -28,8 +28,8 @@ export const getField = (name: string) => (name === 'step' ? 'quantity' : name);
 const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
 
 /**
- * Returns the changes that the server has not applied. It finds the last change whose result equals the server value. If
- * there is none, another device has changed the field: then only later changes and unsent steps are left.
+ * Returns the changes that the server has not applied. It finds the last change whose result equals the server value.
+ * If there is none, another device has changed the field: then only later changes and unsent steps are left.
  */
 export function getUnappliedChanges(
   { before, changes }: PendingPart,

@@ -3,8 +3,8 @@ import type { Services } from '../../../shell/services';
 import { getCartInstanceId, getEditedOrderId } from './optimisticList';
 
 /**
- * Fetches changes of other devices. Resolves to `false` after a failure or timeout. Sends the request at once, not after
- * the queued updates.
+ * Fetches changes of other devices. Resolves to `false` after a failure or timeout. Sends the request at once, not
+ * after the queued updates.
  */
 export async function refreshCart({ cartApi, cartStoreService: cart }: Services) {
   const { serverState } = cart;

@@ -258,10 +258,10 @@ test('`loadListToCart` adds a list once, and opens a dialog for each product wit
     [103, 4],
     [102, 2],
   ]);
-  const asked = { message: { type: 'warn-light', content: expect.any(String) }, quantity: 2 };
-  expect(open.mock.calls).toEqual([[301, asked]]);
+  const expectedOptions = { message: { type: 'warn-light', content: expect.any(String) }, quantity: 2 };
+  expect(open.mock.calls).toEqual([[301, expectedOptions]]);
   modals.dismissAll();
-  await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, asked));
+  await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, expectedOptions));
 });
 
 test('`loadListToCart` asks for a missing configuration even if the cart contains the product', async () => {

@@ -29,8 +29,8 @@ export type ListApi = Pick<
 const STALE_AFTER = 3000;
 
 /**
- * Store of the cart or the in-store list, with optimistic updates. Requests are serialized, and a response doesn't reset
- * changes that were made after its request.
+ * Store of the cart or the in-store list, with optimistic updates. Requests are serialized, and a response doesn't
+ * reset changes that were made after its request.
  */
 export class ShoppingListStore extends ListSelectors {
   private list = new OptimisticList();
@@ -159,7 +159,9 @@ export class ShoppingListStore extends ListSelectors {
     return list.record as ShoppingList;
   }
 
-  /** Sends pending changes. Calls share the queued update until it is sent, because it includes all changes up to then. */
+  /**
+   * Sends pending changes. Calls share the queued update until it is sent, because it includes all changes up to then.
+   */
   updateShoppingList(): Promise<ShoppingList> {
     if (this.queuedUpdate) return this.queuedUpdate;
     let isSent = false;
@@ -235,8 +237,8 @@ export class ShoppingListStore extends ListSelectors {
   }
 
   /**
-   * Empties the list and drops earlier pending changes, not later ones. Does nothing in order edit mode. Resolves to the
-   * id of the emptied cart, or to `null` if the cart contains items that are not shown here and was therefore kept.
+   * Empties the list and drops earlier pending changes, not later ones. Does nothing in order edit mode. Resolves to
+   * the id of the emptied cart, or to `null` if the cart contains items that are not shown here and was therefore kept.
    */
   removeShoppingList(): Promise<string | null> {
     const { api, list } = this;
@@ -283,8 +285,8 @@ export class ShoppingListStore extends ListSelectors {
   }
 
   /**
-   * For `pagehide`. Returns whether there were pending changes. They also stay in `pendingStorage`, because the response
-   * is not read.
+   * For `pagehide`. Returns whether there were pending changes. They also stay in `pendingStorage`, because the
+   * response is not read.
    */
   sendOnUnload() {
     const body = this.fields && this.list.buildUpdate(true);

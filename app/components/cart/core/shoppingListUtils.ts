@@ -19,7 +19,9 @@ export class ShoppingListUtils {
     return this.inCateringMode() ? 'catering' : 'grocery';
   }
 
-  /** Returns `undefined` if there is no minimum. With `order`, the order's fulfillment type counts, not the shopper's. */
+  /**
+   * Returns `undefined` if there is no minimum. With `order`, the order's fulfillment type counts, not the shopper's.
+   */
   getMinimumCartSpend(order?: Pick<Order, 'fulfillment_type'>): number | undefined {
     const { enabled, amount, amountByShoppingIntent = {} } = this.services.config.cartMinimum ?? {};
     if (!enabled) return undefined;
