@@ -16,8 +16,8 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
   const { auth, cartService, config, rateApp } = services;
   const { cart } = cartService;
   try {
-    const undecided = items.filter((item) => !add(services, item));
-    cartService.pendingConfigurations = requestConfigurations(services, undecided);
+    const unconfigured = items.filter((item) => !add(services, item));
+    cartService.pendingConfigurations = requestConfigurations(services, unconfigured);
     await cartService.sync();
     // Changes of a failed sync stay pending in the cart.
     const loaded = await cartService.fetch().catch(() => undefined);
@@ -25,7 +25,7 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
     if (cart && loaded && getCartInstanceId(cart) === getCartInstanceId(loaded))
       showMissing(
         services,
-        items.filter((item) => !undecided.includes(item)),
+        items.filter((item) => !unconfigured.includes(item)),
       );
   } finally {
     if (auth.getContext().intent !== 'instore' && config.mobileAppRate.callOnReOrderFromHistory)

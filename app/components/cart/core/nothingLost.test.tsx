@@ -190,15 +190,15 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         await nextTurn();
       }
       const saved = await ask('GET');
-      const wanted = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
-      expect({ rest, cart: quantities(saved.items) }).toEqual({ rest, cart: wanted });
+      const expectedCart = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
+      expect({ rest, cart: quantities(saved.items) }).toEqual({ rest, cart: expectedCart });
       expect({ rest, ...saved }).toMatchObject({ rest, ...order });
       for (const { screen, services } of pages) {
         const { cartService, modals } = services;
         modals.dismissAll();
         const onScreen = [...screen.querySelectorAll('li')].map((cell) => [cell.dataset.id, Number(cell.textContent)]);
-        expect({ rest, cart: quantities(cartService.getItems()) }).toEqual({ rest, cart: wanted });
-        expect({ rest, cart: Object.fromEntries(onScreen) }).toEqual({ rest, cart: wanted });
+        expect({ rest, cart: quantities(cartService.getItems()) }).toEqual({ rest, cart: expectedCart });
+        expect({ rest, cart: Object.fromEntries(onScreen) }).toEqual({ rest, cart: expectedCart });
         expect({ rest, notes: notes(cartService.getItems()) }).toEqual({ rest, notes: notes(saved.items) });
         expect({ rest, comment: cartService.cart?.comment }).toEqual({ rest, comment: saved.comment });
         expect(cartService.syncing).toBe(false);
