@@ -11,11 +11,11 @@ const isSameFulfillment = (one?: UserContext, other?: UserContext) =>
   FULFILLMENT_FIELDS.every((name) => String(one?.[name] ?? '') === String(other?.[name] ?? ''));
 
 /** True if the user already has the requested store and context. */
-const isApplied = (user: User, { store_id, has_changed_store, context: wanted }: UserChanges) =>
-  Boolean(store_id !== undefined || wanted) &&
+const isApplied = (user: User, { store_id, has_changed_store, context: requested }: UserChanges) =>
+  Boolean(store_id !== undefined || requested) &&
   (store_id === undefined || sameId(user.store?.id, store_id)) &&
   (!has_changed_store || Boolean(user.has_changed_store)) &&
-  (!wanted || isSameFulfillment(user.context, { ...user.context, ...wanted }));
+  (!requested || isSameFulfillment(user.context, { ...user.context, ...requested }));
 
 /**
  * Re-fetches the user after a lost response or a change in another tab, until it succeeds. With an outdated store or

@@ -17,7 +17,7 @@ export const isSessionEndCode = (code?: number) => code === SESSION_EXPIRED_ERRO
 /** Callers don't have to handle these failures: `handleSessionEnd` shows the message for all requests. */
 export const isSessionExpired = ({ error, status }: ApiError) => status === UNAUTHORIZED && isSessionEndCode(error);
 
-/** True if the request needs a new login although the session is valid. The caller has to handle it. */
+/** True for other failures that require a new login. The caller has to handle them. */
 export const requiresLogin = (failure: ApiError) =>
   !isSessionExpired(failure) &&
   [MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR].some((code) => code === failure.error);

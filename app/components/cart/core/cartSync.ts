@@ -58,7 +58,7 @@ export class CartSync extends ListSelectors {
   finalTaxTotal: Decimal | undefined = undefined;
   private pendingSyncs = 0;
   /** Context of the last fetch: prices and stock depend on it. */
-  private fetchedFor: FetchContext = {};
+  private fetchContext: FetchContext = {};
   protected readonly failures: SyncFailures;
   private retryDelay = FIRST_RETRY_DELAY;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
@@ -174,11 +174,11 @@ export class CartSync extends ListSelectors {
 
   /** Calls share one pending request, unless the context has changed. */
   fetch(quiet = false): Promise<ShoppingList> {
-    const getFetchContext = this.surroundings();
-    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, getFetchContext))
+    const fetchContext = this.getFetchContext();
+    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchContext, fetchContext))
       return this.cartFetchPromise;
     this.isFetching = true;
-    this.fetchedFor = getFetchContext;
+    this.fetchContext = fetchContext;
     const fetching = this.load(this.store, quiet).finally(() => {
       if (this.cartFetchPromise === fetching) this.isFetching = false;
     });
@@ -202,11 +202,11 @@ export class CartSync extends ListSelectors {
 
   /** True if these context values haven't changed since the last fetch. */
   isFetchedFor(...facts: (keyof FetchContext)[]) {
-    const now = this.surroundings();
-    return Boolean(this.cart) && facts.every((fact) => this.fetchedFor[fact] === now[fact]);
+    const now = this.getFetchContext();
+    return Boolean(this.cart) && facts.every((fact) => this.fetchContext[fact] === now[fact]);
   }
 
-  private surroundings(): FetchContext {
+  private getFetchContext(): FetchContext {
     const { id, context, store } = this.services.auth.user ?? {};
     return { userId: id, storeId: store?.id, intent: context?.intent, mode: context?.shopping_mode };
   }

@@ -42,9 +42,9 @@ export class ChangeQueue<Change> {
   }
 
   /** The changes stay in the queue for the next update. */
-  onUpdateFailure(isRefused: boolean) {
+  onUpdateFailure(isInvalid: boolean) {
     this.inFlight = 0;
-    if (isRefused) this.attempted = 0;
+    if (isInvalid) this.attempted = 0;
   }
 
   /** For a request whose response is not read, for example on `pagehide`. */
@@ -53,8 +53,8 @@ export class ChangeQueue<Change> {
   }
 
   filter(isKept: (change: Change) => boolean) {
-    const keptOf = (count: number) => this.all.slice(0, count).filter(isKept).length;
-    [this.inFlight, this.attempted] = [keptOf(this.inFlight), keptOf(this.attempted)];
+    const countKept = (count: number) => this.all.slice(0, count).filter(isKept).length;
+    [this.inFlight, this.attempted] = [countKept(this.inFlight), countKept(this.attempted)];
     this.all = this.all.filter(isKept);
   }
 }

@@ -157,8 +157,8 @@ export class OptimisticList {
     this.items = items;
     const lines = groupBy(items, getLineKey);
     for (const key of [...this.lines.keys()]) if (!(key in lines)) this.lines.delete(key);
-    for (const [key, own] of Object.entries(lines))
-      if (!compareShallow(this.lines.get(key), own)) this.lines.set(key, own);
+    for (const [key, productLines] of Object.entries(lines))
+      if (!compareShallow(this.lines.get(key), productLines)) this.lines.set(key, productLines);
   }
 
   // Responses
@@ -220,9 +220,9 @@ export class OptimisticList {
     this.fieldChanges.onUpdateStart();
   }
 
-  onUpdateFailure(isRefused: boolean) {
-    this.itemDeltas.onUpdateFailure(isRefused);
-    this.fieldChanges.onUpdateFailure(isRefused);
+  onUpdateFailure(isInvalid: boolean) {
+    this.itemDeltas.onUpdateFailure(isInvalid);
+    this.fieldChanges.onUpdateFailure(isInvalid);
   }
 
   /** For a request whose response is not read, for example on `pagehide`. */
@@ -262,8 +262,8 @@ export class OptimisticList {
     const findLine = indexByLine(items);
     this.setItems(
       items.map((item) => {
-        const settled = findChanges(item).reduce((line, change) => applyChange(line, change), item);
-        return this.lines.get(getLineKey(item))?.find((line) => deepEqual(line, settled)) ?? settled;
+        const merged = findChanges(item).reduce((line, change) => applyChange(line, change), item);
+        return this.lines.get(getLineKey(item))?.find((line) => deepEqual(line, merged)) ?? merged;
       }),
     );
     // Drops changes of lines that no longer exist.
@@ -276,7 +276,7 @@ export class OptimisticList {
     return [...this.itemDeltas.all, ...this.fieldChanges.all];
   }
 
-  get unsentParts(): UpdatePart[] {
+  get updateParts(): UpdatePart[] {
     const findChanges = indexByLine(this.itemDeltas.all);
     const lines = this.items.map((item) => ({ item, changes: findChanges(item) }));
     const fields = this.fieldChanges.all.map((change) => ({ fields: change, changes: [change] }));
@@ -284,7 +284,7 @@ export class OptimisticList {
   }
 
   get unsentItems(): readonly CartItem[] {
-    return this.unsentParts.flatMap(({ item }) => item ?? []);
+    return this.updateParts.flatMap(({ item }) => item ?? []);
   }
 
   /** The lines show the change until the next response. */
@@ -301,16 +301,16 @@ export class OptimisticList {
       return Object.entries(change).map(([name, value]) => ({ name, value, isUnsure }));
     });
     const names = changes.map(({ name }) => name);
-    const ofRecord = { before: pickValues(this.serverState ?? {}, names), changes };
-    return [...this.removedParts, ...this.getPendingLines(this.items), ofRecord].filter((part) => part.changes.length);
+    const listPart = { before: pickValues(this.serverState ?? {}, names), changes };
+    return [...this.removedParts, ...this.getPendingLines(this.items), listPart].filter((part) => part.changes.length);
   }
 
   private getPendingLines(items: readonly CartItem[]) {
     const [findSaved, findChanges] = [indexByLine(this.serverState?.items ?? []), indexByLine(this.itemDeltas.all)];
     return items.map((item) => {
-      const [known] = findSaved(item);
+      const [saved] = findSaved(item);
       // A new line has no other known values: the server sets its defaults.
-      const before = known ? pickValues(known, EDITABLE_FIELDS) : this.serverState ? { quantity: 0 } : {};
+      const before = saved ? pickValues(saved, EDITABLE_FIELDS) : this.serverState ? { quantity: 0 } : {};
       const changes = findChanges(item).flatMap((delta) => {
         const names = ([...EDITABLE_FIELDS, 'step'] as const).filter((name) => name in delta);
         const isUnsure = delta.isUnsure || this.itemDeltas.isUnconfirmed(delta);

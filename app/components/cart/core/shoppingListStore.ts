@@ -225,7 +225,7 @@ export class ShoppingListStore extends ListSelectors {
     this.lastRejected = sent;
     if (isFirst) throw failure;
     const { sendByBisection } = await actions(this.services);
-    const parts = list.unsentParts;
+    const parts = list.updateParts;
     list.markAllUnconfirmed();
     const rejected = await sendByBisection(parts, this.api);
     if (!rejected) throw failure;

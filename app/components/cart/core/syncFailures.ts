@@ -20,10 +20,10 @@ export class SyncFailures {
   ) {}
 
   /**
-   * Shows one message per failure, and one per connection loss unless `tryAgain` is given. With `isWaitedFor: false`
+   * Shows one message per failure, and one per connection loss unless `tryAgain` is given. With `isBlocking: false`
    * the message for a rejected update appears only after an automatic retry has failed, too.
    */
-  show(failure: unknown, tryAgain?: () => Promise<unknown>, isWaitedFor = true) {
+  show(failure: unknown, tryAgain?: () => Promise<unknown>, isBlocking = true) {
     const { errorInspector, errorModalService } = this.services;
     if (this.lastFailure === failure || failure instanceof LostCode) return;
     this.lastFailure = failure;
@@ -31,7 +31,7 @@ export class SyncFailures {
     else if (isRetriedSilently(failure)) {
       const hasFailedBefore = this.hasRejection && !this.rejectionMessage;
       this.hasRejection = true;
-      if (!isWaitedFor && !hasFailedBefore) return;
+      if (!isBlocking && !hasFailedBefore) return;
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
       this.rejectionMessage = errorModalService.open(message, texts.ok, undefined, undefined, true);
     } else if (readApiError(failure).status) errorInspector.tell(failure);
