@@ -5,7 +5,7 @@ import { AppHeader } from './components/nav/frame/AppHeader';
 import { Nav } from './components/nav/frame/Nav';
 import { PageNotes } from './components/nav/frame/PageNotes';
 import type { LoyaltyCard } from './shared/records/loyalty';
-import { later } from './shell/later';
+import { lazyComponent } from './shell/lazyLoading';
 
 /** What stands around every page. Each draws its own element, or nothing. */
 interface FrameViews {
@@ -28,7 +28,7 @@ interface FrameViews {
   smsOptInContent?: ComponentType<{ account: object; onChange: (changes: object) => void }>;
 }
 
-const loyaltyCardExtended = later(() => import('./retailer/RewardsBalance').then((code) => code.RewardsBalance));
+const loyaltyCardExtended = lazyComponent(() => import('./retailer/RewardsBalance').then((code) => code.RewardsBalance));
 
 export function frameViews(): FrameViews {
   return {

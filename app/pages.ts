@@ -11,7 +11,7 @@ import { catalogAddresses } from './components/shop/states/addresses';
 import { builtInConfig } from './shell/config/builtin/builtin';
 import { demoAddresses } from './shell/demoRoutes';
 import { errorPages } from './shell/errors/errorPages';
-import { laterPages, type PageGroup } from './shell/later';
+import { lazyPages, type PageGroup } from './shell/lazyLoading';
 import { mainState } from './shell/mainState';
 import { idParam } from './shell/page';
 import type { Services } from './shell/services';
@@ -97,7 +97,7 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   ...accountPages(services),
   ...checkoutPages(services),
   ...[...groups, ...membershipPages(services), ...subscriptionPages(services)].flatMap((group) =>
-    laterPages(services, group),
+    lazyPages(services, group),
   ),
-  ...(builtInConfig.optionalComponents.includes('Vantiv') ? laterPages(services, vantivPages) : []),
+  ...(builtInConfig.optionalComponents.includes('Vantiv') ? lazyPages(services, vantivPages) : []),
 ];

@@ -85,7 +85,7 @@ import { createImageTransform } from './shared/util/imageTransform';
 import { UtilService } from './shared/util/utilService';
 import { AppEventBus } from './shell/bus/appEventBus';
 import { ClientConfigService } from './shell/config/clientConfigService';
-import { liveConfig, startConfig } from './shell/config/config';
+import { createLiveConfig, readStartConfig } from './shell/config/config';
 import { Lang } from './shell/config/lang';
 import { Maintenance } from './shell/errors/maintenance';
 import { getHistory } from './shell/history';
@@ -99,8 +99,8 @@ import { RuntimeRoutes } from './shell/runtimeRoutes';
  */
 export const services = {
   // The shop itself: configuration, texts, pages
-  configConstants: startConfig,
-  config: liveConfig,
+  configConstants: readStartConfig,
+  config: createLiveConfig,
   router: createRouter,
   getHistory,
   frameViews,

@@ -21,12 +21,12 @@ import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
 import { syncWithOtherTabs } from './platform/session/tabSync';
 import { watchDoublePresses } from './shared/util/doublePresses';
-import { sendDevelopmentAccess, showBuild } from './shell/config/debug';
-import { answerFailedPages, watchMaintenance } from './shell/errors/errorPages';
-import { fitPage } from './shell/fitPage';
-import { answerHosts, answerOtherWindows } from './shell/hosts';
-import { prepareActions } from './shell/later';
-import { followPages } from './shell/pageChanges';
+import { addDevelopmentHeader, logBuild } from './shell/config/debug';
+import { handleFailedTransitions, detectMaintenance } from './shell/errors/errorPages';
+import { adaptPageToDevice } from './shell/adaptPageToDevice';
+import { handleHostMessages, handleWindowMessages } from './shell/hostMessages';
+import { prefetchActions } from './shell/lazyLoading';
+import { handlePageChanges } from './shell/pageChanges';
 import { guardPages } from './shell/pageGuard';
 import { redirectPages } from './shell/redirects';
 import type { Services } from './shell/services';
@@ -38,13 +38,13 @@ import type { Services } from './shell/services';
 export const starters: ((services: Services) => void)[] = [
   // The device, the configuration, and the way to the server.
   ({ mobileService }) => void mobileService,
-  fitPage,
+  adaptPageToDevice,
   (all) => all.clientConfigService.start(),
-  sendDevelopmentAccess,
-  showBuild,
+  addDevelopmentHeader,
+  logBuild,
   ({ http }) => void http.enableNativeHttp(),
   (all) => all.offline.start(),
-  watchMaintenance,
+  detectMaintenance,
 
   // Who shops, and all that goes with the shopper.
   continuePrivateSession,
@@ -72,12 +72,12 @@ export const starters: ((services: Services) => void)[] = [
   guardPages,
   guardStates,
   ({ getHistory }) => getHistory().start(),
-  answerFailedPages,
+  handleFailedTransitions,
   (all) => all.mobileNavService.start(),
   forgetPassages,
   (all) => all.modals.start(),
   (all) => all.titleService.start(),
-  followPages,
+  handlePageChanges,
   handleOrderLinks,
   redirectPages,
   reloadOnContextChange,
@@ -91,8 +91,8 @@ export const starters: ((services: Services) => void)[] = [
   // What others may ask for: the site around the shop, its own other parts, other windows, and the phone.
   () => Object.assign(window, { KovraComm, EventType }),
   (all) => all.headerFooterSyncService.start(),
-  answerHosts,
-  answerOtherWindows,
+  handleHostMessages,
+  handleWindowMessages,
   (all) => all.redirectService.start(),
   (all) => all.registrationService.start(),
   (all) => all.contextSelectorButtonService.start(),
@@ -106,5 +106,5 @@ export const starters: ((services: Services) => void)[] = [
   askForOpinions,
   prepareForOffline,
   prepareHostedCheckout,
-  prepareActions,
+  prefetchActions,
 ];

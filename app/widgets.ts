@@ -26,17 +26,17 @@ import {
   ReactUserReviews,
 } from './components/product/widgets';
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
-import { later } from './shell/later';
+import { lazyComponent } from './shell/lazyLoading';
 
 type MembershipWidgets = typeof import('./components/membership/widgets');
 const membership = (name: keyof MembershipWidgets) =>
-  later(() =>
+  lazyComponent(() =>
     import('./components/membership/widgets').then((code): ComponentType<Record<string, string>> => code[name]),
   );
 
 type AccountWidgets = typeof import('./components/account/widgets');
 const account = (name: keyof AccountWidgets) =>
-  later(() => import('./components/account/widgets').then((code): ComponentType<Record<string, string>> => code[name]));
+  lazyComponent(() => import('./components/account/widgets').then((code): ComponentType<Record<string, string>> => code[name]));
 
 /** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
 export const widgets = {
@@ -58,7 +58,7 @@ export const widgets = {
   'react-address-autocomplete': ({ selectId, ariaLabel, placeholder }: Record<string, string>) =>
     createElement(AddressAutocomplete, { selectId, ariaLabel, placeholder }),
   'react-cart-button': CartButton,
-  'react-cart-checkout-subscription-select': later(() =>
+  'react-cart-checkout-subscription-select': lazyComponent(() =>
     import('./components/membership/subscriptions/SubscriptionSelect').then((code) => code.SubscriptionSelect),
   ),
   'react-cart-icon-button': CartIconButton,
@@ -76,10 +76,10 @@ export const widgets = {
   'react-item-tile': ReactItemTile,
   'react-lazy-loading-indicator': ReactLazyLoadingIndicator,
   // Of the shopper's own card.
-  'react-loyalty-barcode': later(() =>
+  'react-loyalty-barcode': lazyComponent(() =>
     import('./components/loyalty/card/LoyaltyBarcode').then((code) => code.UserLoyaltyBarcode),
   ),
-  'react-loyalty-transactions': later(() =>
+  'react-loyalty-transactions': lazyComponent(() =>
     import('./components/loyalty/transactions/LoyaltyTransactions').then((code) => code.LoyaltyTransactions),
   ),
   'react-mobile-list-nav': MobileListNav,
@@ -90,7 +90,7 @@ export const widgets = {
   'react-product-price': ReactProductPrice,
   'react-profile-page': account('ReactProfilePage'),
   'react-rating': ReactRating,
-  'react-rx-upsell-modal': later(() =>
+  'react-rx-upsell-modal': lazyComponent(() =>
     import('./components/checkout/upsell/RxUpsellDialog').then((code) => code.ReactRxUpsellModal),
   ),
   'react-subscription-checkout': membership('ReactSubscriptionCheckout'),

@@ -1,4 +1,4 @@
-import { withoutParams, withoutSecrets } from '../shell/addresses';
+import { removeQueryParams, redactUrl } from '../shell/urls';
 import { deferred } from '../shell/rootScope';
 import type { Services } from '../shell/services';
 
@@ -23,7 +23,7 @@ export class AfterProducts {
 
 /** Libraries read the page's address by themselves. A link to set a new password holds what lets others do so. */
 async function untilAddressIsPlain({ router }: Services) {
-  const isPlain = () => withoutSecrets(window.location.href) === withoutParams(window.location.href, []);
+  const isPlain = () => redactUrl(window.location.href) === removeQueryParams(window.location.href, []);
   if (isPlain()) return;
   await new Promise<void>((resolve) => {
     const stop = router.transitionService.onSuccess({}, () => {

@@ -1,5 +1,5 @@
 import type { ExternalAuthService } from '../platform/session/auth';
-import { actions } from '../shell/later';
+import { loadActions } from '../shell/lazyLoading';
 import type { Services } from '../shell/services';
 
 /** The retailer's own pages, on which shoppers sign in and out. */
@@ -7,7 +7,7 @@ export class DunmoreIdpService implements ExternalAuthService {
   constructor(private readonly services: Services) {}
 
   async init(action: string): Promise<unknown> {
-    const { openIdpPage } = await actions(this.services);
+    const { openIdpPage } = await loadActions(this.services);
     return openIdpPage(this.services, action);
   }
 }

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { page } from '../shell/page';
+import { pageView } from '../shell/page';
 import type { Services } from '../shell/services';
 import { FaqPage } from './pages/FaqPage';
 import { PrivacyPage } from './pages/PrivacyPage';
@@ -10,7 +10,7 @@ export default function footerPages({ titleService }: Services) {
     name,
     onEnter: () => void titleService.setTitle(title),
     onExit: () => titleService.resetTitle(),
-    ...page(Page),
+    ...pageView(Page),
   });
   return [
     state('main.faq', 'FAQ', FaqPage),

@@ -21,7 +21,7 @@ export const StateLink = observer(function StateLink({ to, params, options, onCl
 
   function follow(event: MouseEvent<HTMLAnchorElement>) {
     onClick?.(event);
-    if (!opensHere(event)) return;
+    if (!isPlainLinkClick(event)) return;
     event.preventDefault();
     router.stateService.go(to, params, options);
   }
@@ -38,7 +38,7 @@ export const StateLink = observer(function StateLink({ to, params, options, onCl
 });
 
 /** Whether a click on a link is meant for this page; the others belong to the browser. */
-export function opensHere(event: MouseEvent<HTMLAnchorElement>) {
+export function isPlainLinkClick(event: MouseEvent<HTMLAnchorElement>) {
   const { target } = event.currentTarget;
   return (
     !event.defaultPrevented &&

@@ -75,7 +75,7 @@ export class HistoryEntries {
   /** Back closes the layer from now on. Returns what ends that. */
   addLayer(close: CloseLayer): () => void {
     this.layers.push(close);
-    this.coverPage();
+    this.pushLayerEntries();
     return () => {
       const index = this.layers.indexOf(close);
       if (index >= 0) this.layers.splice(index, 1);
@@ -83,7 +83,7 @@ export class HistoryEntries {
   }
 
   /** Gives each open layer an entry that Back can leave. Some stay open while the page under them changes. */
-  coverPage() {
+  pushLayerEntries() {
     while (this.here.layers < this.layers.length) {
       this.here = { ...this.here, layers: this.here.layers + 1 };
       window.history.pushState(this.here, '');
@@ -98,7 +98,7 @@ export class HistoryEntries {
   }
 
   /** Leaves this page's entry for that of the page which has led here, if it has the address. The caller shows it anew. */
-  async returnTo(address: string) {
+  async goBackTo(address: string) {
     if (this.here.from !== address) return;
     await new Promise<void>((resolve) => {
       this.arrive = resolve;
@@ -110,16 +110,16 @@ export class HistoryEntries {
   }
 
   /** The page gives way to one in its place, until `recallPlace`. */
-  keepPlace() {
+  storeScrollPosition() {
     this.places.set(this.here.page, scrolledTo());
   }
 
-  recallPlace() {
+  recallScrollPosition() {
     this.place = this.places.get(this.here.page);
   }
 
   /** How far the page that has just shown was scrolled when the shopper left it. A new page has no such place. */
-  takePlace() {
+  takeScrollPosition() {
     const { place } = this;
     this.place = undefined;
     return place;
@@ -149,7 +149,7 @@ export class HistoryEntries {
     const closing = from.layers - this.here.layers;
     if (closing < 0) return window.history.forward();
     for (let count = 0; count < closing; count++) if (!this.closeTop()) return window.history.back();
-    this.coverPage();
+    this.pushLayerEntries();
   };
 
   private takeReplaced() {

@@ -39,7 +39,7 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
 function enterShop(services: Services, transition: Transition) {
   const { express, rootScope, userOverridesService, userOverridesV2Service } = services;
   // It doesn't wait for the page, which is still on its way. One that was asked for meanwhile finds it standing.
-  if (!rootScope.navigation || transition.exiting().some(({ name }) => name === 'main')) rootScope.navigation += 1;
+  if (!rootScope.navigationVersion || transition.exiting().some(({ name }) => name === 'main')) rootScope.navigationVersion += 1;
   void express.init();
   window.kovraLoaded = true;
   const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
@@ -49,7 +49,7 @@ function enterShop(services: Services, transition: Transition) {
   transition.promise.then(
     () => {
       // The shopper is led to the checkout, or to a sign-in.
-      if (transition.params()[ORDER_PARAM] || rootScope.isLeaving) return;
+      if (transition.params()[ORDER_PARAM] || rootScope.isRedirecting) return;
       if (openToStoreSelectorStep) userOverridesService.openShoppingSelectorAfterOverride();
       else if (!isQuiet) return welcome(services);
     },

@@ -12,7 +12,7 @@ test('whoever ends first takes the bar from nobody else, and a guard that leads 
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
 
   let arrive = () => {};
-  const order = rootScope.loadDuring(new Promise<void>((resolve) => (arrive = resolve)));
+  const order = rootScope.withLoadingBar(new Promise<void>((resolve) => (arrive = resolve)));
   await router.stateService.go('main.404');
   expect(rootScope.isAppLoading).toBe(true);
   arrive();
@@ -26,10 +26,10 @@ test('a page that is entered anew takes no other from who is on his way there, a
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   void router.stateService.go('main.shop.flyer');
   // Only for a moment where another test has fetched it.
-  await when(() => Boolean(rootScope.pageAskedFor));
+  await when(() => Boolean(rootScope.requestedTransition));
   await rootScope.reloadState();
   expect(router.globals.current.name).toBe('main.shop.flyer');
-  expect(rootScope.pageAskedFor).toBeUndefined();
+  expect(rootScope.requestedTransition).toBeUndefined();
 });
 
 test('a page that is entered anew takes no other from who has just asked for one that is there', async () => {
@@ -47,7 +47,7 @@ test('a page that is entered anew takes nobody back to one that he has given up 
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   router.stateRegistry.register({ name: 'main.slow', lazyLoad: () => new Promise(() => {}) });
   void router.stateService.go('main.slow');
-  await when(() => Boolean(rootScope.pageAskedFor));
+  await when(() => Boolean(rootScope.requestedTransition));
   await router.stateService.go('main.403');
   await rootScope.reloadState();
   expect(router.globals.current.name).toBe('main.403');

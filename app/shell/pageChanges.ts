@@ -1,40 +1,40 @@
 import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo, whileGrowing } from '../shared/util/pageTools';
 import { HistoryEntries } from './historyEntries';
-import { PageFacts } from './PageNews';
+import { PageStatus } from './PageAnnouncer';
 import type { Services } from './services';
 
 /** What belongs to every change of page: the loading bar, where the page stands, and where the shopper came from. */
-export function followPages(services: Services) {
+export function handlePageChanges(services: Services) {
   const { config, rootScope, router, userOverridesService, utilService } = services;
   const { transitionService } = router;
   const entries = services.get(HistoryEntries);
-  const facts = services.get(PageFacts);
+  const facts = services.get(PageStatus);
   let endReturn = () => {};
 
-  transitionService.onCreate({}, ({ promise }) => void rootScope.loadDuring(promise).catch(() => {}));
+  transitionService.onCreate({}, ({ promise }) => void rootScope.withLoadingBar(promise).catch(() => {}));
   transitionService.onStart({}, ({ promise }) => {
     endReturn();
     // Whoever answers a failure does so with another page, or with a window.
     promise.catch(() => {
-      rootScope.isOpening = false;
+      rootScope.isInitialLoad = false;
     });
   });
 
   transitionService.onSuccess({}, (transition) => {
-    rootScope.isOpening = false;
-    rootScope.isStranded = false;
-    if (!router.stateService.includes('main')) rootScope.navigation = 0;
+    rootScope.isInitialLoad = false;
+    rootScope.hasNoSession = false;
+    if (!router.stateService.includes('main')) rootScope.navigationVersion = 0;
     void userOverridesService.handleContextModalDeepLinks();
     const isReturning = transition.params().norender || transition.params('from').norender;
-    rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);
-    if (!rootScope.isLeaving) {
-      const place = entries.takePlace();
-      facts.hasReturned = place !== undefined;
+    rootScope.isRedirecting = Boolean(config.auth.serviceName && isReturning);
+    if (!rootScope.isRedirecting) {
+      const place = entries.takeScrollPosition();
+      facts.isScrollRestored = place !== undefined;
       if (place === undefined) showStart(router.urlService.hash(), () => utilService.scrollToTop());
       else endReturn = returnTo(place, () => utilService.scrollToPosition(place));
     }
     // By then those that go with their page have gone.
-    setTimeout(() => entries.coverPage());
+    setTimeout(() => entries.pushLayerEntries());
     rootScope.previousState = transition.from().name ?? '';
     rootScope.previousStateParams = transition.params('from');
   });

@@ -1,5 +1,5 @@
 import type { Transition } from '@uirouter/react';
-import { showAddress, withoutParams } from './addresses';
+import { replaceUrl, removeQueryParams } from './urls';
 import { prefetchPage } from './page';
 import type { Services } from './services';
 
@@ -27,7 +27,7 @@ export function guardPages(services: Services) {
       const hasOverrides = overrides.some((name) => params[name] != null);
       const reenter = (names: readonly string[]) => {
         // Also where the address belongs to no page, and so has given no parameters.
-        showAddress(router, withoutParams(router.urlService.url(), names));
+        replaceUrl(router, removeQueryParams(router.urlService.url(), names));
         const cleared = Object.fromEntries(names.map((name) => [name, null]));
         return names.some((name) => params[name] != null)
           ? router.stateService.target(transition.to(), { ...params, ...cleared }, { inherit: false })
@@ -89,7 +89,7 @@ async function startSession(services: Services, transition: Transition): Promise
   if (user.status !== 'trial') list.refresh().catch(() => {});
   void anonymousIdService.init(user);
   // What stands around the page is drawn while this and the page's data are on their way.
-  if (transition.entering().some(({ name }) => name === 'main')) setTimeout(() => (rootScope.navigation ||= 1));
+  if (transition.entering().some(({ name }) => name === 'main')) setTimeout(() => (rootScope.navigationVersion ||= 1));
   await clientConfigService.getConfig().catch(() => {});
   return true;
 }

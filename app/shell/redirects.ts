@@ -1,4 +1,4 @@
-import { showAddress } from './addresses';
+import { replaceUrl } from './urls';
 import type { Services } from './services';
 
 /** Pages that the configuration shows elsewhere: at another address, or as another page. */
@@ -28,6 +28,6 @@ export function redirectPages({ config, eComLightService, router }: Services) {
   });
   // The page that the light mode has in place of the home page stands at its address.
   transitionService.onSuccess({}, (transition) => {
-    if (transition.options().custom?.isAtHome) showAddress(router, '/');
+    if (transition.options().custom?.isAtHome) replaceUrl(router, '/');
   });
 }

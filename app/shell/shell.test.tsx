@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
-import { showAddress } from './addresses';
+import { replaceUrl } from './urls';
 
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
   const { services } = openShop('/');
@@ -21,7 +21,7 @@ test('where addresses stand behind a "#", as in the phone app, the first one lea
   const { services } = openShop('/', { profile: { config: { html5Mode: false }, facts: {} } });
   const { globals, stateService } = services.router;
   await expect.poll(() => globals.current.name).toBe('main.home');
-  showAddress(services.router, stateService.href('main.404'));
+  replaceUrl(services.router, stateService.href('main.404'));
   expect(window.location.hash).toBe('#/404');
 });
 

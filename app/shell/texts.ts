@@ -1,6 +1,6 @@
-import { wording } from './wording';
+import { defineTexts } from './defineTexts';
 
-export const texts = wording({
+export const texts = defineTexts({
   acknowledge: 'OK',
   add: 'Add',
   addAPromoCode: 'Add a promo code',

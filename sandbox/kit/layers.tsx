@@ -11,7 +11,7 @@ import { Table } from '../../app/shared/kit/Table';
 import { Tabs } from '../../app/shared/kit/Tabs';
 import { TextField } from '../../app/shared/kit/TextField';
 import { Tooltip } from '../../app/shared/kit/Tooltip';
-import { WindowBody, WindowButtons, WindowHeader } from '../../app/shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../app/shared/kit/Dialog';
 import { useServices } from '../../app/shell/services';
 
 export function Layers() {
@@ -76,11 +76,11 @@ export function Layers() {
         <Button disabled>Add to Cart</Button>
       </Tooltip>
       <Panel open={Boolean(panel)} side={panel} onClose={() => setPanel(undefined)} label="Your cart">
-        <WindowHeader onClose={() => setPanel(undefined)}>Your cart</WindowHeader>
-        <WindowBody>Three things to buy</WindowBody>
-        <WindowButtons>
+        <DialogHeader onClose={() => setPanel(undefined)}>Your cart</DialogHeader>
+        <DialogBody>Three things to buy</DialogBody>
+        <DialogButtons>
           <Button fullWidth>Checkout</Button>
-        </WindowButtons>
+        </DialogButtons>
       </Panel>
     </div>
   );
@@ -90,14 +90,14 @@ function ExampleWindow({ dismiss }: { dismiss: () => void }) {
   const { modals } = useServices();
   return (
     <>
-      <WindowHeader onClose={dismiss}>Change your store</WindowHeader>
-      <WindowBody>
+      <DialogHeader onClose={dismiss}>Change your store</DialogHeader>
+      <DialogBody>
         <TextField label="City or zip code" />
         <Tooltip content="Inside a window">
           <Button variant="link">Why?</Button>
         </Tooltip>
-      </WindowBody>
-      <WindowButtons alignment="right">
+      </DialogBody>
+      <DialogButtons alignment="right">
         <Button
           variant="outline"
           onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Another', size: 'full' })}
@@ -105,7 +105,7 @@ function ExampleWindow({ dismiss }: { dismiss: () => void }) {
           Another
         </Button>
         <Button onClick={dismiss}>Done</Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 }

@@ -19,7 +19,7 @@ test.each([
   const [, path = ''] = route.split('/');
   sandbox.fail(route, status, 2, { message });
   await Promise.allSettled([services.http.request('GET', [path]), services.http.request('GET', [path])]);
-  expect(services.modals.windows).toHaveLength(shown ? 1 : 0);
+  expect(services.modals.dialogs).toHaveLength(shown ? 1 : 0);
   if (shown) expect(await screen.findByText(shown)).toBeTruthy();
 });
 
@@ -31,9 +31,9 @@ test.each([
   const { sandbox, services } = await openFirstPage(true);
   if (status) sandbox.fail('PATCH /user/context', status, 1, body);
   else sandbox.offline(true);
-  await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.tell(failure));
+  await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.showError(failure));
   expect(await screen.findByText(told)).toBeTruthy();
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
 });
 
 test('a lost connection is told once, and a retry reloads the page’s data', async () => {
@@ -44,7 +44,7 @@ test('a lost connection is told once, and a retry reloads the page’s data', as
   for (const times of [1, 2]) {
     sandbox.offline(true);
     await ask();
-    expect(services.modals.windows).toHaveLength(1);
+    expect(services.modals.dialogs).toHaveLength(1);
     sandbox.offline(false);
     await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
     await expect.poll(() => reload).toHaveBeenCalledTimes(times);

@@ -1,6 +1,6 @@
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { isSessionEndCode } from '../../platform/session/sessionEnd';
-import type { OpenWindow } from '../../shared/modals/modals';
+import type { DialogHandle } from '../../shared/modals/modals';
 import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
 import { texts } from './texts';
@@ -20,7 +20,7 @@ export class ErrorInspector {
   private readonly said = new Set<string>();
   /** What a retry does, while the shopper is told that the connection is lost. */
   private readonly lost = new Set<() => Promise<unknown>>();
-  private lossNotice: OpenWindow<void> | undefined;
+  private lossNotice: DialogHandle<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -33,7 +33,7 @@ export class ErrorInspector {
    * Tells the shopper why something that he asked for didn't happen, unless he has been told. What was lost with the
    * connection can be tried again.
    */
-  tell(failure: unknown, tryAgain?: () => Promise<unknown>): void {
+  showError(failure: unknown, tryAgain?: () => Promise<unknown>): void {
     const { maintenance, router } = this.services;
     const { error, status } = readApiError(failure);
     // A closed shop and the end of a session show by themselves.
@@ -62,7 +62,7 @@ export class ErrorInspector {
   }
 
   /** Tells it once. A retry makes up for all that is lost meanwhile. */
-  async showLostConnection(goOn: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
+  async showConnectionError(goOn: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
     const { errorModalService } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
     if (this.services.offline.isOfflinePageShown) return;
@@ -76,7 +76,7 @@ export class ErrorInspector {
   }
 
   /** For whoever has made up for the loss by himself: a retry would do nothing any more. */
-  endLostConnection(goOn: () => Promise<unknown>) {
+  cancelConnectionRetry(goOn: () => Promise<unknown>) {
     if (this.lost.size === 1 && this.lost.has(goOn)) this.lossNotice?.dismiss();
     else this.lost.delete(goOn);
   }
@@ -98,7 +98,7 @@ export class ErrorInspector {
       // A phone shows a page for it, which has no retry.
       if (tryAgain && offline.isOfflinePageShown)
         window.addEventListener('online', () => void tryAgain(), { once: true });
-      else void this.showLostConnection(tryAgain);
+      else void this.showConnectionError(tryAgain);
     }
   }
 

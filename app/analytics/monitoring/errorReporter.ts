@@ -10,7 +10,7 @@ import {
   makeFetchTransport,
   Scope,
 } from '@sentry/browser';
-import { withoutSecrets } from '../../shell/addresses';
+import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import { type Report, serviceName, shellFacts } from './errorReporting';
 
@@ -77,12 +77,12 @@ export function beforeSend(event: ErrorEvent, { originalException }: EventHint =
   // Records of the shop hang on what is thrown, and addresses hold what lets others act as the shopper.
   event.extra = undefined;
   for (const value of exception?.values ?? []) {
-    value.value = value.value && withoutSecrets(value.value);
+    value.value = value.value && redactUrl(value.value);
     // The answer of a card company is a script whose address holds the card.
     for (const frame of value.stacktrace?.frames ?? []) frame.filename = frame.filename?.replace(/[?#].*/, '');
   }
-  if (event.message) event.message = withoutSecrets(event.message);
-  if (request?.url) request.url = withoutSecrets(request.url);
-  if (request?.headers?.Referer) request.headers.Referer = withoutSecrets(request.headers.Referer);
+  if (event.message) event.message = redactUrl(event.message);
+  if (request?.url) request.url = redactUrl(request.url);
+  if (request?.headers?.Referer) request.headers.Referer = redactUrl(request.headers.Referer);
   return event;
 }

@@ -1,5 +1,5 @@
 import { datadogRum, type RumBeforeSend } from '@datadog/browser-rum-slim';
-import { withoutSecrets } from '../../shell/addresses';
+import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import { isMobileApp } from '../../shell/platformChecks';
 import { serviceName, shellFacts } from './errorReporting';
@@ -44,8 +44,8 @@ export function whatMayBeSent({ env }: Pick<ClientConfig, 'env'>): RumBeforeSend
   const own = [originOf('/'), originOf(isMobileApp() ? env.mobileApiPath : env.apiPath)];
   return (event) => {
     const { view } = event;
-    view.url = withoutSecrets(view.url);
-    view.referrer = view.referrer && withoutSecrets(view.referrer);
+    view.url = redactUrl(view.url);
+    view.referrer = view.referrer && redactUrl(view.referrer);
     if (event.type === 'resource') {
       if (!own.includes(originOf(event.resource.url))) return false;
       event.resource.url = event.resource.url.replace(/[?#].*/, '');

@@ -1,6 +1,6 @@
 import { shell } from '../../platform/device/shell';
 import { withFallback } from '../../shared/util/withFallback';
-import { withoutSecrets } from '../../shell/addresses';
+import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
 import { AfterProducts } from '../afterProducts';
@@ -75,13 +75,13 @@ export class PageAnalytics {
   }
 
   logPageView(address: string, title: string, referrer?: string) {
-    const page = withoutSecrets(address);
+    const page = redactUrl(address);
     if (this.services.mobileService.isMobileApp()) {
       const bare = page.replace(/\/$/, '');
       if (bare === this.lastPage) return;
       this.lastPage = bare;
     }
-    const from = referrer && withoutSecrets(referrer);
+    const from = referrer && redactUrl(referrer);
     this.log('pageview', undefined, { page, title, segmentData: { page, title, referrer: from } });
   }
 
@@ -102,7 +102,7 @@ export class PageAnalytics {
 
   logSegmentEvent(segmentName: string, fields: EventFields = {}) {
     const { config, mobileService } = this.services;
-    const page = withoutSecrets(mobileService.toPublicWebUrl(window.location.href));
+    const page = redactUrl(mobileService.toPublicWebUrl(window.location.href));
     const versions = { kovraAppVersion: config.version, kovraMobileAppVersion: mobileService.appVersion ?? '' };
     this.log('event', undefined, { segmentName, segmentData: { page, segmentArgs: { ...fields, ...versions } } });
   }

@@ -1,8 +1,8 @@
-import { texts as above } from '../../shared/forms/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shared/forms/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
 /** The account's pages, and what its forms call the fields of a person and of an address. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     accountDetails: 'Account Details',
     allowQuestion: 'Allow',
@@ -55,5 +55,5 @@ export const texts = wording(
       required: 'Required',
     },
   },
-  above,
+  parentTexts,
 );

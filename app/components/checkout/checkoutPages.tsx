@@ -1,6 +1,6 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import { laterPages, once, type PageGroup } from '../../shell/later';
-import { idParam, page } from '../../shell/page';
+import { lazyPages, loadOnce, type PageGroup } from '../../shell/lazyLoading';
+import { idParam, pageView } from '../../shell/page';
 import type { Services } from '../../shell/services';
 
 /**
@@ -49,7 +49,7 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
 ];
 
 /** What every page of the checkout stands in comes with the first of them. */
-const fetchVisit = once(() => import('./core/checkoutVisit'));
+const fetchVisit = loadOnce(() => import('./core/checkoutVisit'));
 type Visit = InstanceType<Awaited<ReturnType<typeof fetchVisit>>['CheckoutVisit']>;
 
 const visitIn = (transition: Transition, path = 'to'): Visit => transition.injector(undefined, path).get('visit');
@@ -66,12 +66,12 @@ export function checkoutPages(services: Services): ReactStateDeclaration[] {
     onEnter: (transition) => visitIn(transition).enter(transition),
     onExit: (transition) => visitIn(transition, 'from').leave(),
     onRetain: (transition) => visitIn(transition).showTitle(transition),
-    ...page(({ visit: { Frame } }: { visit: Visit }) => <Frame />, {
+    ...pageView(({ visit: { Frame } }: { visit: Visit }) => <Frame />, {
       visit: async () => {
         const { CheckoutVisit } = await fetchVisit();
         return services.get(CheckoutVisit).open();
       },
     }),
   };
-  return [checkout, ...groups(services).flatMap((group) => laterPages(services, group))];
+  return [checkout, ...groups(services).flatMap((group) => lazyPages(services, group))];
 }

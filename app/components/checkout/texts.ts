@@ -1,8 +1,8 @@
-import { wording } from '../../shell/wording';
-import { texts as above } from '../account/texts';
+import { defineTexts } from '../../shell/defineTexts';
+import { texts as parentTexts } from '../account/texts';
 
 /** What an order is called, in the checkout and in the account. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     addPromoCode: 'Add promo code',
     allowSubstitutionCart: 'Allow Substitutions for All Items in the Cart',
@@ -78,5 +78,5 @@ export const texts = wording(
       substituteFor: '${substitute} ${product}',
     },
   },
-  above,
+  parentTexts,
 );

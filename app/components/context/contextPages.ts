@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../shell/page';
+import { pageView } from '../../shell/page';
 import type { Services } from '../../shell/services';
 import { CartListTransferPage } from '../lists/transfer/CartListTransferPage';
 import { CompareCartPage } from './compare/CompareCartPage';
@@ -13,7 +13,7 @@ export default function contextPages({ auth, config, titleService }: Services): 
       name: 'main.timeslot',
       onEnter: () => void titleService.setTitle(texts.timeslot),
       onExit: () => titleService.resetTitle(),
-      ...page(TimeslotPage, { redirect: (transition) => transition.params().redirect }),
+      ...pageView(TimeslotPage, { redirect: (transition) => transition.params().redirect }),
     },
     {
       name: 'cartCompare',
@@ -22,7 +22,7 @@ export default function contextPages({ auth, config, titleService }: Services): 
         if (!auth.getContext().intent) auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
       },
       onExit: () => titleService.resetTitle(),
-      ...page(CompareCartPage, {
+      ...pageView(CompareCartPage, {
         updatedStoreId: (transition) => Number(transition.params().updatedStoreId) || undefined,
         redirectUrl: (transition) => transition.params().redirect,
       }),
@@ -32,7 +32,7 @@ export default function contextPages({ auth, config, titleService }: Services): 
       onEnter: () => {
         if (!auth.getContext().intent) auth.setIntent(config.defaultShoppingContext).catch(() => {});
       },
-      ...page(CartListTransferPage, {
+      ...pageView(CartListTransferPage, {
         initialContext: (transition) => transition.params().initialContext,
         updatedContext: (transition) => transition.params().updatedContext,
         redirectUrl: (transition) => transition.params().redirect,

@@ -1,7 +1,7 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cartCompare: 'Cart Compare',
     enter: 'Enter',
@@ -34,5 +34,5 @@ export const texts = wording(
     timeslot: 'Time Slot',
     to: 'to',
   },
-  above,
+  parentTexts,
 );

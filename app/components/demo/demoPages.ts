@@ -1,5 +1,5 @@
 import { viewLibraryRoutes } from '../../shell/demoRoutes';
-import { page } from '../../shell/page';
+import { pageView } from '../../shell/page';
 import type { Services } from '../../shell/services';
 import { texts } from '../../shell/texts';
 import { DemoHomePage } from './DemoHomePage';
@@ -10,7 +10,7 @@ const PAGES = { '/__react-home': DemoHomePage, '/__react-test': DemoTestPage };
 const demoPages = ({ titleService }: Services) =>
   viewLibraryRoutes.map(({ path, pageTitleKey }) => ({
     name: path.slice(1),
-    ...page(PAGES[path], {}, 'react@'),
+    ...pageView(PAGES[path], {}, 'react@'),
     onEnter: () => void titleService.setTitle(texts[pageTitleKey]),
   }));
 

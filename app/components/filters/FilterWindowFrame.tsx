@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../shared/kit/Button';
 import { Radio } from '../../shared/kit/Checkbox';
-import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../shared/kit/Dialog';
 import type { SortOption } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import './FilterWindowFrame.css';
@@ -34,18 +34,18 @@ export const FilterWindowFrame = observer(function FilterWindowFrame({
   }
   return (
     <div className="filter-window">
-      <WindowHeader onClose={close} closeLabel={closeLabel}>
+      <DialogHeader onClose={close} closeLabel={closeLabel}>
         {texts.filters}
-      </WindowHeader>
-      <WindowBody>{children}</WindowBody>
-      <WindowButtons>
+      </DialogHeader>
+      <DialogBody>{children}</DialogBody>
+      <DialogButtons>
         <Button variant="outline" {...click('filter modal reset button', 'click')} onClick={onReset}>
           {texts.reset}
         </Button>
         <Button {...click('filter modal apply button', 'click')} onClick={onApply}>
           {texts.applyFilters}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </div>
   );
 });

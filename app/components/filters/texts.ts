@@ -1,7 +1,7 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     applyFilters: 'Apply Filters',
     moreFilters: 'More Filters',
@@ -12,5 +12,5 @@ export const texts = wording(
         'Toggle Product Filters. Choosing a filter will refresh the search results and show updated products',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useRef } from 'react';
-import { useComingIntoView } from '../../shared/hooks/useComingIntoView';
-import { fetchActions, later } from '../../shell/later';
+import { useIsNearViewport } from '../../shared/hooks/useIsNearViewport';
+import { loadActionsQuietly, lazyComponent } from '../../shell/lazyLoading';
 import { useServices } from '../../shell/services';
 
 /** What comes when the end of the page is about to come into view. */
 const atPageEnd = (End: ComponentType) =>
   function PageEnd() {
     const element = useRef<HTMLDivElement>(null);
-    return useComingIntoView(element) ? <End /> : <div ref={element} />;
+    return useIsNearViewport(element) ? <End /> : <div ref={element} />;
   };
 
-export const Footer = atPageEnd(later(() => fetchActions().then((code) => code.Footer)));
+export const Footer = atPageEnd(lazyComponent(() => loadActionsQuietly().then((code) => code.Footer)));
 
-const NewerFooter = atPageEnd(later(() => fetchActions().then((code) => code.AppFooter)));
+const NewerFooter = atPageEnd(lazyComponent(() => loadActionsQuietly().then((code) => code.AppFooter)));
 
 /** The newer footer, in builds that show it. */
 export const AppFooter = observer(function AppFooter() {

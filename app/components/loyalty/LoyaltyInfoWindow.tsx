@@ -1,29 +1,29 @@
 import { observer } from 'mobx-react-lite';
 import { ButtonLink } from '../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../shared/kit/Dialog';
 import { Markup } from '../../shared/markup/Markup';
-import type { WindowProps } from '../../shared/modals/modals';
+import type { DialogProps } from '../../shared/modals/modals';
 import { USER_STATUS } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 import { texts } from './texts';
 
 /** What the loyalty programme gives, and the way to take part. */
-export const LoyaltyInfoWindow = observer(function LoyaltyInfoWindow({ dismiss }: WindowProps) {
+export const LoyaltyInfoWindow = observer(function LoyaltyInfoWindow({ dismiss }: DialogProps) {
   const { auth } = useServices();
   const { getStarted, loginOrRegister, loyaltyCard, loyaltyInfo } = texts;
   return (
     <>
-      <WindowHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
+      <DialogHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
         {loyaltyCard}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <Markup html={loyaltyInfo} />
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <ButtonLink to="main.account.loyalty" options={{ reload: true }} onClick={() => dismiss()}>
           {auth.user?.status === USER_STATUS.TRIAL ? loginOrRegister : getStarted}
         </ButtonLink>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

@@ -1,4 +1,4 @@
-import { wording } from '../../shell/wording';
+import { defineTexts } from '../../shell/defineTexts';
 
 interface RewardWords {
   label?: string;
@@ -9,7 +9,7 @@ interface RewardWords {
   secondaryInfo?: string;
 }
 
-export const texts = wording({
+export const texts = defineTexts({
   /** By the names that the configuration and the totals of carts have for them. */
   rewards: {
     gatherandgain: {

@@ -1,12 +1,12 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     getStarted: 'Get Started',
     loyaltyInfo:
       'It’s easy and FREE to participate in Gather & Gain Rewards! The more you shop, the more you earn. It’s that simple! <a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Load Your Offers</a>',
     transactionHistory: 'Transaction History',
   },
-  above,
+  parentTexts,
 );

@@ -1,8 +1,8 @@
-import { wording } from '../../shell/wording';
-import { texts as above } from '../product/texts';
+import { defineTexts } from '../../shell/defineTexts';
+import { texts as parentTexts } from '../product/texts';
 
 /** What other screens say of the loyalty programme. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     loyaltyCartMessage:
       '*Your redeemed Rewards will be reflected on your receipt.<br/>Check your up-to-date <a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Rewards balance</a>',
@@ -16,5 +16,5 @@ export const texts = wording(
     loyaltySavings: 'Look what you save as an Halcyon! ${savings}',
     loyaltySubtitle: 'To checkout, sign up or sign in and enjoy Halcyon pricing on your online grocery orders.',
   },
-  above,
+  parentTexts,
 );

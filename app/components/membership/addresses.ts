@@ -1,4 +1,4 @@
-import type { PageGroup } from '../../shell/later';
+import type { PageGroup } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 /** The pages of the membership: where it begins, where it ends, and its place in the account. */

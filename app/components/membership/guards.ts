@@ -31,7 +31,7 @@ export const guarded =
       return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {
       if (isRejected(failure)) return notFound(services);
-      errorInspector.tell(failure);
+      errorInspector.showError(failure);
       throw failure;
     }
   };

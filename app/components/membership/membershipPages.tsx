@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../shell/page';
+import { pageView } from '../../shell/page';
 import type { Services } from '../../shell/services';
 import { accountPage } from '../account/frame/accountPage';
 import { MembershipPage } from './account/MembershipPage';
@@ -27,7 +27,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
       name: 'main.tlExpress',
       redirectTo: guarded(services, { members: 'main.account.tlExpress' }),
       ...titled(join.tlExpress.subscriptionPageTitle, () => express.acknowledgePlacement('popover')),
-      ...page(() => (
+      ...pageView(() => (
         <div className="membership-page">
           <TlExpressEntry isFresh />
         </div>
@@ -37,7 +37,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
       name: 'main.tlExpressCancel',
       redirectTo: guarded(services, { isForLinked: true, others: 'main.tlExpress' }),
       ...titled(cancellation.tlExpress.cancelPageTitle),
-      ...page(() => (
+      ...pageView(() => (
         <div className="membership-page">
           <TlExpressCancellation />
         </div>

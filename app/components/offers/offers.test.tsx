@@ -130,7 +130,7 @@ test.each([
   sandbox.lose('PUT /offers/604');
   if (told) sandbox.fail('GET /offers/604', 503);
   await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
-  expect([offersService.isClipped(coupon), modals.windows.length]).toEqual([
+  expect([offersService.isClipped(coupon), modals.dialogs.length]).toEqual([
     told ? coupon.clipped : !coupon.clipped,
     told,
   ]);

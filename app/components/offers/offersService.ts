@@ -187,7 +187,7 @@ export class OffersService {
     const { message } = readApiError(failure);
     const { disableLoyaltyWhenAccountless, hasLoyalty, loyalty } = config;
     const canAddCard = hasLoyalty && !disableLoyaltyWhenAccountless && !loyalty.disableAddCard;
-    if (!canAddCard || message !== CARD_NEEDED) return errorInspector.tell(failure, tryAgain);
+    if (!canAddCard || message !== CARD_NEEDED) return errorInspector.showError(failure, tryAgain);
     errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
       () => void router.stateService.go('main.account.loyalty'),
       () => {},
@@ -206,7 +206,7 @@ export class OffersService {
       cartService.refresh();
     } catch (failure) {
       this.updateOffer(offer);
-      errorInspector.tell(failure, () => this.startOffer(offer));
+      errorInspector.showError(failure, () => this.startOffer(offer));
     }
   }
 }

@@ -1,12 +1,12 @@
-import { wording } from '../../shell/wording';
-import { texts as above } from '../product/texts';
+import { defineTexts } from '../../shell/defineTexts';
+import { texts as parentTexts } from '../product/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addLoyaltyCard: 'Add Loyalty Card',
     aria: {
       offerDetails: 'Offer Details',
     },
   },
-  above,
+  parentTexts,
 );

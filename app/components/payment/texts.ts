@@ -1,8 +1,8 @@
-import { wording } from '../../shell/wording';
-import { texts as above } from '../checkout/texts';
+import { defineTexts } from '../../shell/defineTexts';
+import { texts as parentTexts } from '../checkout/texts';
 
 /** What several ways to pay say. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     addCard: 'Add Card',
     addNewCard: 'Add New Card',
@@ -13,5 +13,5 @@ export const texts = wording(
     selectACard: 'Select A Card',
     tooManyRetriesError: 'You have tried too many times, please try again in an hour.',
   },
-  above,
+  parentTexts,
 );

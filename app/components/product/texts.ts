@@ -1,7 +1,7 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aria: {
       goToList: 'Go to list',
@@ -19,5 +19,5 @@ export const texts = wording(
     saleEndDate: 'Ends ${endDate}',
     sponsored: 'Sponsored',
   },
-  above,
+  parentTexts,
 );

@@ -1,11 +1,11 @@
 import { ofMarkup } from '../../shared/widgets/ofMarkup';
-import { later } from '../../shell/later';
+import { lazyComponent } from '../../shell/lazyLoading';
 import { Nutrition } from './nutrition/Nutrition';
 import { ProductPrice } from './prices/ProductPrice';
 import { ProductRating } from './ratings/ProductRating';
 import { UserReviews } from './reviews/UserReviews';
 
-const NamedProductCell = later(() => import('./cellKit/NamedProductCell').then((code) => code.NamedProductCell));
+const NamedProductCell = lazyComponent(() => import('./cellKit/NamedProductCell').then((code) => code.NamedProductCell));
 
 /** What a press does, and what the cart holds, is the shop's: markup only says how the cell looks. */
 export const ReactProductCell = ofMarkup(NamedProductCell, [
@@ -25,7 +25,7 @@ export const ReactProductCell = ofMarkup(NamedProductCell, [
 ]);
 
 export const ReactItemTile = ofMarkup(
-  later(() => import('./itemTile/NamedItemTile').then((code) => code.NamedItemTile)),
+  lazyComponent(() => import('./itemTile/NamedItemTile').then((code) => code.NamedItemTile)),
   ['item'],
 );
 

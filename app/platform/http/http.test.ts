@@ -83,7 +83,7 @@ test.each([
   const { sandbox, services } = await openStarted({ shopper: { intent: 'pickup' } });
   sandbox.fail('GET /charities', status);
   await services.http.request('GET', ['charities'], { quiet }).catch(() => {});
-  expect(services.modals.windows).toHaveLength(times);
+  expect(services.modals.dialogs).toHaveLength(times);
 });
 
 const PAGE = { headers: { 'content-type': 'text/html' } };

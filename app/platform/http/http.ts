@@ -121,7 +121,7 @@ export class Http {
         if (await this.shouldRetry(reason)) continue;
         this.callHooks((hook) => hook.failure?.(reason));
         const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
-        if (!isQuiet) errorInspector.tell(reason);
+        if (!isQuiet) errorInspector.showError(reason);
         throw reason;
       }
     }

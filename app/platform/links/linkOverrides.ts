@@ -32,7 +32,7 @@ export async function applyOverrides(services: Services) {
     await confirmAndUpdateUser(services);
   } catch (error) {
     console.error('Error updating user with overrides provided in URL:', error);
-    services.errorInspector.tell(error);
+    services.errorInspector.showError(error);
     throw error;
   }
 }

@@ -141,7 +141,7 @@ test('a link to an order opens one dialog per configurable product, then the che
   await router.stateService.go('main.404', { 'load-order': '7001' });
   for (const id of [301, 302]) {
     await expect
-      .poll(() => modals.windows.map(({ props }) => props))
+      .poll(() => modals.dialogs.map(({ props }) => props))
       .toEqual([expect.objectContaining({ productId: id })]);
     expect([handOver.mock.calls.length, window.location.search]).toEqual([0, '']);
     modals.dismissAll();

@@ -1,4 +1,4 @@
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 export const ORDER_PARAM = 'load-order';
@@ -12,7 +12,7 @@ export function handleOrderLinks(services: Services) {
     loading = id;
     // The end of a navigation closes all dialogs: wait for it before opening the order's.
     transition.promise
-      .then(() => actions(services))
+      .then(() => loadActions(services))
       .then(({ loadOrder }) => loadOrder(services, id))
       .catch(() => {})
       .finally(() => {

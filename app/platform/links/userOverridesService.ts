@@ -1,6 +1,6 @@
 import type { Id } from '../../shared/records/common';
 import type { Intent, ShoppingMode, UserContext } from '../../shared/records/user';
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 export interface OverrideRequest {
@@ -87,6 +87,6 @@ export class UserOverridesService {
   }
 
   private fetchCode() {
-    return actions(this.services);
+    return loadActions(this.services);
   }
 }

@@ -28,7 +28,7 @@ export class UserOverridesV2Service {
     this.onAuthReady(
       async (stopListening) => {
         stopListening();
-        await when(() => !modals.windows.length);
+        await when(() => !modals.dialogs.length);
         const { mode } = this.selectOverrides();
         if (!mode) return;
         if (!isShoppingMode(mode)) {

@@ -1,4 +1,4 @@
-import { mayLink, mayOpen } from '../../shell/addresses';
+import { isSafeLinkUrl, isSafeUrl } from '../../shell/urls';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import type { KovraCommListener } from '../comm/kovraComm';
@@ -124,7 +124,7 @@ export class InAppBrowserService {
 
   /** Opens a page of the retailer's own web site. */
   async openCmsUrl(address: string, target = 'cms', features = BARE_FEATURES) {
-    if (!mayOpen(address)) return;
+    if (!isSafeUrl(address)) return;
     const url = addParamsToUrl(address, { wait_for_ready_key: true, in_app_browser: true });
     const page = await this.openCms(url, target, features, () => this.announceWindow(address));
     if (!page) return;
@@ -145,7 +145,7 @@ export class InAppBrowserService {
 
   /** Opens a page of another site, in the app or in the system browser. */
   async openExternalUrl(address: string, target = 'other', features = BASE_FEATURES) {
-    if (!parseUrl(address) || !mayLink(address)) return;
+    if (!parseUrl(address) || !isSafeLinkUrl(address)) return;
     await this.session.pendingSync;
     this.announceWindow(address);
     if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM_BROWSER) {

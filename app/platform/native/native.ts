@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { once } from '../../shell/later';
+import { loadOnce } from '../../shell/lazyLoading';
 import { isMobileApp } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { getLocalStorage } from '../storage/legacyStorage';
 
 /** The chunk for the phone app. Browsers don't load it. */
-export const loadPhoneApp = once(() => import('./phoneApp'));
+export const loadPhoneApp = loadOnce(() => import('./phoneApp'));
 
 export function startPhoneApp(services: Services) {
   if (isMobileApp()) loadPhoneApp().then((code) => code.startPhoneApp(services), console.error);

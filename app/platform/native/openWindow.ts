@@ -41,7 +41,7 @@ export function openWindowOrShowError({ errorModalService }: Services, ...where:
   try {
     return openWindow(...where);
   } catch {
-    void errorModalService.tell();
+    void errorModalService.showMessage();
     return undefined;
   }
 }

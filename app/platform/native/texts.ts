@@ -1,6 +1,6 @@
-import { wording } from '../../shell/wording';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording({
+export const texts = defineTexts({
   scanningFailed: 'Scanning failed',
   accessRequired: 'Access Required',
   cameraPermission: 'To scan barcodes, please allow ${app} permission to take pictures and record video.',

@@ -93,11 +93,11 @@ test('the redirect to the offline page keeps error messages and dismisses confir
   const { errorModalService, modals, offline, router } = services;
   lose(true);
   offline.goOffline();
-  void errorModalService.tell('Your order was not sent.');
+  void errorModalService.showMessage('Your order was not sent.');
   void errorModalService.open('Leave this page?', 'Yes', 'No').catch(() => {});
   await expect.poll(() => router.globals.current.name).toBe('offline');
   await expect
-    .poll(() => modals.windows.map(({ props }) => props))
+    .poll(() => modals.dialogs.map(({ props }) => props))
     .toMatchObject([{ message: 'Your order was not sent.' }]);
 });
 
@@ -153,7 +153,7 @@ test.each([
   if (moment === 'before') await changeOnOtherDevice();
   await cartService.updateItemQuantity(apples, 5);
   if (moment === 'after') await changeOnOtherDevice();
-  expect(services.modals.windows).toHaveLength(0);
+  expect(services.modals.dialogs).toHaveLength(0);
 
   lose(false);
   offline.goOnline();

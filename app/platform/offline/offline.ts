@@ -72,7 +72,7 @@ export class Offline {
         if (!this.isOffline) return true;
         this.saveRedirect(transition);
         // The offline page must not take over the scroll position of the current one.
-        this.services.get(HistoryEntries).keepPlace();
+        this.services.get(HistoryEntries).storeScrollPosition();
         return stateService.target(offlinePageFor(transition.to().name), {}, REPLACE_HISTORY);
       },
       BEFORE_LAZY_LOAD,
@@ -119,7 +119,7 @@ export class Offline {
     this.keepsPage = get(UnsavedWork).hasUnsavedWork();
     if (this.keepsPage) return;
     this.saveRedirect();
-    get(HistoryEntries).keepPlace();
+    get(HistoryEntries).storeScrollPosition();
     this.startedOffline = !name;
     if (!name) await shoppingListCache.recall();
     await router.stateService.go(offlinePageFor(name), {}, REPLACE_HISTORY);

@@ -1,7 +1,7 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { sameId } from '../../shared/records/common';
 import type { ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 import type { BotCheck } from './authApi';
 import type { UserChanges } from './authModule';
@@ -139,7 +139,7 @@ export class Auth {
     reload?: unknown,
     recaptcha?: BotCheck,
   ): Promise<void> {
-    const { logIn } = await actions(this.services).catch(() => {
+    const { logIn } = await loadActions(this.services).catch(() => {
       throw texts.defaultErrorMessage;
     });
     await logIn(this.services, identifier, password, socialAccount, reload, recaptcha);
@@ -147,14 +147,14 @@ export class Auth {
 
   /** Updates the storefront after a login, also at an identity provider. */
   async handlePostLogin(details: LoginDetails = {}): Promise<void> {
-    const { goOnSignedIn } = await actions(this.services);
+    const { goOnSignedIn } = await loadActions(this.services);
     await goOnSignedIn(this.services, details);
   }
 
   /** Unloads the page at the end. */
   logout(): Promise<void> {
-    const logOut = async () => (await actions(this.services)).logOut(this.services);
-    this.pendingLogout ??= this.services.rootScope.loadDuring(logOut()).finally(() => {
+    const logOut = async () => (await loadActions(this.services)).logOut(this.services);
+    this.pendingLogout ??= this.services.rootScope.withLoadingBar(logOut()).finally(() => {
       this.pendingLogout = undefined;
     });
     return this.pendingLogout;
@@ -162,7 +162,7 @@ export class Auth {
 
   /** Detects a login or logout outside of this page. */
   async reloadIfUserChanged() {
-    const { findSignedIn } = await actions(this.services);
+    const { findSignedIn } = await loadActions(this.services);
     await findSignedIn(this.services);
   }
 

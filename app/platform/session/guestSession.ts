@@ -1,6 +1,6 @@
 import type { Id } from '../../shared/records/common';
 import { succeeds } from '../../shared/util/succeeds';
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 import type { ApiFailure } from '../http/apiFailure';
 import { retryUntilResponse } from '../http/lostResponses';
@@ -33,7 +33,7 @@ export function createGuestRenewal(services: Services) {
 async function renewSession(services: Services) {
   const { anonymousIdService, auth, authModule, reservationService } = services;
   const { context, store } = auth.user ?? {};
-  const { captureCart } = await actions(services);
+  const { captureCart } = await loadActions(services);
   const restoreCart = captureCart(services);
   // Retries without limit: the previous session cannot be resumed.
   const guest = await retryUntilResponse(async () => {

@@ -1,4 +1,4 @@
-import { mayOpen } from '../../shell/addresses';
+import { isSafeUrl } from '../../shell/urls';
 import { isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { NativeBridgePlugin } from '../device/plugins';
@@ -27,7 +27,7 @@ export async function handOffToHostedPage(
   { action = 'checkout', method = 'POST' }: HandOffOptions = {},
 ): Promise<unknown> {
   const { config, mobileService } = services;
-  if (!mayOpen(location)) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
+  if (!isSafeUrl(location)) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
   if (!mobileService.isMobileApp()) return submitForm(location, token, method);
   const hasNativePages = config.oneCart.nativeOneCartEnabled && isNativeShellRuntime();
   return hasNativePages && mobileService.isNativeBridgeAvailable()

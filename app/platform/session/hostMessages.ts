@@ -1,5 +1,5 @@
 import type { User } from '../../shared/records/user';
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import type { HostRequestHandler } from './hostRequestHandler';
@@ -50,7 +50,7 @@ export class HostMessages {
   /** Never rejects: logs failures to the console. */
   async handleRequest(run: (handler: HostRequestHandler) => unknown) {
     try {
-      const { HostRequestHandler } = await actions(this.services);
+      const { HostRequestHandler } = await loadActions(this.services);
       await run(new HostRequestHandler(this.services, this));
     } catch (failure) {
       console.error('Error answering the host page:', failure);

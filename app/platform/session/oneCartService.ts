@@ -32,7 +32,7 @@ export class OneCartService {
     const { addressList, reservationService, rootScope, router } = this.services;
     addressList.fetchAddresses().catch(() => {});
     reservationService.fetch().catch(() => {});
-    void rootScope.loadDuring(new Promise<void>((resolve) => rootScope.broadcast('cartRefresh', resolve)));
+    void rootScope.withLoadingBar(new Promise<void>((resolve) => rootScope.broadcast('cartRefresh', resolve)));
     const { current, transition } = router.globals;
     // A pending navigation fetches new data anyway. Reloading it could open the hosted page of an order a second time.
     const isStaying = !transition || transition.to() === current;

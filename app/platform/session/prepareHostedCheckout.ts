@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 /** In milliseconds. Leaves the bandwidth to the first page. */
@@ -17,7 +17,7 @@ export function prepareHostedCheckout(services: Services) {
   // Restored from the back/forward cache: the cart may have been ordered.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted)
-      void actions(services)
+      void loadActions(services)
         .then((code) => services.get(code.OneCartService).refreshAfterReturn())
         .catch(() => {});
   });

@@ -46,7 +46,7 @@ export function reloadOnContextChange(services: Services) {
   reaction(
     () => (isChanging() ? shownContext : getContextKey(services)),
     (contextKey) => {
-      if (rootScope.navigation) {
+      if (rootScope.navigationVersion) {
         catalogCategoriesService.fetchCategories().catch(() => {});
         catalogCategoriesService.fetchFeaturedDepartments().catch(() => {});
       }

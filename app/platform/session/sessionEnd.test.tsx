@@ -19,16 +19,16 @@ test('several requests with an expired session show one message, and OK logs the
   sandbox.fail('GET /stores', 401, 1, EXPIRED);
   await Promise.allSettled([services.auth.fetch(), services.auth.fetch(), services.http.request('GET', ['stores'])]);
   await screen.findByText(EXPIRED.message);
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
 
   // After it was dismissed, the next 401 shows it again.
   await userEvent.keyboard('{Escape}');
-  await expect.poll(() => services.modals.windows).toEqual([]);
+  await expect.poll(() => services.modals.dialogs).toEqual([]);
   sandbox.fail('GET /user/profile', 401, 1, EXPIRED);
   await services.auth.getProfile().catch(() => {});
   await userEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await expect.poll(() => services.sessionToken.getToken()).toBeNull();
-  expect(services.modals.windows).toEqual([]);
+  expect(services.modals.dialogs).toEqual([]);
 });
 
 test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
@@ -48,7 +48,7 @@ test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
     await expect.poll(() => leave.mock.calls.length).toBe(1);
     expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: left });
     // No shopping mode selector for the temporary guest.
-    expect([services.rootScope.isLeaving, services.modals.windows]).toEqual([true, []]);
+    expect([services.rootScope.isRedirecting, services.modals.dialogs]).toEqual([true, []]);
   },
 );
 
@@ -83,7 +83,7 @@ test('a guest with an expired session gets a new one with the same store, mode a
     ]);
   expect(auth.user).toMatchObject({ status: 'trial', store: { id: 205 }, context: { intent: 'pickup' } });
   expect(auth.user?.id).not.toBe(before);
-  expect(modals.windows).toEqual([]);
+  expect(modals.dialogs).toEqual([]);
 
   // Renews only once if the new session expires immediately.
   sandbox.fail('GET /stores', 401, 9, { error: 40103 });
@@ -110,7 +110,7 @@ test('a guest’s cart is kept when responses are lost during the session renewa
   await request;
   expect((await cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 3 }]);
   expect(cartService.items).toMatchObject([{ id: 101, quantity: 3 }]);
-  expect(modals.windows).toEqual([]);
+  expect(modals.dialogs).toEqual([]);
 });
 
 test('with a cookie session a failed logout shows an error', async () => {

@@ -68,10 +68,10 @@ function reopenLogin({ auth, registrationService, rootScope, router, shoppingSel
   rootScope.on('firstStateChangeSuccess', () => {
     if (auth.user?.status !== 'trial') return release();
     // Hides the page: to a registered shopper a guest's empty cart would look like data loss.
-    rootScope.isLeaving = true;
+    rootScope.isRedirecting = true;
     const login = registrationService.open('login', { goOnTo: page }).finally(() => {
       release();
-      rootScope.isLeaving = false;
+      rootScope.isRedirecting = false;
     });
     login.then(
       () => router.stateService.go(page.state, page.params),

@@ -41,12 +41,12 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
   const users = await Promise.all([services.auth.initializeUser(), services.auth.initializeUser()]);
   expect(users.map((user) => user?.status)).toEqual([status, status]);
   if (status) {
-    expect(services.modals.windows).toEqual([]);
+    expect(services.modals.dialogs).toEqual([]);
     return;
   }
   expect(await screen.findByRole('dialog', { name: 'Invalid Session' })).toBeTruthy();
   expect(await screen.findByRole('button', { name: 'Reload' })).toBeTruthy();
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
 });
 
 test('during maintenance a failed session start shows no error', async () => {
@@ -55,5 +55,5 @@ test('during maintenance a failed session start shows no error', async () => {
   sandbox.fail('POST /user_sessions', 503, 1, { error: 50301 });
   expect(await services.auth.initializeUser()).toBeUndefined();
   expect(await screen.findByRole('heading', { name: /down temporarily/ })).toBeTruthy();
-  expect(services.modals.windows).toEqual([]);
+  expect(services.modals.dialogs).toEqual([]);
 });

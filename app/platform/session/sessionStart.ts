@@ -78,7 +78,7 @@ function showStartError(services: Services, failure: unknown) {
     () => rootScope.reloadPage(),
     // The dialog was dismissed, or its chunk could not be loaded.
     () => {
-      rootScope.isStranded = true;
+      rootScope.hasNoSession = true;
     },
   );
 }

@@ -1,5 +1,5 @@
 import { RejectType } from '@uirouter/react';
-import { actions } from '../../shell/later';
+import { loadActions } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
 
@@ -23,7 +23,7 @@ export function guardStates(services: Services) {
     }
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
     const retry = () => router.stateService.go(name ?? '', transition.params());
-    actions(services, retry).then(
+    loadActions(services, retry).then(
       ({ askForPage }) => askForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
       goHomeIfNoPage,
     );
@@ -33,6 +33,6 @@ export function guardStates(services: Services) {
     const { detail, type } = transition.error();
     const { error, status } = readApiError(detail);
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
-    actions(services).then(({ answerRefusal }) => answerRefusal(services, transition), goHomeIfNoPage);
+    loadActions(services).then(({ answerRefusal }) => answerRefusal(services, transition), goHomeIfNoPage);
   });
 }

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx';
-import { showAddress } from '../../shell/addresses';
+import { replaceUrl } from '../../shell/urls';
 import type { Services } from '../../shell/services';
 import { CONTEXT_CHANGED_KEY } from './contextUpdates';
 
@@ -23,7 +23,7 @@ export function syncWithOtherTabs({ auth, authModule, legacyStorage, rootScope, 
     const { globals, stateService } = router;
     // After a logout the reloaded page would only ask for a login.
     if (!shopper && globals.current.data?.requireRegistered)
-      showAddress(router, stateService.href('main.home', {}, { inherit: false }) ?? '/');
+      replaceUrl(router, stateService.href('main.home', {}, { inherit: false }) ?? '/');
     rootScope.reloadPage();
   }
   window.addEventListener('storage', ({ key }) => {

@@ -1,10 +1,10 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     invalidSession: 'Invalid Session',
     invalidSessionMessage: 'Your session could not be created, please reload and try again',
   },
-  above,
+  parentTexts,
 );

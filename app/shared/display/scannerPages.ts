@@ -1,9 +1,9 @@
-import { page } from '../../shell/page';
+import { pageView } from '../../shell/page';
 import { BarcodeNotFound, ScanBarcode } from './ScannerPages';
 
 const scannerPages = () => [
-  { name: 'main.scanBarcode', ...page(ScanBarcode) },
-  { name: 'main.barcodeNotFound', ...page(BarcodeNotFound) },
+  { name: 'main.scanBarcode', ...pageView(ScanBarcode) },
+  { name: 'main.barcodeNotFound', ...pageView(BarcodeNotFound) },
 ];
 
 export default scannerPages;

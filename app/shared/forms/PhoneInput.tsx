@@ -1,6 +1,6 @@
 import { type ChangeEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { phoneNumber } from '../filters/text';
-import { onEnter } from '../hooks/focus';
+import { onEnterKey } from '../hooks/focus';
 import { TextField, type TextFieldProps } from '../kit/TextField';
 
 /** The whole text of a telephone number as it shows. */
@@ -16,7 +16,7 @@ export function phoneDigits(typed: string) {
 }
 
 /** Enter sends the form that the field stands in, as with any other. */
-const doneOnEnter = onEnter(({ currentTarget }) => currentTarget.closest('form') ?? currentTarget.blur());
+const doneOnEnter = onEnterKey(({ currentTarget }) => currentTarget.closest('form') ?? currentTarget.blur());
 
 interface PhoneInputProps extends Omit<TextFieldProps, 'value' | 'onChange' | 'type' | 'ref' | 'pattern'> {
   /** Ten digits at most, without signs. */

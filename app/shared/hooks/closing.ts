@@ -49,7 +49,7 @@ export function useCloseOnOutsideClick(isOpen: boolean, setOpen: SetOpen, inside
 }
 
 /** What is open closes when the focus goes on to something beside it. */
-export function useCloseWhenLeft(isOpen: boolean, setOpen: SetOpen, inside: RefObject<Element | null>) {
+export function useCloseOnFocusLeave(isOpen: boolean, setOpen: SetOpen, inside: RefObject<Element | null>) {
   useEffect(() => {
     if (!isOpen) return;
     return listen(document, 'focusin', ({ target }) => {

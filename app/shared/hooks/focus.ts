@@ -3,7 +3,7 @@ import { useServices } from '../../shell/services';
 import { CONTENT_VIEW_SELECTOR } from '../util/pageTools';
 
 /** Given as `ref`: the button has the focus as soon as it is there. */
-export const focusHere = (button: HTMLButtonElement | null) => button?.focus();
+export const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
 
 /**
  * Focuses the element when it shows and, with `keepObserving`, whenever `isWanted` turns true again. On iOS nothing is
@@ -49,17 +49,17 @@ export function useScrollIntoView(element: RefObject<HTMLElement | null>, contai
 }
 
 /** Props of a field or region that does something on Enter. */
-export const onEnter = (run: (event: KeyboardEvent<HTMLElement>) => void) => ({
+export const onEnterKey = (run: (event: KeyboardEvent<HTMLElement>) => void) => ({
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
     if (event.key === 'Enter' && !event.nativeEvent.isComposing) run(event);
   },
 });
 
 /** Props of a field that is done with Enter. */
-export const blurOnEnter = onEnter(({ currentTarget }) => currentTarget.blur());
+export const blurOnEnter = onEnterKey(({ currentTarget }) => currentTarget.blur());
 
 /** Props of a region that tell when the Tab key leads into it, and out of it again. */
-export function useTabEnter(enter: () => void, leave: () => void) {
+export function useTabFocus(enter: () => void, leave: () => void) {
   const isInside = useRef(false);
   return {
     onKeyUp({ key }: KeyboardEvent) {

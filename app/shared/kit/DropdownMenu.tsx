@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { later } from '../../shell/later';
+import { lazyComponent } from '../../shell/lazyLoading';
 import type { IconClass } from './Icon';
 import { type TriggerProps, useTrigger } from './useTrigger';
 
-const MenuLayer = later(() => import('./MenuLayer').then((code) => code.MenuLayer));
+const MenuLayer = lazyComponent(() => import('./MenuLayer').then((code) => code.MenuLayer));
 
 export interface MenuItem {
   /** Needed where two labels are the same or a label isn't a text. */

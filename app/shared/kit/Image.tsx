@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { useLostPicture } from '../images/useLostPicture';
+import { useFailedImage } from '../images/useFailedImage';
 import './Image.css';
 
 export interface ImageProps extends Omit<ComponentProps<'img'>, 'loading'> {
@@ -14,7 +14,7 @@ export interface ImageProps extends Omit<ComponentProps<'img'>, 'loading'> {
 }
 
 export function Image({ src, alt, fallback, fillStyle, eager, className = '', ...image }: ImageProps) {
-  const [lost, setLost] = useLostPicture();
+  const [lost, setLost] = useFailedImage();
   const shown = src && src !== lost ? src : fallback;
   return (
     <img

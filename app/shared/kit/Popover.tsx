@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { later } from '../../shell/later';
+import { lazyComponent } from '../../shell/lazyLoading';
 import { type TriggerProps, useTrigger } from './useTrigger';
 
-const PopoverLayer = later(() => import('./PopoverLayer').then((code) => code.PopoverLayer));
+const PopoverLayer = lazyComponent(() => import('./PopoverLayer').then((code) => code.PopoverLayer));
 
 export type Placement = 'top' | 'bottom' | 'left' | 'right';
 

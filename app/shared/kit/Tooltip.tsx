@@ -1,9 +1,9 @@
 import { type ReactNode, useId, useRef, useState } from 'react';
-import { later } from '../../shell/later';
+import { lazyComponent } from '../../shell/lazyLoading';
 import type { Placement } from './Popover';
 import { VisuallyHidden } from './VisuallyHidden';
 
-const TooltipLayer = later(
+const TooltipLayer = lazyComponent(
   () => import('./TooltipLayer').then((code) => code.TooltipLayer),
   ({ id, children }) => <VisuallyHidden id={id}>{children}</VisuallyHidden>,
 );

@@ -1,7 +1,7 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     charactersLeft: '${count} characters left',
     firstPage: 'First',
@@ -15,5 +15,5 @@ export const texts = wording(
       slideNumberOfCount: 'Slide ${number} of ${count}',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
-import { mayLink } from '../../shell/addresses';
-import { opensHere } from '../../shell/StateLink';
+import { isSafeLinkUrl } from '../../shell/urls';
+import { isPlainLinkClick } from '../../shell/StateLink';
 import { type Services, useServices } from '../../shell/services';
 import { parseUrl } from '../util/text';
 
@@ -11,7 +11,7 @@ export const AddressLink = observer(function AddressLink({ href, onClick, ...anc
 
   function follow(event: MouseEvent<HTMLAnchorElement>) {
     onClick?.(event);
-    const page = href && opensHere(event) && pageOf(href, services);
+    const page = href && isPlainLinkClick(event) && pageOf(href, services);
     if (!page) return;
     event.preventDefault();
     services.getHistory().push(page);
@@ -20,7 +20,7 @@ export const AddressLink = observer(function AddressLink({ href, onClick, ...anc
   return (
     <a
       {...anchor}
-      href={href && mayLink(href) ? services.utilService.getPrependHashIfNeeded(href) : undefined}
+      href={href && isSafeLinkUrl(href) ? services.utilService.getPrependHashIfNeeded(href) : undefined}
       rel={anchor.target ? 'noopener noreferrer' : undefined}
       onClick={follow}
     />

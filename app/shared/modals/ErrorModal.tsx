@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { ErrorWindow } from './ErrorWindow';
 import type { ErrorModalFields } from './errorModalService';
-import type { WindowProps } from './modals';
+import type { DialogProps } from './modals';
 import { texts } from './texts';
 
-export const ErrorModal = observer(function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & WindowProps) {
+export const ErrorModal = observer(function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & DialogProps) {
   const { analytics, config } = useServices();
 
   function handleClose() {

@@ -4,7 +4,7 @@ import { Button, type ButtonProps } from '../kit/Button';
 import { Text } from '../kit/Text';
 import { Tooltip } from '../kit/Tooltip';
 import { type SlotStyles, useSlotStyles } from '../kit/useSlotStyles';
-import { WindowBody, WindowButtons, type WindowButtonsProps, WindowFooter, WindowHeader } from '../kit/Window';
+import { DialogBody, DialogButtons, type DialogButtonsProps, DialogFooter, DialogHeader } from '../kit/Dialog';
 import { Markup } from '../markup/Markup';
 import { copyToClipboard } from '../util/functions';
 import './ErrorWindow.css';
@@ -23,8 +23,8 @@ interface ErrorWindowProps {
   onClickTertiaryButton?: () => void;
   /** The server's id of what failed, for the shopper to pass on. */
   requestId?: string;
-  buttonAlignment?: WindowButtonsProps['alignment'];
-  buttonDirection?: WindowButtonsProps['direction'];
+  buttonAlignment?: DialogButtonsProps['alignment'];
+  buttonDirection?: DialogButtonsProps['direction'];
   styles?: SlotStyles<'root' | 'body' | 'footer'>;
 }
 
@@ -39,18 +39,18 @@ export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps
   const shown = buttons.filter((button) => button.children);
   return (
     <div style={slots.root}>
-      <WindowHeader inverse>{props.errorTitle || texts.errorModal.defaultTitle}</WindowHeader>
-      <WindowBody style={slots.body}>
+      <DialogHeader inverse>{props.errorTitle || texts.errorModal.defaultTitle}</DialogHeader>
+      <DialogBody style={slots.body}>
         <Text as="div" variant="large">
           <Markup html={props.body ?? ''} />
         </Text>
-      </WindowBody>
+      </DialogBody>
       {shown.length > 0 && (
-        <WindowButtons alignment={props.buttonAlignment} direction={props.buttonDirection}>
+        <DialogButtons alignment={props.buttonAlignment} direction={props.buttonDirection}>
           {shown.map((button, index) => (
             <Button key={button.variant} {...button} ref={index ? undefined : focus} />
           ))}
-        </WindowButtons>
+        </DialogButtons>
       )}
       {props.requestId && <ErrorLog requestId={props.requestId} style={slots.footer} />}
     </div>
@@ -64,7 +64,7 @@ const ErrorLog = observer(function ErrorLog({ requestId, style }: { requestId: s
   const { errorModal } = texts;
   const [isOpen, setOpen] = useState(false);
   return (
-    <WindowFooter className="error-log" style={style}>
+    <DialogFooter className="error-log" style={style}>
       <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         {isOpen ? errorModal.hideText : errorModal.showText}
       </button>
@@ -78,6 +78,6 @@ const ErrorLog = observer(function ErrorLog({ requestId, style }: { requestId: s
           </Tooltip>
         </p>
       )}
-    </WindowFooter>
+    </DialogFooter>
   );
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
-import { ModalWindows } from './ModalWindows';
+import { DialogStack } from './DialogStack';
 
 /** Where the windows of the page stand. */
 export const ModalHost = observer(function ModalHost() {
-  return useServices().modals.windows.length > 0 && <ModalWindows />;
+  return useServices().modals.dialogs.length > 0 && <DialogStack />;
 });

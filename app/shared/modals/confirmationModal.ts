@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { Services } from '../../shell/services';
-import { ConfirmationWindow } from './ConfirmationWindow';
-import type { WindowProps } from './modals';
+import { ConfirmationDialog } from './ConfirmationDialog';
+import type { DialogProps } from './modals';
 import { texts } from './texts';
 
 interface ConfirmationModalOptions {
@@ -13,7 +13,7 @@ interface ConfirmationModalOptions {
   cancel?: string;
 }
 
-export type ConfirmationProps = ConfirmationModalOptions & WindowProps<boolean>;
+export type ConfirmationProps = ConfirmationModalOptions & DialogProps<boolean>;
 
 /** Asks the shopper yes or no. */
 export class ConfirmationModal {
@@ -22,7 +22,7 @@ export class ConfirmationModal {
   /** False as well when the window is closed by something else than its buttons. */
   open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
     const { modals } = this.services;
-    const { result } = modals.open(() => template ?? ConfirmationWindow, options, {
+    const { result } = modals.open(() => template ?? ConfirmationDialog, options, {
       keyboard: false,
       backdrop: 'static',
       label: options.title || texts.warning,

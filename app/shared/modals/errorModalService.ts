@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Services } from '../../shell/services';
 import { ErrorModal } from './ErrorModal';
-import type { OpenWindow, WindowContent, WindowProps } from './modals';
+import type { DialogHandle, DialogContent, DialogProps } from './modals';
 import { texts } from './texts';
 
 interface ErrorModalMeta {
@@ -44,7 +44,7 @@ export class ErrorModalService {
     returnInstance: true,
     meta?: ErrorModalMeta,
     extra?: Partial<ErrorModalFields>,
-  ): OpenWindow<void>;
+  ): DialogHandle<void>;
   open(
     message: string,
     okText?: ReactNode,
@@ -56,22 +56,22 @@ export class ErrorModalService {
   ) {
     const { modals } = this.services;
     // Why something didn't happen is told also to whom the page for a lost connection comes in between.
-    const worksOffline = !cancelText && !returnInstance;
+    const staysOpenOffline = !cancelText && !returnInstance;
     const opened = modals.open(
       () => ErrorModal,
       { message, okText, cancelText, title, meta, ...extra },
-      { ...OPTIONS, label: title || texts.error, worksOffline },
+      { ...OPTIONS, label: title || texts.error, staysOpenOffline },
     );
     return returnInstance ? opened : opened.result;
   }
 
   /** Says what the shopper can only take note of, or that something went wrong. Resolves once he has closed it. */
-  tell(message?: string): Promise<void> {
+  showMessage(message?: string): Promise<void> {
     return this.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
   }
 
   /** A window of the caller's own that behaves like an error window. */
-  openCustom<Props extends object>(content: WindowContent<Props>, props: Omit<Props, keyof WindowProps>) {
+  openCustom<Props extends object>(content: DialogContent<Props>, props: Omit<Props, keyof DialogProps>) {
     return this.services.modals.open(content, props, { keyboard: true, backdrop: 'static' });
   }
 }

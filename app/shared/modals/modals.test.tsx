@@ -2,9 +2,9 @@ import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../../testing';
-import type { OpenWindow, WindowProps } from './modals';
+import type { DialogHandle, DialogProps } from './modals';
 
-const Question = ({ name, close }: { name: string } & WindowProps<string>) => (
+const Question = ({ name, close }: { name: string } & DialogProps<string>) => (
   <button type="button" onClick={() => close(`${name} answered`)}>
     {name}
   </button>
@@ -55,7 +55,7 @@ test('a page change closes the windows that were open; one asked for meanwhile o
   const { modals, router } = services;
   const before = modals.open(() => Question, { name: 'before' });
   await before.opened;
-  const during = new Promise<OpenWindow<string>>((resolve) => {
+  const during = new Promise<DialogHandle<string>>((resolve) => {
     router.transitionService.onEnter({}, () => resolve(modals.open(() => Question, { name: 'during' })));
   });
   const change = router.stateService.go('main.home');

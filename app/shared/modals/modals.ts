@@ -3,14 +3,14 @@ import type { ComponentType } from 'react';
 import type { Services } from '../../shell/services';
 
 /** What the component of a window is given beside its own props. */
-export interface WindowProps<Result = void> {
+export interface DialogProps<Result = void> {
   /** Ends the window with an answer. */
   close: (value: Result) => void;
   /** Ends the window without an answer: its result rejects with the reason. */
   dismiss: (reason?: unknown) => void;
 }
 
-interface WindowOptions {
+interface DialogOptions {
   /** Escape dismisses the window. On unless switched off. */
   keyboard?: boolean;
   /** Whether the page behind is dimmed, and whether a press beside the window dismisses it ("static": it doesn't). */
@@ -21,24 +21,24 @@ interface WindowOptions {
   /** The name that assistive technology announces. */
   label?: string;
   /** Shows the phone's slide-out menu again afterwards, when the window was opened from there. */
-  backToMenu?: boolean;
+  reopensMenu?: boolean;
   /** Opens at once, even during a page change: for what the change itself waits for. */
-  duringPageChange?: boolean;
+  opensDuringPageChange?: boolean;
   /** Stays when the connection is lost: it needs none. */
-  worksOffline?: boolean;
+  staysOpenOffline?: boolean;
   /** Only its opener closes it: neither the shopper nor another page. */
-  stays?: boolean;
+  isPersistent?: boolean;
 }
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
 
 /** Gives the window's component, or fetches it. */
-export type WindowContent<Props> = () => Loaded<Props> | Promise<Loaded<Props>>;
+export type DialogContent<Props> = () => Loaded<Props> | Promise<Loaded<Props>>;
 
 type ResultOf<Props> = Props extends { close: (value: infer Result) => void } ? Result : unknown;
 
 /** A window as its opener sees it. */
-export interface OpenWindow<Result> extends WindowProps<Result> {
+export interface DialogHandle<Result> extends DialogProps<Result> {
   /** Resolves with the answer; rejects when the window is dismissed or its code can't be fetched. */
   result: Promise<Result>;
   /** True once the window is in the page; false when it ended before. */
@@ -48,7 +48,7 @@ export interface OpenWindow<Result> extends WindowProps<Result> {
 }
 
 /** One window of the stack. */
-export class ModalWindow implements OpenWindow<unknown> {
+export class ModalDialog implements DialogHandle<unknown> {
   Content: ComponentType<object> | null = null;
   private resolve!: (value: unknown) => void;
   private reject!: (reason: unknown) => void;
@@ -68,9 +68,9 @@ export class ModalWindow implements OpenWindow<unknown> {
   constructor(
     readonly key: number,
     readonly props: object,
-    readonly options: WindowOptions,
+    readonly options: DialogOptions,
     readonly openers: HTMLElement[],
-    private readonly remove: (window: ModalWindow) => void,
+    private readonly remove: (window: ModalDialog) => void,
   ) {
     makeAutoObservable(this, { result: false, opened: false, closed: false }, { deep: false, autoBind: true });
   }
@@ -86,7 +86,7 @@ export class ModalWindow implements OpenWindow<unknown> {
 
   /** False when it stays open. */
   dismiss(reason?: unknown) {
-    if (this.options.stays) return false;
+    if (this.options.isPersistent) return false;
     this.reject(reason);
     this.end();
     return true;
@@ -104,8 +104,8 @@ export class ModalWindow implements OpenWindow<unknown> {
  */
 export class Modals {
   /** Those in the page, the oldest first. */
-  windows: readonly ModalWindow[] = [];
-  private waiting: readonly ModalWindow[] = [];
+  dialogs: readonly ModalDialog[] = [];
+  private pendingDialogs: readonly ModalDialog[] = [];
   private made = 0;
 
   constructor(private readonly services: Services) {
@@ -114,66 +114,66 @@ export class Modals {
 
   /** Opens a window over those that are open; one that is asked for during a page change opens after it. */
   open<Props extends object>(
-    content: WindowContent<Props>,
-    props: Omit<Props, keyof WindowProps>,
-    options: WindowOptions = {},
-  ): OpenWindow<ResultOf<Props>> {
+    content: DialogContent<Props>,
+    props: Omit<Props, keyof DialogProps>,
+    options: DialogOptions = {},
+  ): DialogHandle<ResultOf<Props>> {
     const { refocusService, router } = this.services;
-    const window = new ModalWindow(++this.made, props, options, refocusService.openers, (ended) => this.remove(ended));
-    if (router.globals.transition && !options.duringPageChange) this.waiting = [...this.waiting, window];
-    else this.windows = [...this.windows, window];
-    void this.load(window, content as WindowContent<object>);
-    return window as OpenWindow<unknown> as OpenWindow<ResultOf<Props>>;
+    const window = new ModalDialog(++this.made, props, options, refocusService.openers, (ended) => this.remove(ended));
+    if (router.globals.transition && !options.opensDuringPageChange) this.pendingDialogs = [...this.pendingDialogs, window];
+    else this.dialogs = [...this.dialogs, window];
+    void this.load(window, content as DialogContent<object>);
+    return window as DialogHandle<unknown> as DialogHandle<ResultOf<Props>>;
   }
 
   dismissAll(reason?: unknown) {
-    dismiss(this.windows, reason);
+    dismiss(this.dialogs, reason);
   }
 
   /** Listens to page changes. */
   start() {
     const { transitionService, globals } = this.services.router;
     // Windows that guards open during the change stay, and so do those from before the first page.
-    let before: readonly ModalWindow[] = [];
+    let before: readonly ModalDialog[] = [];
     transitionService.onCreate({}, (transition) => {
-      if (!transition.redirectedFrom()) before = globals.current.name ? this.windows : [];
+      if (!transition.redirectedFrom()) before = globals.current.name ? this.dialogs : [];
       transition.promise
         .catch(() => {})
         .finally(() => {
           if (globals.transition) return;
-          this.windows = [...this.windows, ...this.waiting];
-          this.waiting = [];
+          this.dialogs = [...this.dialogs, ...this.pendingDialogs];
+          this.pendingDialogs = [];
         });
     });
     transitionService.onSuccess({}, (transition) => {
       if (transition.options().custom?.keepWindows) return;
       const { isOffline } = this.services.offline;
-      dismiss(before.filter(({ options }) => !(isOffline && options.worksOffline)));
+      dismiss(before.filter(({ options }) => !(isOffline && options.staysOpenOffline)));
     });
   }
 
-  private remove(ended: ModalWindow) {
-    const others = (windows: readonly ModalWindow[]) => windows.filter((window) => window !== ended);
-    this.windows = others(this.windows);
-    this.waiting = others(this.waiting);
+  private remove(ended: ModalDialog) {
+    const others = (windows: readonly ModalDialog[]) => windows.filter((window) => window !== ended);
+    this.dialogs = others(this.dialogs);
+    this.pendingDialogs = others(this.pendingDialogs);
   }
 
-  private async load(window: ModalWindow, content: WindowContent<object>) {
+  private async load(window: ModalDialog, content: DialogContent<object>) {
     try {
       window.Content = await fetchContent(content);
     } catch (reason) {
       window.dismiss(reason);
-      await this.services.errorModalService.tell();
+      await this.services.errorModalService.showMessage();
     }
   }
 }
 
 /** The newest first. */
-function dismiss(windows: readonly ModalWindow[], reason?: unknown) {
+function dismiss(windows: readonly ModalDialog[], reason?: unknown) {
   for (const window of [...windows].reverse()) window.dismiss(reason);
 }
 
-async function fetchContent(content: WindowContent<object>): Promise<ComponentType<object>> {
+async function fetchContent(content: DialogContent<object>): Promise<ComponentType<object>> {
   const loaded = await content();
   return 'default' in loaded ? loaded.default : loaded;
 }

@@ -31,7 +31,7 @@ export class RefocusService {
    * Focuses the first of the elements that is still in the page, else the content of the page. One in the phone's
    * slide-out menu can only be focused when that is shown again.
    */
-  giveBack(openers: HTMLElement[], showMenuAgain = false) {
+  restoreFocus(openers: HTMLElement[], showMenuAgain = false) {
     const opener = openers.find((element) => element.isConnected && (showMenuAgain || !element.closest('[inert]')));
     const { mobileNavService } = this.services;
     if (opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)

@@ -1,7 +1,7 @@
-import { texts as above } from '../../shell/texts';
-import { wording } from '../../shell/wording';
+import { texts as parentTexts } from '../../shell/texts';
+import { defineTexts } from '../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     defaultErrorDescriptionCritical: "An unexpected error occurred and we couldn't display this page.",
     error: 'Oops!',
@@ -17,5 +17,5 @@ export const texts = wording(
       proceed: 'Proceed',
     },
   },
-  above,
+  parentTexts,
 );

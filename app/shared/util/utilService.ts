@@ -1,5 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
-import { mayOpen } from '../../shell/addresses';
+import { isSafeUrl } from '../../shell/urls';
 import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { platformImage, retailerImage } from '../images/assets';
@@ -131,7 +131,7 @@ export class UtilService {
   openExtLink(url: string) {
     const { videoModalService } = this.services;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
-    else if (mayOpen(url)) window.open(url, '_blank', 'noopener');
+    else if (isSafeUrl(url)) window.open(url, '_blank', 'noopener');
   }
 
   openInternalUrl(url: string) {
@@ -173,7 +173,7 @@ export class UtilService {
   async returnTo(state: string, params: RawParams, options: TransitionOptions = { reload: state }) {
     const { get, router } = this.services;
     const address = router.stateService.href(state, params) ?? '';
-    await get(HistoryEntries).returnTo(address.replace(/^#/, ''));
+    await get(HistoryEntries).goBackTo(address.replace(/^#/, ''));
     await router.stateService.go(state, params, options);
   }
 

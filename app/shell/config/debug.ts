@@ -1,9 +1,9 @@
-import { withoutSecretParams } from '../addresses';
+import { redactParams } from '../urls';
 import type { Services } from '../services';
 import { builtInClientConfig } from './builtin/builtin';
 
 /** Says in the console which build runs and, outside production, puts it within reach of the console. */
-export function showBuild({ config, rootScope, router, utilService }: Services) {
+export function logBuild({ config, rootScope, router, utilService }: Services) {
   const { env, timestamp, version, $enterpriseConfigVersion: configVersion } = config;
   const isProduction = utilService.isProd();
   if (!isProduction) window.kovra = { config, scopes: { RootScope: rootScope } };
@@ -21,7 +21,7 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
     const { developmentAccess: _, ...shownEnv } = env;
     utilService.log('config:', { ...config, env: shownEnv });
     router.transitionService.onError({}, (transition) => {
-      const params = (path: 'to' | 'from') => withoutSecretParams(transition.params(path));
+      const params = (path: 'to' | 'from') => redactParams(transition.params(path));
       const details = [transition.to(), params('to'), transition.from(), params('from'), transition.error()];
       utilService.log('State change failed:', ...details);
     });
@@ -31,7 +31,7 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
 }
 
 /** Servers under development ask for a value that only they and the build know. */
-export function sendDevelopmentAccess({ configConstants, http }: Services) {
+export function addDevelopmentHeader({ configConstants, http }: Services) {
   const { developmentAccess, mode, webUrl } = configConstants.env;
   if (mode === 'prod' || !developmentAccess) return;
   http.hook('developmentAccess', {

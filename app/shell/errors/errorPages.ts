@@ -1,7 +1,7 @@
 import { RejectType, type Transition } from '@uirouter/react';
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
-import { LostCode, loadAnew } from '../later';
-import { page } from '../page';
+import { ChunkLoadError, reloadIfOnline } from '../lazyLoading';
+import { pageView } from '../page';
 import type { Services } from '../services';
 import { type ErrorCode, ErrorPage } from './ErrorPage';
 import { MaintenancePage } from './MaintenancePage';
@@ -13,7 +13,7 @@ const LOGIN_REQUIRED = 40304;
 const errorState = (code: ErrorCode) => ({
   name: `main.${code}`,
   url: `/${code}`,
-  ...page(ErrorPage, { code: () => code }),
+  ...pageView(ErrorPage, { code: () => code }),
 });
 
 /** Pages for what is missing, forbidden or out of order. */
@@ -21,11 +21,11 @@ export const errorPages = [
   errorState(404),
   errorState(403),
   errorState(503),
-  { name: 'maintenance', url: '/maintenance', ...page(MaintenancePage) },
+  { name: 'maintenance', url: '/maintenance', ...pageView(MaintenancePage) },
 ];
 
 /** Leads there from a failed change of page. */
-export function answerFailedPages({ analytics, errorInspector, maintenance, router }: Services) {
+export function handleFailedTransitions({ analytics, errorInspector, maintenance, router }: Services) {
   const show = (code: ErrorCode, isAddressKept: boolean) => {
     analytics.logEvent('not found', 'backend error', String(code));
     router.stateService.go(`main.${code}`, {}, { location: !isAddressKept });
@@ -38,9 +38,9 @@ export function answerFailedPages({ analytics, errorInspector, maintenance, rout
     const { location, reload } = transition.options();
     const address = stateService.href(name, params);
     const isRepeated = address && address === lost;
-    lost = transition.error().detail instanceof LostCode ? address : null;
-    if (isRepeated && (await loadAnew(address))) return;
-    await errorInspector.showLostConnection(() => stateService.go(name, params, { location, reload }));
+    lost = transition.error().detail instanceof ChunkLoadError ? address : null;
+    if (isRepeated && (await reloadIfOnline(address))) return;
+    await errorInspector.showConnectionError(() => stateService.go(name, params, { location, reload }));
   }
   router.transitionService.onError({}, (transition) => {
     const { type, detail } = transition.error();
@@ -52,11 +52,11 @@ export function answerFailedPages({ analytics, errorInspector, maintenance, rout
     else if (status === 403 && !isAnswered) show(403, true);
     // Who is on a page stays there; who has none yet must not be left without.
     else if (!isAnswered && !router.globals.current.name && transition.to().name !== 'main.503') show(503, true);
-    if (detail instanceof LostCode || (detail instanceof ApiFailure && !status)) void offerRetry(transition);
+    if (detail instanceof ChunkLoadError || (detail instanceof ApiFailure && !status)) void offerRetry(transition);
   });
 }
 
-export function watchMaintenance({ http, maintenance }: Services) {
+export function detectMaintenance({ http, maintenance }: Services) {
   http.hook('maintenance', {
     failure: ({ status, error, headers }) =>
       maintenance.check({ status, error, isInMaintenanceMode: headers.has('x-maintenance-mode') }),

@@ -26,7 +26,7 @@ test.each(WRONG)('%s in place of answers is told once on each page, and a retry 
     const end = sandbox.answer('GET *', answer, Number.POSITIVE_INFINITY);
     services.getHistory().push(address);
     const told = await screen.findByText('Connection lost...');
-    expect(services.modals.windows).toHaveLength(1);
+    expect(services.modals.dialogs).toHaveLength(1);
     end();
     fireEvent.click(within(told.closest('[role=dialog]') as HTMLElement).getByText('Retry'));
     await waitFor(() => expect(container.textContent).toContain(content));

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { focusHere } from '../../../shared/hooks/focus';
+import { focusOnMount } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
@@ -70,7 +70,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
         {textHeader && <h2>{textHeader}</h2>}
         {!isAdding && (
           <Button
-            ref={book.left === 'new' ? focusHere : undefined}
+            ref={book.left === 'new' ? focusOnMount : undefined}
             variant="outline"
             disabled={rootScope.modifyingTrelliscoOrder}
             onClick={() => void book.add()}

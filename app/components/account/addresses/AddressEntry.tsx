@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { telephone } from '../../../shared/filters/text';
-import { focusHere } from '../../../shared/hooks/focus';
+import { focusOnMount } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { sameId } from '../../../shared/records/common';
@@ -65,7 +65,7 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
       )}
       <div className="address-actions">
         <Button
-          ref={sameId(id, book.left) ? focusHere : undefined}
+          ref={sameId(id, book.left) ? focusOnMount : undefined}
           variant="link"
           aria-label={`${texts.edit} ${place}`}
           disabled={isFixed}

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addNewAddress: 'Add New Address',
     addressAddTitle: 'Add Address',
@@ -15,5 +15,5 @@ export const texts = wording(
     changesSaved: 'Saved changes successfully!',
     saveAndContinue: 'Save and continue',
   },
-  above,
+  parentTexts,
 );

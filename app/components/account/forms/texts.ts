@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../signIn/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../signIn/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addressLine2Placeholder: 'Apartment, suite, etc.',
     alreadyHaveALoyaltyCard: 'Already have a loyalty card?',
@@ -27,5 +27,5 @@ export const texts = wording(
     subscriptionRegisterCode: 'Membership Redemption Code (Optional)',
     termsAndConditionsAcceptance: 'I agree to the site\'s <a href="/terms" target="_blank">Terms &amp; Conditions</a>',
   },
-  above,
+  parentTexts,
 );

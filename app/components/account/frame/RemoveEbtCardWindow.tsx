@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Asks whether the EBT card goes. It stays open when that failed. */
-export const RemoveEbtCardWindow = observer(function RemoveEbtCardWindow({ close, dismiss }: WindowProps) {
+export const RemoveEbtCardWindow = observer(function RemoveEbtCardWindow({ close, dismiss }: DialogProps) {
   const { ebtCardService, lang, userAnalytics } = useServices();
   const [state, setState] = useState<'asking' | 'removing' | 'failed'>('asking');
   const { removeEBT, removeEBTCard, removeEBTConfirmation, removeEBTFailed } = texts.ebt;
@@ -26,8 +26,8 @@ export const RemoveEbtCardWindow = observer(function RemoveEbtCardWindow({ close
 
   return (
     <>
-      <WindowHeader onClose={() => dismiss()}>{removeEBT}</WindowHeader>
-      <WindowBody>
+      <DialogHeader onClose={() => dismiss()}>{removeEBT}</DialogHeader>
+      <DialogBody>
         {state === 'failed' && (
           <Alert type="error" live>
             {removeEBTFailed}
@@ -36,15 +36,15 @@ export const RemoveEbtCardWindow = observer(function RemoveEbtCardWindow({ close
         <p>
           {lang.templateAsString(removeEBTConfirmation, { lastFourDigits: ebtCardService.lastFourEbtDigits ?? '' })}
         </p>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button loading={state === 'removing'} onClick={() => void remove()}>
           {removeEBTCard}
         </Button>
         <Button variant="outline" onClick={() => dismiss()}>
           {texts.cancel}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

@@ -1,5 +1,5 @@
 import { createContext, use, useLayoutEffect } from 'react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 
 /** What the frame of the account shows of a page. It stands in the `data` of the page's state. */
@@ -14,9 +14,9 @@ export interface AccountPageData {
 
 /** The part of a state's record that shows a page within the account. */
 export const accountPage = <Props extends object>(
-  Page: Parameters<typeof page<Props>>[0],
-  data?: Parameters<typeof page<Props>>[1],
-) => page(Page, data, 'content@main.account');
+  Page: Parameters<typeof pageView<Props>>[0],
+  data?: Parameters<typeof pageView<Props>>[1],
+) => pageView(Page, data, 'content@main.account');
 
 export const HeadingContext = createContext<(heading: string | undefined) => void>(() => {});
 

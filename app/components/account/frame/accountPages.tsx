@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { ComponentType } from 'react';
-import { laterPages, once, type PageGroup } from '../../../shell/later';
-import { idParam, page } from '../../../shell/page';
+import { lazyPages, loadOnce, type PageGroup } from '../../../shell/lazyLoading';
+import { idParam, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
 /** The pages of the account, in groups: where they stand, and the code that draws them. */
@@ -46,8 +46,8 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
   ],
   [
     [
-      { name: 'lists', under: 'main.account', url: '/lists' },
-      { name: 'list', under: 'lists', url: `/${idParam('list_id')}` },
+      { name: 'lists', parentName: 'main.account', url: '/lists' },
+      { name: 'list', parentName: 'lists', url: `/${idParam('list_id')}` },
     ],
     () => import('../../lists/saved/listPages'),
   ],
@@ -69,7 +69,7 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
 ];
 
 /** What stands around every page of the account comes together with the first of them. */
-const fetchFrame = once(() => import('./AccountFrame'));
+const fetchFrame = loadOnce(() => import('./AccountFrame'));
 
 /** The shopper's account, for those who have signed in. */
 export function accountPages(services: Services): ReactStateDeclaration[] {
@@ -82,13 +82,13 @@ export function accountPages(services: Services): ReactStateDeclaration[] {
     onEnter: showTitle,
     onRetain: showTitle,
     onExit: () => void titleService.resetTitle(),
-    ...page(({ Frame }: { Frame: ComponentType }) => <Frame />, {
+    ...pageView(({ Frame }: { Frame: ComponentType }) => <Frame />, {
       Frame: async () => (await fetchFrame()).AccountFrame,
     }),
   };
   const there = groups(services).flatMap(([addresses, load]) => {
     const loadBoth = async () => (await Promise.all([load(), fetchFrame()]))[0];
-    return laterPages(services, [addresses, loadBoth]);
+    return lazyPages(services, [addresses, loadBoth]);
   });
   return [account, ...there];
 }

@@ -1,9 +1,9 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aria: { accountMenu: 'Account' },
   },
-  above,
+  parentTexts,
 );

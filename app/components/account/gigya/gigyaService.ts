@@ -1,8 +1,8 @@
 import type { ExternalAuthService } from '../../../platform/session/auth';
-import { once } from '../../../shell/later';
+import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
-const fetchCode = once(() => import('./hostedScreens'));
+const fetchCode = loadOnce(() => import('./hostedScreens'));
 
 /** The outside service that keeps the accounts of some retailers' shoppers, and has forms of its own for them. */
 export class GigyaService implements ExternalAuthService {
@@ -45,7 +45,7 @@ export class GigyaService implements ExternalAuthService {
   private async fetchScreens(retry?: () => Promise<unknown>) {
     const { errorInspector, get } = this.services;
     const { HostedScreens } = await fetchCode().catch((failure) => {
-      if (retry) void errorInspector.showLostConnection(retry);
+      if (retry) void errorInspector.showConnectionError(retry);
       throw failure;
     });
     return get(HostedScreens);

@@ -138,9 +138,9 @@ export class HostedScreens {
   private async ready() {
     const { errorModalService, rootScope } = this.services;
     try {
-      return await rootScope.loadDuring(this.sdkLoaded);
+      return await rootScope.withLoadingBar(this.sdkLoaded);
     } catch (failure) {
-      void errorModalService.tell(readApiError(failure).message);
+      void errorModalService.showMessage(readApiError(failure).message);
       throw failure;
     }
   }

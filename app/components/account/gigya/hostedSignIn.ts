@@ -25,7 +25,7 @@ export async function signInWith(services: Services, info: AccountInfo, action: 
     await auth.handlePostLogin({ previousUser });
   }
   try {
-    await rootScope.loadDuring(signIn());
+    await rootScope.withLoadingBar(signIn());
     legacyModalService.closeOpenModals();
   } catch (failure) {
     legacyModalService.closeOpenModals();

@@ -1,4 +1,4 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../signIn/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../signIn/texts';
 
-export const texts = wording({ profileSaved: 'Profile updated successfully.', success: 'Success' }, above);
+export const texts = defineTexts({ profileSaved: 'Profile updated successfully.', success: 'Success' }, parentTexts);

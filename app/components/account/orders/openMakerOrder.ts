@@ -18,6 +18,6 @@ export async function openMakerOrder({ authModule, get }: Services, id: string, 
 /** The shopper stays here, and is told why. */
 export function tellNoMakerOrder({ errorInspector, errorModalService, errorReporting }: Services, failure: unknown) {
   errorReporting.captureException(failure);
-  if (failure instanceof ApiFailure) errorInspector.tell(failure);
-  else void errorModalService.tell();
+  if (failure instanceof ApiFailure) errorInspector.showError(failure);
+  else void errorModalService.showMessage();
 }

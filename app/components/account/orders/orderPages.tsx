@@ -1,8 +1,8 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
-import { showAddress } from '../../../shell/addresses';
-import { fetched, page } from '../../../shell/page';
+import { replaceUrl } from '../../../shell/urls';
+import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
 import { APPEND } from '../../cart/addOn/addingItems';
@@ -41,7 +41,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       data: { title: orderHistory, breadcrumbs: below(orderDetails) },
       ...accountPage(OrderPage, {
         order: (transition) => orders.fetch(transition.params().id),
-        groups: async (transition) => groupsOf(services, await fetched<Order>(transition, 'order')),
+        groups: async (transition) => groupsOf(services, await getResolved<Order>(transition, 'order')),
         message: (transition) => transition.params().message,
         error: (transition) => transition.params().error,
       }),
@@ -66,9 +66,9 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       data: { title: editing.addItemsToOrder },
       redirectTo: () =>
         orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
-      ...page(
+      ...pageView(
         AddItemsPage,
-        { order: async (transition) => (await fetched<OrderEdit>(transition, 'edit')).order },
+        { order: async (transition) => (await getResolved<OrderEdit>(transition, 'edit')).order },
         'fixed-content@',
       ),
       onExit: (transition) => {
@@ -101,9 +101,9 @@ const isAdding = ({ cartService, get, rootScope }: Services) =>
 function endAdding(services: Services) {
   if (!isAdding(services)) return;
   const { cartService, rootScope } = services;
-  rootScope.isLeaving = true;
+  rootScope.isRedirecting = true;
   cartService.cancelOrderModification(EDIT).catch(() => {
-    rootScope.isLeaving = false;
+    rootScope.isRedirecting = false;
   });
 }
 
@@ -147,7 +147,7 @@ async function leaveByAddress(
   const { mobileService, router } = services;
   // Who has just signed in elsewhere has no page of the shop behind him either.
   const isFirst = ['', 'socialSignOn'].includes(transition.from().name ?? '');
-  if (isFirst) showAddress(router, router.stateService.href(HISTORY) ?? '/');
+  if (isFirst) replaceUrl(router, router.stateService.href(HISTORY) ?? '/');
   const hasLeft = await leaveForOrder(services, id, query);
   if (hasLeft && !isFirst && !mobileService.isMobileApp()) return false;
   // There the order may have changed.

@@ -1,5 +1,5 @@
 import type { ClientConfig } from '../../../shell/config/config';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import type { ViewedRecord } from './viewOrder';
@@ -15,7 +15,7 @@ export class OrderService {
 
   /** Opens an order or a receipt, on the shop's pages or the maker's. */
   async handleViewOrderClick(record: ViewedRecord) {
-    const code = await actions(this.services).catch(() => undefined);
+    const code = await loadActions(this.services).catch(() => undefined);
     await code?.viewOrder(this.services, record);
   }
 }

@@ -170,7 +170,7 @@ test('what can’t be done online isn’t done by a press', async () => {
   sandbox.changeOrder(7007, { status: 'new', can_modify: true, can_cancel: true });
   services.getHistory().push(`${HISTORY}/order/7007`);
   for (const name of ['Cancel Order', 'Modify Order']) await press(name);
-  expect(services.modals.windows).toHaveLength(0);
+  expect(services.modals.dialogs).toHaveLength(0);
 });
 
 test('an order tells what came instead, and what it came to', async () => {

@@ -67,7 +67,7 @@ export class Orders {
       api.fetchPurchases(this.services, query),
     ]);
     const failed = [orders, purchases].find((answer) => answer.status === 'rejected');
-    if (failed) this.services.errorInspector.tell(failed.reason);
+    if (failed) this.services.errorInspector.showError(failed.reason);
     if (orders.status === 'rejected' && purchases.status === 'rejected') throw orders.reason;
     const { items = [], _meta } = orders.status === 'fulfilled' ? orders.value : {};
     return {

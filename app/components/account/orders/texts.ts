@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../checkout/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../checkout/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addSelectedItems: 'Add Selected Item(s)',
     allowSubs: 'Allow Subs?',
@@ -99,5 +99,5 @@ export const texts = wording(
       statusHelp: 'What the status means',
     },
   },
-  above,
+  parentTexts,
 );

@@ -30,7 +30,7 @@ export async function viewOrder(services: Services, record: ViewedRecord) {
 export async function leaveForOrder(services: Services, id: string, query: Query = {}, reference?: string) {
   const { legacyStorage, registrationService, rootScope } = services;
   try {
-    await rootScope.loadDuring(openMakerOrder(services, id, query, reference));
+    await rootScope.withLoadingBar(openMakerOrder(services, id, query, reference));
     return true;
   } catch (failure) {
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED) {

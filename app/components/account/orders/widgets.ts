@@ -1,13 +1,13 @@
 import { ofMarkup } from '../../../shared/widgets/ofMarkup';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 
 export const ReactOrderTotals = ofMarkup(
-  later(() => import('../../checkout/money/OrderTotals').then((code) => code.OrderTotals)),
+  lazyComponent(() => import('../../checkout/money/OrderTotals').then((code) => code.OrderTotals)),
   ['lineItems', 'boldLabels', 'styles'],
 );
 
 export const ReactOrderTrack = ofMarkup(
-  later(() => import('./tracker/OrderTrack').then((code) => code.OrderTrack)),
+  lazyComponent(() => import('./tracker/OrderTrack').then((code) => code.OrderTrack)),
   [
     'orderId',
     'initialOrderStatus',

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     balance: 'Balance',
     dateAwarded: 'Date Awarded',
@@ -13,5 +13,5 @@ export const texts = wording(
       'You are currently not signed up for the monthly or annual subscription.<br />Add one of these options during the checkout process on your next order.',
     subscriptionType: 'Subscription Type',
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addPriceAlert: 'Add Price Alert',
     noPriceAlerts: 'You currently have no products for price alerts.',
@@ -11,5 +11,5 @@ export const texts = wording(
     removePriceAlert: 'Remove Price Alert',
     aria: { togglePriceAlert: 'Toggle Price Alert' },
   },
-  above,
+  parentTexts,
 );

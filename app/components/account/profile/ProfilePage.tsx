@@ -85,5 +85,5 @@ function importAccount({ analytics, errorInspector, get, legacyStorage }: Servic
   analytics.logSegmentEvent('user.trigger_tl_account_import', { source: 'profile' });
   get(SocialSignOnService)
     .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
-    .catch((failure) => errorInspector.tell(failure));
+    .catch((failure) => errorInspector.showError(failure));
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     accountDisconnected: 'Account disconnected successfully!',
     addressUpdateProfileInfo:
@@ -37,5 +37,5 @@ export const texts = wording(
       secondAddress: 'Second address',
     },
   },
-  above,
+  parentTexts,
 );

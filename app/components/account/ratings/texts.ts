@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     allProductsRated: 'You have rated all available products.',
     congratulations: 'Congrats!',
@@ -10,5 +10,5 @@ export const texts = wording(
     ratingsRemaining: 'You have ${remaining} more ${pluralizedItem} to rate.',
     totalPointsAwarded: 'A total of ${total} ${pluralizedPoint} was added to your ${loyaltyCard}.',
   },
-  above,
+  parentTexts,
 );

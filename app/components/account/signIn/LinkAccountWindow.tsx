@@ -6,8 +6,8 @@ import { isEmail } from '../../../shared/forms/patterns';
 import { Button } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { TextField } from '../../../shared/kit/TextField';
-import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogFooter, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { useAccountForm } from '../forms/useAccountForm';
 import { useBotCheck } from '../forms/useBotCheck';
@@ -16,7 +16,7 @@ import { LOGIN_CONTEXTS } from './loginContexts';
 import './signIn.css';
 import { texts } from './texts';
 
-interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
+interface LinkAccountWindowProps extends DialogProps<{ linked: boolean }> {
   /** The sign-in at the other provider. */
   login: ExternalLogin;
 }
@@ -54,14 +54,14 @@ export const LinkAccountWindow = observer(function LinkAccountWindow({
 
   return (
     <>
-      <WindowHeader onClose={() => dismiss()}>
+      <DialogHeader onClose={() => dismiss()}>
         {enableLoyaltyOnboarding ? (
           <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.aria.brandLogo} />
         ) : (
           headerText
         )}
-      </WindowHeader>
-      <WindowBody className="link-account">
+      </DialogHeader>
+      <DialogBody className="link-account">
         {enableLoyaltyOnboarding && !mobileService.isMobile && loyaltyOnboarding.form.bannerImageUrl && (
           <img src={utilService.loadInternalExternalAssets(loyaltyOnboarding.form.bannerImageUrl)} alt="" />
         )}
@@ -90,10 +90,10 @@ export const LinkAccountWindow = observer(function LinkAccountWindow({
           </Button>
         </form>
         <Notice type="error">{error}</Notice>
-      </WindowBody>
-      <WindowFooter>
+      </DialogBody>
+      <DialogFooter>
         <ForgotPasswordButton setViewFn={() => void registrationService.open('forgot').catch(() => {})} />
-      </WindowFooter>
+      </DialogFooter>
     </>
   );
 });

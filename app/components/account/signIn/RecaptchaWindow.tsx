@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
-import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { RecaptchaSetup } from './recaptchaService';
 import { texts } from './texts';
 
@@ -10,14 +10,14 @@ export const RecaptchaWindow = observer(function RecaptchaWindow({
   reCaptchaSetup,
   close,
   dismiss,
-}: { reCaptchaSetup: RecaptchaSetup } & WindowProps) {
+}: { reCaptchaSetup: RecaptchaSetup } & DialogProps) {
   const { action, onRecaptchaExpired, onRecaptchaReady, onRecaptchaSuccess } = reCaptchaSetup;
   return (
     <>
-      <WindowHeader inverse onClose={() => dismiss()}>
+      <DialogHeader inverse onClose={() => dismiss()}>
         {texts.confirm}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <RecaptchaCheckbox
           action={action}
           onRender={onRecaptchaReady}
@@ -30,7 +30,7 @@ export const RecaptchaWindow = observer(function RecaptchaWindow({
             dismiss();
           }}
         />
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });

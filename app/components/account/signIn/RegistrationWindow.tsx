@@ -5,8 +5,8 @@ import { keepFocus } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import { Tabs } from '../../../shared/kit/Tabs';
 import { Heading, Text } from '../../../shared/kit/Text';
-import { WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { TlExpressSignin } from '../../membership/placements/TlExpressSignin';
 import { ForgotPasswordForm } from '../forms/ForgotPasswordForm';
@@ -18,7 +18,7 @@ import './signIn.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
 
-type RegistrationWindowProps = SignInOptions & WindowProps;
+type RegistrationWindowProps = SignInOptions & DialogProps;
 
 /** The storefront's own window for signing in and up, for builds without an identity provider. */
 export const RegistrationWindow = observer(function RegistrationWindow(props: RegistrationWindowProps) {
@@ -64,7 +64,7 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
   if (isNewAccount)
     return (
       <div className="sign-in-window" {...keepFocus}>
-        <WindowHeader onClose={handleClose}>{createNewAccount}</WindowHeader>
+        <DialogHeader onClose={handleClose}>{createNewAccount}</DialogHeader>
         {content}
       </div>
     );

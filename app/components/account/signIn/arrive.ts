@@ -26,6 +26,6 @@ export async function arrive(
     await registrationService.open(view, { loginContext, goOnTo });
   } finally {
     // Nothing keeps the cover over the page any longer: the sign-in is over, or was dismissed.
-    rootScope.isLeaving = false;
+    rootScope.isRedirecting = false;
   }
 }

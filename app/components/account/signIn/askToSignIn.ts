@@ -30,7 +30,7 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
       keyboard: !disableClose,
       backdrop: disableClose ? 'static' : true,
       label: texts.loginOrRegister,
-      backToMenu: true,
+      reopensMenu: true,
     },
   );
   result.catch(() => {
@@ -48,7 +48,7 @@ async function leaveFor(
 ) {
   // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
   if (auth.user?.status === 'trial')
-    await rootScope.loadDuring(withFallback<unknown>(auth.fetch(), undefined, PATIENCE));
+    await rootScope.withLoadingBar(withFallback<unknown>(auth.fetch(), undefined, PATIENCE));
   redirectService.requested = goOnTo;
   try {
     return await authService.init(view);

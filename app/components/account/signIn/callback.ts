@@ -1,7 +1,7 @@
 import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
 import { when } from 'mobx';
-import { showAddress } from '../../../shell/addresses';
-import { once } from '../../../shell/later';
+import { replaceUrl } from '../../../shell/urls';
+import { loadOnce } from '../../../shell/lazyLoading';
 import { isMobileApp } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 
@@ -25,7 +25,7 @@ const PARAMS = [
 const FIRST = { priority: 200 };
 
 /** A provider's code can be used only once, so what handles it is fetched before the page is entered. */
-const fetchAnswer = once(() => import('./answerCallback'));
+const fetchAnswer = loadOnce(() => import('./answerCallback'));
 
 /** Where outside identity providers send the shopper back to. It has no page of its own. */
 export const callbackState: ReactStateDeclaration = {
@@ -51,7 +51,7 @@ export function answerCallbacks(services: Services) {
       const { provider, ...answer } = transition.params();
       callback = { provider, ...answer, address: callbackAddress(services) };
       opened = window.location.href;
-      showAddress(router, urlService.path());
+      replaceUrl(router, urlService.path());
       return stateService.target(NAME, { provider }, { inherit: false, reload: true });
     },
     FIRST,
@@ -69,8 +69,8 @@ export function answerCallbacks(services: Services) {
       await answerCallback(services, received);
     });
     // Once a window asks something, the shopper waits no longer.
-    const isAsked = when(() => modals.windows.length > 0);
-    void rootScope.loadDuring(Promise.race([answer, isAsked]));
+    const isAsked = when(() => modals.dialogs.length > 0);
+    void rootScope.withLoadingBar(Promise.race([answer, isAsked]));
   });
 }
 

@@ -1,5 +1,5 @@
 import type { ExternalAuthService } from '../../../platform/session/auth';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
 /** Any identity provider that speaks OAuth 2. */
@@ -13,10 +13,10 @@ export class ExternalOAuth2IdpService implements ExternalAuthService {
   }
 
   async initLogin() {
-    return (await actions(this.services)).openLogInPage(this.services);
+    return (await loadActions(this.services)).openLogInPage(this.services);
   }
 
   async initLogout() {
-    return (await actions(this.services)).openLogOutPage(this.services);
+    return (await loadActions(this.services)).openLogOutPage(this.services);
   }
 }

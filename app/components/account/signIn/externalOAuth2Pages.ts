@@ -6,7 +6,7 @@ import { SOCIAL_SIGN_ON_PROVIDERS } from './providers';
 
 export const openLogInPage = (services: Services) =>
   openExternalAuth(services, SOCIAL_SIGN_ON_PROVIDERS.EXTERNAL_OAUTH2_IDP).catch((failure) => {
-    services.errorInspector.tell(failure);
+    services.errorInspector.showError(failure);
     throw failure;
   });
 

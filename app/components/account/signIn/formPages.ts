@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { NewPasswordPage } from '../forms/NewPasswordPage';
 import { SocialSignOnPage } from './SocialSignOnPage';
@@ -22,13 +22,13 @@ export default function formPages({ auth, config, titleService }: Services): Rea
         return !resetToken || resetToken === 'true' ? HOME : undefined;
       },
       ...titled(texts.changePassword),
-      ...page(NewPasswordPage, { token: (transition) => transition.params().resetToken as string }),
+      ...pageView(NewPasswordPage, { token: (transition) => transition.params().resetToken as string }),
     },
     {
       name: 'main.socialSignOn',
       redirectTo: () => (auth.user?.status === 'trial' ? undefined : HOME),
       ...titled(texts.socialSignOn),
-      ...page(SocialSignOnPage, {
+      ...pageView(SocialSignOnPage, {
         redirect: (transition) => transition.params().redirect as string | undefined,
       }),
     },

@@ -108,7 +108,7 @@ async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
   get(LeftBehind).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
   // The window that says so closes with the page of the sign-in, if there is one.
-  const tell = () => void (modals.windows.length || errorModalService.tell(flowTexts.comesLater));
+  const tell = () => void (modals.dialogs.length || errorModalService.showMessage(flowTexts.comesLater));
   router.transitionService.onSuccess({}, tell, { invokeLimit: 1 });
 }
 

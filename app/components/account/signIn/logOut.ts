@@ -25,7 +25,7 @@ export async function logOut(services: Services) {
   } catch (failure) {
     console.error('Error logging out:', failure);
     if (!services.sessionToken.shouldUseToken() && (await mayBeSignedIn(services)))
-      return void services.errorModalService.tell();
+      return void services.errorModalService.showMessage();
     leaveAfterLogOut(services, { logoutFailed: true });
   }
 }

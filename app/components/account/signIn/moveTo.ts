@@ -29,7 +29,7 @@ export async function tellUnsold(services: Services, brought: readonly CartItem[
 function tellMissing({ errorModalService, lang, router }: Services, missing: readonly string[], store?: Store) {
   if (!missing.length) return;
   const message = lang.templateAsString(texts.notSoldThere, { names: missing.join(', '), storeName: store?.name });
-  router.transitionService.onSuccess({}, () => void errorModalService.tell(message), { invokeLimit: 1 });
+  router.transitionService.onSuccess({}, () => void errorModalService.showMessage(message), { invokeLimit: 1 });
 }
 
 const nameOf = ({ store_product }: CartItem) => (store_product ? spokenName(store_product) : []);

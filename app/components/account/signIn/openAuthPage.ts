@@ -1,6 +1,6 @@
 import type { InAppBrowserOptions } from '../../../platform/native/inAppBrowserService';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 
 /**
@@ -9,10 +9,10 @@ import type { Services } from '../../../shell/services';
  */
 export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
   const { auth, get, mobileService, rootScope, router } = services;
-  if (!mayOpen(address)) throw new Error('The sign-in page has no address');
+  if (!isSafeUrl(address)) throw new Error('The sign-in page has no address');
   if (mobileService.isMobileApp()) {
     // The sign-in page lies over the shop, which shows again when it is closed.
-    rootScope.isLeaving = false;
+    rootScope.isRedirecting = false;
     return get(MobileNativeHrefService).openAuthUrl(address, options);
   }
   // Without a page of the shop yet, Back must not lead to the address that asked for the sign-in.
@@ -20,7 +20,7 @@ export async function openAuthPage(services: Services, address: string, options?
   if (current.name || transition) window.location.assign(address);
   else window.location.replace(address);
   await untilRestored();
-  rootScope.isLeaving = false;
+  rootScope.isRedirecting = false;
   // The shopper may have signed in before turning back.
   await auth.reloadIfUserChanged().catch(() => {});
   throw new Error('The sign-in page was left');

@@ -1,5 +1,5 @@
 import { readApiError } from '../../../platform/http/apiFailure';
-import type { OpenWindow } from '../../../shared/modals/modals';
+import type { DialogHandle } from '../../../shared/modals/modals';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { signFor } from './recaptchaApi';
@@ -25,7 +25,7 @@ const page = window as ScriptGlobals;
 /** The outside service's check that a person fills in a form. */
 export class RecaptchaService {
   private loading: Promise<void> | undefined;
-  private current: OpenWindow<void> | undefined;
+  private current: DialogHandle<void> | undefined;
 
   constructor(private readonly services: Services) {
     this.ready.catch(() => {});
@@ -97,7 +97,7 @@ export class RecaptchaService {
   private tellFailure(failure: unknown) {
     const { errorInspector, errorModalService } = this.services;
     if (errorInspector.hasShown(failure)) return;
-    void errorModalService.tell(readApiError(failure).message || texts.recaptchaLoadError);
+    void errorModalService.showMessage(readApiError(failure).message || texts.recaptchaLoadError);
   }
 }
 

@@ -3,7 +3,7 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import type { LoginContext } from './loginContexts';
@@ -78,13 +78,13 @@ export class RegistrationService {
     this.view = view;
     this.loginContext = options.loginContext;
     this.email = '';
-    const { askToSignIn } = await actions(this.services);
+    const { askToSignIn } = await loadActions(this.services);
     return askToSignIn(this.services, view, options);
   }
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
   async promptLogin(prompt: PagePrompt): Promise<void> {
-    const { promptLogin } = await actions(this.services);
+    const { promptLogin } = await loadActions(this.services);
     await promptLogin(this.services, prompt);
   }
 
@@ -104,7 +104,7 @@ export class RegistrationService {
 
   /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
   async goOnAfterRegistration() {
-    const { goOnAfterRegistration } = await actions(this.services);
+    const { goOnAfterRegistration } = await loadActions(this.services);
     await goOnAfterRegistration(this.services);
   }
 

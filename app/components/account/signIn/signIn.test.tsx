@@ -4,7 +4,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import { openShop, press, watchLocation } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
@@ -69,7 +69,7 @@ test('a connection that is lost on the way back is tried again from there', asyn
     return services.http.request('POST', ['auth', 'external'], { body, quiet: true });
   });
   const retry = await screen.findByRole('button', { name: 'Retry' });
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
   sandbox.offline(false);
   await userEvent.click(retry);
   await expect.poll(() => services.auth.user?.status).toBe('complete');
@@ -117,7 +117,7 @@ test('a guest whose session has ended over night leaves for the sign-in with his
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] } });
   const { cartApi, cartService, registrationService, sessionToken } = services;
   await expect.poll(() => cartService.getCartId()).toBeTruthy();
-  await actions(services);
+  await loadActions(services);
   await sessionToken.setToken('ended');
   const leave = watchLocation('assign');
   registrationService.open('login').catch(() => {});
@@ -130,7 +130,7 @@ test('a guest whom the server doesn’t answer leaves for the sign-in all the sa
   const { sandbox, services } = openShop('/no-such-page');
   const { registrationService, rootScope } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
-  await actions(services);
+  await loadActions(services);
   sandbox.hold('GET /user');
   const leave = watchLocation('assign');
   vi.useFakeTimers({ toFake: ['setTimeout'] });
@@ -285,7 +285,7 @@ test('a guest with a list for the store isn’t told that its goods can’t be h
   await cartService.addItem(await productsService.getProduct(102));
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartService.items).toMatchObject([{ id: 102 }]);
-  expect(modals.windows).toEqual([]);
+  expect(modals.dialogs).toEqual([]);
 });
 
 test.each([
@@ -309,7 +309,7 @@ test.each([
   await auth.login('emma@example.com', 'groceries1');
   await expect.poll(() => cartStoreService.fields?.order?.id).toBe(7001);
   await expect.poll(async () => (await cartApi.get(true)).items).not.toContainEqual(expect.objectContaining(CART[0]));
-  expect(services.modals.windows).toHaveLength(cart.length);
+  expect(services.modals.dialogs).toHaveLength(cart.length);
   expect(services.redirectService.redirectsTo('main.checkout')).toBe(!cart.length);
   expect(services.legacyStorage.keys().includes('loginContext')).toBe(!cart.length);
   expect((await userApi.user.get()).store?.id).toBe(312);
@@ -420,7 +420,7 @@ test('without an identity provider a window opens, also when the host page asks 
   const asking = registrationService.promptLogin({ staysOnDismiss: true });
   await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
   await userEvent.keyboard('{Escape}');
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
   services.modals.dismissAll();
   await asking;
   expect(services.router.globals.current.name).toBe('main.404');
@@ -437,7 +437,7 @@ test('without an identity provider the address for logging out ends the session,
   const logOut = vi.spyOn(guest.auth, 'logout');
   await expect.poll(() => guest.rootScope.isAppLoading).toBe(false);
   expect(guest.router.globals.current.name).toBe('main.home');
-  expect([guest.modals.windows, logOut.mock.calls]).toEqual([[], []]);
+  expect([guest.modals.dialogs, logOut.mock.calls]).toEqual([[], []]);
 });
 
 test('an account from elsewhere is linked to the shop’s own with its password', async () => {

@@ -6,7 +6,7 @@ import { isOtherShopper } from '../../../platform/session/authSelectors';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
-import { LostCode } from '../../../shell/later';
+import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { goToCheckout } from '../../cart/side/sideCartCheckout';
 import { openMakerOrder, tellNoMakerOrder } from '../orders/openMakerOrder';
@@ -76,7 +76,7 @@ export class SocialSignOnService {
       const { action } = login;
       if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login, before);
     } catch (failure) {
-      if (failure instanceof LostCode || (failure instanceof ApiFailure && !failure.status))
+      if (failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !failure.status))
         return this.offerRetry(ask, before);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
@@ -132,8 +132,8 @@ export class SocialSignOnService {
       return status === 'trial' || sameId(id, before?.id) ? ask() : { action: 'login' };
     };
     let retry: Promise<void> | undefined;
-    await errorInspector.showLostConnection(() => {
-      retry = rootScope.loadDuring(this.signIn(askAgain, before));
+    await errorInspector.showConnectionError(() => {
+      retry = rootScope.withLoadingBar(this.signIn(askAgain, before));
       return retry;
     });
     if (!retry) await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
@@ -155,12 +155,12 @@ export class SocialSignOnService {
     // Why the page can't be entered has been told; the shopper goes home instead.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
-    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void rootScope.loadDuring(this.goToCheckout());
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void rootScope.withLoadingBar(this.goToCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
       const opening = openMakerOrder(this.services, id, query);
-      rootScope.loadDuring(opening).catch((failure) => tellNoMakerOrder(this.services, failure));
+      rootScope.withLoadingBar(opening).catch((failure) => tellNoMakerOrder(this.services, failure));
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
   }

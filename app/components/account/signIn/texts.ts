@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     changePassword: 'Change Password',
     createNewAccount: 'Create New Account',
@@ -26,5 +26,5 @@ export const texts = wording(
       access_denied: 'You haven’t signed in. Your cart is as you left it.',
     },
   },
-  above,
+  parentTexts,
 );

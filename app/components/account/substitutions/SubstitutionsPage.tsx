@@ -24,7 +24,7 @@ export const SubstitutionsPage = observer(function SubstitutionsPage() {
     try {
       await auth.update({ always_allow_substitution });
     } catch {
-      void errorModalService.tell();
+      void errorModalService.showMessage();
     } finally {
       choose(undefined);
     }

@@ -5,9 +5,9 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import { WindowHeader } from '../../../shared/kit/Window';
+import { DialogHeader } from '../../../shared/kit/Dialog';
 import type { Order } from '../../../shared/records/order';
-import { opensHere } from '../../../shell/StateLink';
+import { isPlainLinkClick } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { AddingItems, APPEND, EDIT } from './addingItems';
@@ -41,14 +41,14 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
     return false;
   });
   function askFirst(event: MouseEvent<HTMLAnchorElement>) {
-    if (!hasAdded || !opensHere(event)) return;
+    if (!hasAdded || !isPlainLinkClick(event)) return;
     event.preventDefault();
     adding.leave();
   }
   return (
     <div className="add-items">
       {services.mobileService.isMobile ? (
-        <WindowHeader onBack={isLoading ? undefined : () => adding.leave()}>{texts.addItemsToOrder}</WindowHeader>
+        <DialogHeader onBack={isLoading ? undefined : () => adding.leave()}>{texts.addItemsToOrder}</DialogHeader>
       ) : (
         <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} onClick={askFirst} />
       )}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
-import { WindowBar } from '../../../shared/kit/Window';
+import { DialogBar } from '../../../shared/kit/Dialog';
 import type { Order } from '../../../shared/records/order';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -23,7 +23,7 @@ export const AddOnPage = observer(function AddOnPage({ order }: { order: Order }
   return (
     <div className="add-on-page">
       {mobileService.isMobile ? (
-        <WindowBar>
+        <DialogBar>
           <ButtonLink
             variant="plain"
             round
@@ -34,7 +34,7 @@ export const AddOnPage = observer(function AddOnPage({ order }: { order: Order }
             {...click('modify order add-on nav back button', 'click')}
           />
           <strong>{requestAddOn}</strong>
-        </WindowBar>
+        </DialogBar>
       ) : (
         <SimplifiedHeader />
       )}

@@ -6,9 +6,9 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Image } from '../../../shared/kit/Image';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -20,7 +20,7 @@ import { ProductPrices } from '../../product/prices/ProductPrices';
 import { ModifyQuantity } from '../controls/ModifyQuantity';
 import './ConfirmAddOnWindow.css';
 
-interface ConfirmAddOnProps extends WindowProps {
+interface ConfirmAddOnProps extends DialogProps {
   product: StoreProduct;
   order: Order;
 }
@@ -71,8 +71,8 @@ export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product
   const change = (wanted: number) => setChosen({ quantity: Math.min(Math.max(wanted, 1), max) });
   return (
     <>
-      <WindowHeader onClose={() => dismiss()}>{confirmHeadline}</WindowHeader>
-      <WindowBody className="add-on-confirm">
+      <DialogHeader onClose={() => dismiss()}>{confirmHeadline}</DialogHeader>
+      <DialogBody className="add-on-confirm">
         <p>{orderLabel(order)}</p>
         <div className="add-on-product">
           <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
@@ -98,8 +98,8 @@ export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product
           </strong>
         </div>
         <p>{confirmDisclaimer}</p>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button
           loading={isSending}
           disabled={!subtotal}
@@ -111,7 +111,7 @@ export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product
         <Button variant="outline" {...click('modify order add-on cancel button', 'click')} onClick={() => dismiss()}>
           {texts.cancel}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

@@ -1,6 +1,6 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { Order } from '../../../shared/records/order';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../account/orders/texts';
 import { AddOnPage } from './AddOnPage';
@@ -27,7 +27,7 @@ const addOnPages = (services: Services): ReactStateDeclaration[] => {
         rootScope.showOverflow = false;
         void titleService.resetTitle();
       },
-      ...page(AddOnPage, { order: (transition) => orderOf(transition) as Order }),
+      ...pageView(AddOnPage, { order: (transition) => orderOf(transition) as Order }),
     },
   ];
 };

@@ -96,7 +96,7 @@ export class AddingItems {
     } catch (failure) {
       // Without an answer, or a date of birth, the shopper stays with what he has added.
       this.isBusy = false;
-      return errorInspector.tell(failure, () => this.saveAndExit());
+      return errorInspector.showError(failure, () => this.saveAndExit());
     }
     // The goods are those of another cart by now, and the page says so.
     if (!this.hasCart) {

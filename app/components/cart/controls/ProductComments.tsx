@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { blurOnEnter, onEnter } from '../../../shared/hooks/focus';
+import { blurOnEnter, onEnterKey } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -162,7 +162,7 @@ const PhoneNote = observer(function PhoneNote<Item extends NotedItem>(props: Pro
         disabled={isDisabled}
         value={note}
         onChange={(event) => setTyped(event.target.value)}
-        {...onEnter(() => finishedEditingNotes?.())}
+        {...onEnterKey(() => finishedEditingNotes?.())}
         onBlur={finish}
       />
       {left !== undefined && (

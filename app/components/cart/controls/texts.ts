@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addANote: 'Add a note',
     addtoCartButtonAdded: 'Added',
@@ -28,5 +28,5 @@ export const texts = wording(
       updateWeight: 'Update weight',
     },
   },
-  above,
+  parentTexts,
 );

@@ -76,7 +76,7 @@ test('changes of a rejected update are sent with the next one', async () => {
   sandbox.fail('PUT /cart', 400);
   await pressed(() => cartService.addItem(apple));
   expect(received).toHaveBeenCalledWith('add', expect.anything(), 1);
-  expect(services.modals.windows).toHaveLength(0);
+  expect(services.modals.dialogs).toHaveLength(0);
   await cartService.addItem(banana);
   expect(sentLines()).toEqual([
     [[101, 1]],
@@ -98,13 +98,13 @@ test.each([
   const apple = await product(101);
   sandbox.fail('PUT /cart', status, times);
   await pressed(() => cartService.addItem(apple), 2000);
-  expect(services.modals.windows).toHaveLength(0);
+  expect(services.modals.dialogs).toHaveLength(0);
   if (messageCount) {
-    await waitFor(() => expect(services.modals.windows).toHaveLength(messageCount));
+    await waitFor(() => expect(services.modals.dialogs).toHaveLength(messageCount));
     await cartService.sync();
   }
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101 }]));
-  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));
 });
 
 test.each<
@@ -266,7 +266,7 @@ test.each([
   expect(lines()).toEqual([]);
   await emptied;
   expect(lines()).toEqual(isEmptied ? [] : [[104, 1]]);
-  expect(services.modals.windows).toHaveLength(messageCount);
+  expect(services.modals.dialogs).toHaveLength(messageCount);
 });
 
 test('an add after clearing the cart is kept while an earlier update is pending', async () => {

@@ -108,7 +108,7 @@ function handleAddToCartLinks(services: Services) {
     // Read it now: the navigation may remove the parameter from the URL.
     productId = urlService.search().addToCart ?? productId;
     // A link to the current page starts no transition, so `onSuccess` is not called.
-    setTimeout(() => globals.current.name && !globals.transition && !rootScope.pageAskedFor && add());
+    setTimeout(() => globals.current.name && !globals.transition && !rootScope.requestedTransition && add());
   });
   transitionService.onSuccess({}, add);
 }

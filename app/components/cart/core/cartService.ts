@@ -6,7 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { deepEqual } from '../../../shared/util/functions';
 import { succeeds } from '../../../shared/util/succeeds';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
@@ -128,7 +128,7 @@ export class CartService extends CartSync {
   async addItemConfigurable(product: StoreProduct, quantity?: number, options?: Chosen | null) {
     const { modals, rootScope, router } = this.services;
     const added = this.incrementItem(product, quantity, options);
-    if (modals.windows.length) modals.dismissAll();
+    if (modals.dialogs.length) modals.dismissAll();
     else if (rootScope.previousState)
       void router.stateService.go(rootScope.previousState, rootScope.previousStateParams);
     await added;
@@ -144,7 +144,7 @@ export class CartService extends CartSync {
     const { store } = this;
     const isExpected = () => getEditedOrderId(store.fields) === expectedOrder;
     if (isExpected()) await this.empty(expectedOrder);
-    if (!isExpected()) void this.services.errorModalService.tell(texts.cartReplaced);
+    if (!isExpected()) void this.services.errorModalService.showMessage(texts.cartReplaced);
   }
 
   private async empty(order: Id | null) {
@@ -159,7 +159,7 @@ export class CartService extends CartSync {
     try {
       const emptied = await store.removeShoppingList();
       // `null`: another device has added items, so the cart was kept.
-      if (!emptied) void services.errorModalService.tell(texts.cartReplaced);
+      if (!emptied) void services.errorModalService.showMessage(texts.cartReplaced);
       else if (store === services.cartStoreService) services.get(OwnCart).endsHere(emptied);
     } catch (failure) {
       // Sends changes that were made during the failed request.
@@ -186,7 +186,7 @@ export class CartService extends CartSync {
     if (!isConfirmed) return;
     // Another tab may have switched between cart and in-store list while the dialog was open.
     if (this.store === store) await change();
-    else void errorModalService.tell(cartReplaced);
+    else void errorModalService.showMessage(cartReplaced);
   }
 
   uncheckAllItems() {
@@ -243,7 +243,7 @@ export class CartService extends CartSync {
     const { get, rootScope } = this.services;
     // Keeps the page in offline mode: after returning to it the shopper would add the list a second time.
     const release = get(UnsavedWork).register(() => true);
-    const done = rootScope.loadDuring(this.loadList(items)).finally(() => {
+    const done = rootScope.withLoadingBar(this.loadList(items)).finally(() => {
       release();
       if (this.loadedList?.done === done) this.loadedList = undefined;
     });
@@ -252,13 +252,13 @@ export class CartService extends CartSync {
   }
 
   private async loadList(items: readonly LoadedItem[]) {
-    const { loadListToCart } = await actions(this.services);
+    const { loadListToCart } = await loadActions(this.services);
     await loadListToCart(this.services, items);
   }
 
   /** Loads the code of order edit mode. */
   private async orderChange() {
-    const { OrderChange } = await actions(this.services);
+    const { OrderChange } = await loadActions(this.services);
     return this.services.get(OrderChange);
   }
 

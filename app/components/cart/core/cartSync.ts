@@ -4,7 +4,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
-import { once } from '../../../shell/later';
+import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import type { ItemOrProduct } from './cartItems';
@@ -17,7 +17,7 @@ import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntent
 /** Storage key, rewritten after each cart update so that other tabs get a `storage` event. */
 export const CART_CHANGED_KEY = 'cartChanged';
 
-const loadCartCheck = once(() => import('../flows/checkCart'));
+const loadCartCheck = loadOnce(() => import('../flows/checkCart'));
 
 /** In milliseconds, for the exponential backoff after a failed request. */
 const [FIRST_RETRY_DELAY, MAX_RETRY_DELAY] = [2000, 60_000];

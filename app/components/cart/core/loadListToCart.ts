@@ -53,7 +53,7 @@ function showMissing({ cartService, errorModalService, lang }: Services, items: 
     const isExpected = store_product && store_product.status !== false && !isSubscription(store_product);
     return isExpected && !cartService.getItem(store_product, product_config?.options) ? spokenName(store_product) : [];
   });
-  if (names.length) void errorModalService.tell(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
+  if (names.length) void errorModalService.showMessage(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
 }
 
 /** Opens one dialog at a time: product details close all others. */
@@ -61,6 +61,6 @@ async function requestConfigurations({ modals, productDetailsModal }: Services, 
   const message = { type: 'warn-light', content: texts.productMissingInformationAlertMessage } as const;
   for (const { actual_quantity, quantity, store_product } of items) {
     if (store_product) productDetailsModal.open(store_product.id, { message, quantity: quantity || actual_quantity });
-    await when(() => !modals.windows.length);
+    await when(() => !modals.dialogs.length);
   }
 }

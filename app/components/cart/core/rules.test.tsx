@@ -277,7 +277,7 @@ test('`loadListToCart` asks for a missing configuration even if the cart contain
 
 test('`loadListToCart` shows which products the store doesn’t have', async () => {
   const { cartService, get, services } = await openCart({ shopper: { intent: 'pickup', storeId: 205 } });
-  const tell = vi.spyOn(services.errorModalService, 'tell').mockResolvedValue();
+  const tell = vi.spyOn(services.errorModalService, 'showMessage').mockResolvedValue();
   const line = { quantity: 1, product_config: null };
   const lacking = { ...(await get(101)), id: 538, name: 'Blueberry Yogurt' };
   await cartService.loadListToCart([lacking, await get(102)].map((store_product) => ({ ...line, store_product })));

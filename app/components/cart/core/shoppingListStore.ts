@@ -1,7 +1,7 @@
 import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { SerialQueue } from '../../../shared/util/serialQueue';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
@@ -224,7 +224,7 @@ export class ShoppingListStore extends ListSelectors {
     const isFirst = !sent.some((change) => this.lastRejected.includes(change));
     this.lastRejected = sent;
     if (isFirst) throw failure;
-    const { sendByBisection } = await actions(this.services);
+    const { sendByBisection } = await loadActions(this.services);
     const parts = list.updateParts;
     list.markAllUnconfirmed();
     const rejected = await sendByBisection(parts, this.api);

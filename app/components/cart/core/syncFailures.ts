@@ -1,7 +1,7 @@
 import { readApiError } from '../../../platform/http/apiFailure';
-import type { OpenWindow } from '../../../shared/modals/modals';
+import type { DialogHandle } from '../../../shared/modals/modals';
 import type { CartItem } from '../../../shared/records/cart';
-import { LostCode } from '../../../shell/later';
+import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { spokenName } from '../../product/record/products';
 import { isRetriedSilently, RejectedChanges } from './rejectedChanges';
@@ -12,7 +12,7 @@ export class SyncFailures {
   private lastFailure: unknown;
   private hasShownLostConnection = false;
   private hasRejection = false;
-  private rejectionMessage: OpenWindow<void> | undefined;
+  private rejectionMessage: DialogHandle<void> | undefined;
 
   constructor(
     private readonly services: Services,
@@ -25,19 +25,19 @@ export class SyncFailures {
    */
   show(failure: unknown, tryAgain?: () => Promise<unknown>, isBlocking = true) {
     const { errorInspector, errorModalService } = this.services;
-    if (this.lastFailure === failure || failure instanceof LostCode) return;
+    if (this.lastFailure === failure || failure instanceof ChunkLoadError) return;
     this.lastFailure = failure;
-    if (failure instanceof RejectedChanges) void errorModalService.tell(this.describeRejected(failure));
+    if (failure instanceof RejectedChanges) void errorModalService.showMessage(this.describeRejected(failure));
     else if (isRetriedSilently(failure)) {
       const hasFailedBefore = this.hasRejection && !this.rejectionMessage;
       this.hasRejection = true;
       if (!isBlocking && !hasFailedBefore) return;
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
       this.rejectionMessage = errorModalService.open(message, texts.ok, undefined, undefined, true);
-    } else if (readApiError(failure).status) errorInspector.tell(failure);
+    } else if (readApiError(failure).status) errorInspector.showError(failure);
     else if (tryAgain || !this.hasShownLostConnection) {
       this.hasShownLostConnection = true;
-      void errorInspector.showLostConnection(tryAgain ?? this.retrySync);
+      void errorInspector.showConnectionError(tryAgain ?? this.retrySync);
     }
   }
 
@@ -52,7 +52,7 @@ export class SyncFailures {
           })
         : [],
     );
-    if (amounts.length) void errorModalService.tell(amounts.join(' '));
+    if (amounts.length) void errorModalService.showMessage(amounts.join(' '));
   }
 
   private describeRejected({ parts }: RejectedChanges) {
@@ -68,6 +68,6 @@ export class SyncFailures {
     this.hasRejection = false;
     this.rejectionMessage?.dismiss();
     this.rejectionMessage = undefined;
-    this.services.errorInspector.endLostConnection(this.retrySync);
+    this.services.errorInspector.cancelConnectionRetry(this.retrySync);
   }
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aisle: 'Aisle',
     cartReplaced: 'Please look at your cart again, because the items changed meanwhile.',
@@ -19,5 +19,5 @@ export const texts = wording(
     removeCheckedItemsConfirmation: 'Are you sure you want to remove checked items?',
     updateOrder: 'Update Order',
   },
-  above,
+  parentTexts,
 );

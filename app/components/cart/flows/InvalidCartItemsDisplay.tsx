@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
@@ -16,25 +16,25 @@ export const InvalidCartItemsDisplay = observer(function InvalidCartItemsDisplay
   validateResponse: { message, unavailable_item_ids = [] },
   close,
   dismiss,
-}: WindowProps<CartItem[]> & { validateResponse: CartValidationError }) {
+}: DialogProps<CartItem[]> & { validateResponse: CartValidationError }) {
   const { cartService } = useServices();
   const { click } = useAnalyticsProps();
   const items = cartService.getItems().filter((item) => unavailable_item_ids.some((id) => sameId(id, item.id)));
   return (
     <>
-      <WindowHeader>{texts.warning}</WindowHeader>
-      <WindowBody>
+      <DialogHeader>{texts.warning}</DialogHeader>
+      <DialogBody>
         <Alert type="warn-light">{message}</Alert>
         <FlaggedItems items={items} totalOf={(item) => item.unit_price && unitPrice(item.unit_price, item)} />
-      </WindowBody>
-      <WindowButtons alignment="end">
+      </DialogBody>
+      <DialogButtons alignment="end">
         <Button variant="outline" {...click('invalidCartItems modal back button', 'click')} onClick={() => dismiss()}>
           {texts.cancelAndBackToCart}
         </Button>
         <Button {...click('invalidCartItems modal continue button', 'click')} onClick={() => close(items)}>
           {texts.removeAndContinue}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

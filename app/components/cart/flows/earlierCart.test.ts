@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { fetchActions } from '../../../shell/later';
+import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { openServices } from '../../../testing';
 import { newDevice, openBrowser } from '../../../testingTabs';
 import { EarlierCart } from './earlierCart';
@@ -22,7 +22,7 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
   const follow = vi.spyOn(get(OrderChange), 'follow');
   await cartService.addItem(await productsService.getProduct(201));
   await cartService.sync();
-  await fetchActions();
+  await loadActionsQuietly();
   expect(follow).not.toHaveBeenCalled();
   await sessionToken.setToken(sandbox.newShopper({ signedIn: 'emma' }));
   await auth.fetch();

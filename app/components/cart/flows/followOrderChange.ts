@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/react';
 import { reaction } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import { succeeds } from '../../../shared/util/succeeds';
-import { fetchActions } from '../../../shell/later';
+import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
 import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
@@ -15,7 +15,7 @@ const PAUSE = 1000;
 
 /** Answers whether it has worked. */
 const run = (services: Services, step: (change: OrderChange) => Promise<void>) =>
-  succeeds(fetchActions().then((code) => step(services.get(code.OrderChange))));
+  succeeds(loadActionsQuietly().then((code) => step(services.get(code.OrderChange))));
 
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {
@@ -41,10 +41,10 @@ export function followOrderChange(services: Services) {
 
   /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
   async function leadOn() {
-    rootScope.isLeaving = true;
+    rootScope.isRedirecting = true;
     await cartStoreService.getShoppingList(true).catch(() => {});
     if (cartStoreService.fields) await run(services, (change) => change.check());
-    rootScope.isLeaving = false;
+    rootScope.isRedirecting = false;
   }
 
   /** What was pressed on another page would go with the change: that ends first. Who has changed something is asked. */

@@ -144,7 +144,7 @@ test('a lost connection isn’t the end of an order’s change: whoever is back 
   sandbox.offline();
   offline.goOffline();
   await at('offline');
-  expect(rootScope.isLeaving).toBe(false);
+  expect(rootScope.isRedirecting).toBe(false);
   sandbox.offline(false);
   offline.goOnline();
   await at('main.checkout.cartV2');

@@ -1,7 +1,7 @@
 import { API_ERROR_CODES, isRejected, readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
-import { coverDuring } from '../../../shared/modals/pageCover';
+import { withPageOverlay } from '../../../shared/modals/pageOverlay';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -52,14 +52,14 @@ export class OrderChange {
     const { acknowledge, cancel, confirm, modifyCartAlert } = texts;
     const { errorModalService } = this.services;
     const isConfirmed = await succeeds(errorModalService.open(modifyCartAlert, acknowledge, cancel, confirm));
-    if (isConfirmed) await coverDuring(this.services, orders.openingOrder, this.enterModifyState(order));
+    if (isConfirmed) await withPageOverlay(this.services, orders.openingOrder, this.enterModifyState(order));
   }
 
   /** The shopper has been told when it can't be done: then the cart is still his own. */
   async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null) {
     const { rootScope, router } = this.services;
     try {
-      await rootScope.loadDuring(this.inTurn(() => this.enter(order, temporaryState)));
+      await rootScope.withLoadingBar(this.inTurn(() => this.enter(order, temporaryState)));
       // On its way to the hosted checkout the page stays what it was.
       if (goToCart) await router.stateService.go('main.checkout.cart').catch(() => {});
     } catch (failure) {
@@ -116,7 +116,7 @@ export class OrderChange {
     const { errorInspector, registrationService } = this.services;
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED)
       registrationService.promptLoginHere().catch(() => {});
-    else errorInspector.tell(failure);
+    else errorInspector.showError(failure);
   }
 
   // The way back
@@ -134,7 +134,7 @@ export class OrderChange {
     const seen = getCartInstanceId(cart.fields);
     cartService.isCancellingOrderModification = true;
     try {
-      await rootScope.loadDuring(this.inTurn(() => this.end(seen)));
+      await rootScope.withLoadingBar(this.inTurn(() => this.end(seen)));
       if (returnState) await utilService.returnTo(returnState, { id });
     } catch (failure) {
       this.tell(failure);
@@ -172,7 +172,7 @@ export class OrderChange {
     if (!cart.fields?.order) return true;
     this.earlier.goesAway();
     try {
-      if (!holdsOrder(auth.getContext().isTemporaryModify)) await rootScope.loadDuring(this.inTurn(() => this.end()));
+      if (!holdsOrder(auth.getContext().isTemporaryModify)) await rootScope.withLoadingBar(this.inTurn(() => this.end()));
       // Where no goods are missing, nobody would see that store and way are.
       else if (!get(OwnCart).seen?.items.length) this.earlier.keepReplaced();
       return true;

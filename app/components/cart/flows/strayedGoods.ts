@@ -53,7 +53,7 @@ export class StrayedGoods {
     if (order) {
       const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
       await this.putBack(strayed, holdsOrder(pages) ? orderedLines(await get(Orders).fetch(order.id, true)) : []);
-      return void errorModalService.tell(wereForOrder ? texts.orderChangeEnded : ownTexts.comesLater);
+      return void errorModalService.showMessage(wereForOrder ? texts.orderChangeEnded : ownTexts.comesLater);
     }
     const ordered = own ? await this.earlier.fetchOrdered(own) : [];
     const isOrdered = (item: CartItem) => Boolean(lineIn(ordered, item));
@@ -62,9 +62,9 @@ export class StrayedGoods {
         strayed,
         own?.items.filter((item) => !isOrdered(item)),
       );
-      return void errorModalService.tell(texts.orderChangeEnded);
+      return void errorModalService.showMessage(texts.orderChangeEnded);
     }
-    if (ordered.some((line) => lineIn(own?.items, line))) void errorModalService.tell(ownTexts.cartOrdered);
+    if (ordered.some((line) => lineIn(own?.items, line))) void errorModalService.showMessage(ownTexts.cartOrdered);
     // Into the next cart comes only what was pressed on top of what is ordered.
     const again = strayed.filter(isOrdered);
     if (again.length) await this.put(again.map((item) => without(item, lineIn(own?.items, item))));
@@ -75,8 +75,8 @@ export class StrayedGoods {
     const { cartStoreService: cart, errorModalService, modals } = this.services;
     if (!items.length || cart.countItems()) return;
     const ordered = await this.earlier.fetchOrdered({ at }).catch(() => []);
-    const isTold = modals.windows.some(({ Content }) => Content === ErrorModal);
-    if (!isTold && ordered.some((line) => lineIn(items, line))) void errorModalService.tell(ownTexts.cartOrdered);
+    const isTold = modals.dialogs.some(({ Content }) => Content === ErrorModal);
+    if (!isTold && ordered.some((line) => lineIn(items, line))) void errorModalService.showMessage(ownTexts.cartOrdered);
   }
 
   /** What was meant for the shopper's own cart comes into it after the others: it is newer. */

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cancelAndBackToCart: 'Cancel & Back to Cart',
     cartOrdered: 'Your cart has been ordered on another device or page. What you choose now comes into your next cart.',
@@ -13,5 +13,5 @@ export const texts = wording(
       'There has been an update on your order progress and it can no longer be modified online. You can contact your shopper to make changes.',
     removeAndContinue: 'Remove & Continue',
   },
-  above,
+  parentTexts,
 );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
+import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { isSubscription } from '../../product/record/products';
@@ -28,7 +28,7 @@ interface ItemGroupsProps {
 export const ItemGroups = observer(function ItemGroups({ groups, review, heading: Heading = 'h3' }: ItemGroupsProps) {
   const { cartService } = useServices();
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.cart?.offer_progress ?? undefined));
-  return useGroupsDrawn(groups).map(({ name, items }) => (
+  return useIncrementalGroups(groups).map(({ name, items }) => (
     <section key={name} className="side-cart-group">
       <Heading>
         {name}

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { fetchActions, later } from '../../../shell/later';
+import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { hasSideCart } from './sideCartState';
 
-const Panel = later(() => fetchActions().then((code) => code.SideCartPanel));
+const Panel = lazyComponent(() => loadActionsQuietly().then((code) => code.SideCartPanel));
 
 /** The cart at the right edge of every page. One that starts closed is drawn from the shopper's first action on. */
 export const SideCart = observer(function SideCart() {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { CartRewardsTile } from '../../loyalty/LoyaltyWidgets';
 import { OfferTile } from '../../offers/tile/OfferTile';
@@ -32,7 +32,7 @@ export const SideCartRewards = observer(function SideCartRewards({ review }: { r
   ));
 });
 
-const SideCartOffer = later(() =>
+const SideCartOffer = lazyComponent(() =>
   import('../../membership/placements/SideCartOffer').then((code) => code.SideCartOffer),
 );
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/listSorts';
 import { SideCartContent } from './SideCartContent';
@@ -22,6 +22,6 @@ export const SideCartPage = observer(function SideCartPage() {
   );
 });
 
-const sideCartPages = () => [{ name: 'main.sideCart', ...page(SideCartPage) }];
+const sideCartPages = () => [{ name: 'main.sideCart', ...pageView(SideCartPage) }];
 
 export default sideCartPages;

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
-import { WindowBar, WindowBody } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBar, DialogBody } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { ListSort } from '../core/listSorts';
 import type { SortOptions } from './sideCartSortModalService';
 import { texts } from './texts';
@@ -14,11 +14,11 @@ export const SideCartSortModal = observer(function SideCartSortModal({
   sort,
   close,
   dismiss,
-}: SortOptions & WindowProps<{ sort: ListSort }>) {
+}: SortOptions & DialogProps<{ sort: ListSort }>) {
   const analytics = useAnalyticsProps();
   return (
     <div className="side-cart-sort-modal">
-      <WindowBar className="kit-window-header">
+      <DialogBar className="kit-window-header">
         <Button
           variant="plain"
           round
@@ -27,9 +27,9 @@ export const SideCartSortModal = observer(function SideCartSortModal({
           {...analytics.click('filter modal close button', 'click')}
           onClick={() => dismiss()}
         />
-      </WindowBar>
+      </DialogBar>
       {sortOptions.length > 0 && (
-        <WindowBody>
+        <DialogBody>
           <fieldset className="kit-radio-group">
             <legend>{texts.sortBy}</legend>
             {sortOptions.map(({ name, value }) => (
@@ -43,7 +43,7 @@ export const SideCartSortModal = observer(function SideCartSortModal({
               />
             ))}
           </fieldset>
-        </WindowBody>
+        </DialogBody>
       )}
     </div>
   );

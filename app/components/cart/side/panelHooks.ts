@@ -56,7 +56,7 @@ export function useBump(milliseconds: number) {
  */
 export function openOnTouch({ modals, sideCartService }: Services, panel: PanelRef) {
   function close() {
-    if (modals.windows.length) return;
+    if (modals.dialogs.length) return;
     panel.current?.querySelector('.side-cart-content')?.scrollTo(0, 0);
     sideCartService.closeSideCart();
   }

@@ -127,7 +127,7 @@ test.each<[string, (services: Services) => unknown]>([
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   void press(services);
   await screen.findByText(/^Your cart has been ordered on another device/);
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
 });
 
 test.each<[string, (services: Services) => unknown]>([
@@ -150,7 +150,7 @@ test.each<[string, (services: Services) => unknown]>([
     await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
     await cartService.fetch(true);
     await get(OrderChange).follow();
-    expect(modals.windows).toHaveLength(0);
+    expect(modals.dialogs).toHaveLength(0);
   },
 );
 
@@ -169,7 +169,7 @@ test('who empties his next cart isn’t told that it was ordered', async () => {
   await get(OrderChange).follow();
   await cartService.clearItems();
   await get(OrderChange).follow();
-  expect([cartService.countItems(), modals.windows.length]).toEqual([0, 0]);
+  expect([cartService.countItems(), modals.dialogs.length]).toEqual([0, 0]);
 });
 
 test('the open cart says that its goods are those of an order that another device changes', async () => {
@@ -213,9 +213,9 @@ test('without a connection one is told once while shopping, until it is back, an
     () => goToCheckout(services),
   ]) {
     await press();
-    told.push(modals.windows.length);
+    told.push(modals.dialogs.length);
     modals.dismissAll();
-    await waitFor(() => expect(modals.windows).toHaveLength(0));
+    await waitFor(() => expect(modals.dialogs).toHaveLength(0));
   }
   expect(told).toEqual([1, 0, 1]);
   sandbox.offline(false);
@@ -225,10 +225,10 @@ test('without a connection one is told once while shopping, until it is back, an
   await waitFor(() => expect(cartService.syncing).toBe(false));
   sandbox.offline();
   await cartService.addItem(apple, 3);
-  expect(modals.windows).toHaveLength(1);
+  expect(modals.dialogs).toHaveLength(1);
   sandbox.offline(false);
   window.dispatchEvent(new Event('online'));
-  await waitFor(() => expect(modals.windows).toHaveLength(0));
+  await waitFor(() => expect(modals.dialogs).toHaveLength(0));
 });
 
 test.each([

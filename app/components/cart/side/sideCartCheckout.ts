@@ -3,7 +3,7 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { succeeds } from '../../../shared/util/succeeds';
-import { LostCode } from '../../../shell/later';
+import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { differences, namesOf, type ShownOrder, shownOrder } from '../../checkout/core/shownOrder';
@@ -45,15 +45,15 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (!isReady) return;
   const news = await newsSince(services, shown);
   // Who finds his cart ordered has just read that.
-  const isTold = !cartService.countItems() && services.modals.windows.length > 0;
-  if (news) return isTold ? undefined : services.errorModalService.tell(news);
+  const isTold = !cartService.countItems() && services.modals.dialogs.length > 0;
+  if (news) return isTold ? undefined : services.errorModalService.showMessage(news);
   get(OwnCart).endsHere();
   await get(OneCartService)
     .openCheckout()
     .catch((failure) => {
       // The shopper has been told, as the inspector tells what goes wrong with the server.
-      if (failure instanceof LostCode) return;
-      if (!(failure instanceof ApiFailure)) return void services.errorModalService.tell(texts.moduleLoadFailed);
+      if (failure instanceof ChunkLoadError) return;
+      if (!(failure instanceof ApiFailure)) return void services.errorModalService.showMessage(texts.moduleLoadFailed);
       if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
       return registrationService.promptLoginHere({ loginContext: login });
     });

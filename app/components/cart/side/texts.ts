@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cartActions: 'Cart Actions',
     checkoutLink: 'Go to Checkout (${subtotal})',
@@ -26,5 +26,5 @@ export const texts = wording(
       viewProductDetails: 'View product details',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { texts as windows } from '../../../shared/modals/texts';
 import { useServices } from '../../../shell/services';
 import { AlcoholValidation } from './alcoholValidation';
@@ -20,7 +20,7 @@ export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
   isAlcoholError,
   reason,
   dismiss,
-}: WindowProps & AlcoholErrorProps) {
+}: DialogProps & AlcoholErrorProps) {
   const { auth, get, router } = useServices();
   const isTimeNext =
     router.globals.current.name === 'main.checkout.checkoutPage' && get(AlcoholValidation).isTimeWithoutAlcohol;
@@ -39,17 +39,17 @@ export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
 
   return (
     <>
-      <WindowHeader onClose={() => dismiss()}>{isAlcoholError ? windows.error : warning}</WindowHeader>
-      <WindowBody>
+      <DialogHeader onClose={() => dismiss()}>{isAlcoholError ? windows.error : warning}</DialogHeader>
+      <DialogBody>
         <Alert type="warning">{warnMessage}</Alert>
         {(reason ? [reason] : [errorPossibleReasons, ...reasons]).map((text) => (
           <p key={text}>{text}</p>
         ))}
         <p>{errorTryAgain}</p>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button onClick={goOn}>{isAlcoholError || isTimeNext ? ok : returnToCart}</Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { onEnter } from '../../../shared/hooks/focus';
+import { onEnterKey } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { MaskedField } from '../../../shared/kit/MaskedField';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import './DateOfBirthWindow.css';
 import { AlcoholValidation } from './alcoholValidation';
@@ -14,7 +14,7 @@ import { texts } from './texts';
 const LENGTH = 'MMDDYYYY'.length;
 
 /** Asks for the date of birth, as the cart holds alcohol. */
-export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, dismiss }: WindowProps) {
+export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, dismiss }: DialogProps) {
   const { config, get, mobileService, router } = useServices();
   const validation = get(AlcoholValidation);
   const [date, setDate] = useState(validation.getDateOfBirth() ?? '');
@@ -34,10 +34,10 @@ export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, di
 
   return (
     <>
-      <WindowHeader closeId="alcohol-validation-modal" onClose={leave}>
+      <DialogHeader closeId="alcohol-validation-modal" onClose={leave}>
         {title}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <p>{subtitle}</p>
         <MaskedField
           id="alcohol-date-of-birth"
@@ -46,7 +46,7 @@ export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, di
           placeholder="mm/dd/yyyy"
           inputMode="numeric"
           autoFocus={!mobileService.isIOS()}
-          {...onEnter(() => isValid && goOn())}
+          {...onEnterKey(() => isValid && goOn())}
           value={date}
           error={date.length === LENGTH && !isValid ? errorMessage : undefined}
           onChange={setDate}
@@ -54,12 +54,12 @@ export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, di
         <div className="alcohol-disclaimer">
           <Markup html={disclaimer} />
         </div>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button disabled={!isValid} onClick={goOn}>
           {texts.continue}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

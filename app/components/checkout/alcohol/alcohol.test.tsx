@@ -32,7 +32,7 @@ test('who is told about alcohol at the cart stays there with one press', async (
   const ok = await screen.findByRole('button', { name: 'Ok' });
   expect(screen.getByRole('dialog').textContent).not.toMatch(/deliver/i);
   await userEvent.click(ok);
-  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));
   expect(services.router.globals.current.name).toBe('main.checkout.cart');
 });
 

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     alcoholCompliance: {
       alcoholQuantity: '- Quantity of alcohol exceeds legal limit.',
@@ -16,5 +16,5 @@ export const texts = wording(
     dateOfBirth: 'Date of birth',
     returnToCart: 'Return to cart',
   },
-  above,
+  parentTexts,
 );

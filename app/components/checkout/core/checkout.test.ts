@@ -216,10 +216,10 @@ test.each([
     checkoutErrorCallback,
   });
   await expect(placing).rejects.toMatchObject({ error });
-  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   if (error !== 40307) expect(open.mock.calls[0]?.[0]).toContain(says);
   expect(checkoutErrorCallback).not.toHaveBeenCalled();
-  modals.windows[0]?.close();
+  modals.dialogs[0]?.close();
   await waitFor(() => expect(checkoutErrorCallback).toHaveBeenCalledOnce());
   expect(onAfterCheckoutError).toHaveBeenCalledOnce();
   expect(prompt).toHaveBeenCalledTimes(asksToSignIn ? 1 : 0);

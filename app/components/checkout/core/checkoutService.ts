@@ -267,7 +267,7 @@ export class CheckoutService {
     this.placing = placing;
     const cover = deferred();
     this.uncover = cover.resolve;
-    void this.services.rootScope.loadDuring(cover.promise);
+    void this.services.rootScope.withLoadingBar(cover.promise);
     return placing;
   }
 

@@ -5,8 +5,8 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { HandOff } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
-import { showAddress } from '../../../shell/addresses';
-import { hasPage, page } from '../../../shell/page';
+import { replaceUrl } from '../../../shell/urls';
+import { hasPage, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { OwnCart } from '../../cart/flows/ownCart';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
@@ -23,9 +23,9 @@ export interface ProgressSegment {
 
 /** The part of a state's record that shows a page within the checkout. */
 export const checkoutPage = <Props extends object>(
-  Page: Parameters<typeof page<Props>>[0],
-  data?: Parameters<typeof page<Props>>[1],
-) => page(Page, data, 'checkout@main.checkout');
+  Page: Parameters<typeof pageView<Props>>[0],
+  data?: Parameters<typeof pageView<Props>>[1],
+) => pageView(Page, data, 'checkout@main.checkout');
 
 /** Where a list for the store is looked over. */
 const listPage = (services: Services) =>
@@ -46,7 +46,7 @@ export class CheckoutVisit {
   readonly Frame = observer(() => {
     const { auth, rootScope, router } = this.services;
     // Another tab or device may have begun a list for the store, and nobody orders that. A confirmation may be on its way.
-    const isLeft = rootScope.pageAskedFor || CONFIRMATIONS.includes(router.globals.current.name ?? '');
+    const isLeft = rootScope.requestedTransition || CONFIRMATIONS.includes(router.globals.current.name ?? '');
     const isForStore = auth.intent.inStore() && !isLeft;
     useEffect(() => {
       if (isForStore) void router.stateService.go(listPage(this.services));
@@ -117,7 +117,7 @@ export class CheckoutVisit {
   private async handOver({ auth_token, location }: HandOff, transition: Transition) {
     const { get, router } = this.services;
     const isFirst = !transition.from().name;
-    if (isFirst) showAddress(router, router.stateService.href('main.home') ?? '/');
+    if (isFirst) replaceUrl(router, router.stateService.href('main.home') ?? '/');
     get(OwnCart).endsHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
     return isFirst ? router.stateService.target('main.home') : false;

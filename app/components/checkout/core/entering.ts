@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import { fetched } from '../../../shell/page';
+import { getResolved } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
@@ -8,7 +8,7 @@ import { tell } from './tell';
 
 /** Who has nothing to order is led back to his cart. */
 async function leadToCart({ cartService, config }: Services, transition: Transition) {
-  await fetched(transition, 'visit');
+  await getResolved(transition, 'visit');
   return config.oneCart.enabled || cartService.getItems().length ? undefined : 'main.checkout.cart';
 }
 

@@ -1,4 +1,4 @@
-import { coverPage } from '../../../shared/modals/pageCover';
+import { showPageOverlay } from '../../../shared/modals/pageOverlay';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -7,13 +7,13 @@ import { texts } from './texts';
  * would go into his next one.
  */
 export class OrderCover {
-  private window: ReturnType<typeof coverPage> | undefined;
+  private window: ReturnType<typeof showPageOverlay> | undefined;
 
   constructor(private readonly services: Services) {}
 
   open() {
     const label = this.services.rootScope.modifyingOrder ? texts.updatingOrder : texts.placingOrder;
-    this.window ??= coverPage(this.services, label, texts.confirmationFollows);
+    this.window ??= showPageOverlay(this.services, label, texts.confirmationFollows);
   }
 
   close() {

@@ -276,7 +276,7 @@ export class OrderPlacing {
     const { globals, stateService } = this.services.router;
     this.placed = order;
     // The page that was loaded anew meanwhile was scrolled to its end.
-    this.services.get(HistoryEntries).takePlace();
+    this.services.get(HistoryEntries).takeScrollPosition();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
     const isShown = sameId(globals.params.orderId, order.id);
     if (isShown) this.forget();

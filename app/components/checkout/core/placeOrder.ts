@@ -144,5 +144,5 @@ async function answerFailure(services: Services, failure: unknown, isPaymentStor
     await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
     registrationService.promptLoginHere().catch(() => {});
   } else if (isPaymentStored) await errorModalService.open(refusal.message || texts.defaultErrorMessage, texts.ok);
-  else if (failure instanceof ApiFailure) errorInspector.tell(failure);
+  else if (failure instanceof ApiFailure) errorInspector.showError(failure);
 }

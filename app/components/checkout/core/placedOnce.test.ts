@@ -106,12 +106,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
 
     const confirmed = new Set<string>();
     const told: string[] = [];
-    const windows: MockInstance<Services['errorModalService']['tell']>[] = [];
+    const windows: MockInstance<Services['errorModalService']['showMessage']>[] = [];
     const isOn = ({ services }: Tab, page: string) => services.router.globals.current.name === page;
     async function open() {
       window.history.replaceState(null, '', '/checkout/v2/review');
       const tab = await browser.open();
-      windows.push(vi.spyOn(tab.services.errorModalService, 'tell'));
+      windows.push(vi.spyOn(tab.services.errorModalService, 'showMessage'));
       tab.services.router.transitionService.onSuccess({ to: 'main.checkout.confirmation' }, (transition) => {
         confirmed.add(String(transition.params().orderId));
       });

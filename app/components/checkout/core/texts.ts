@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     checkoutProgress: {
       confirmation: 'Order Complete',
@@ -43,5 +43,5 @@ export const texts = wording(
     placingOrder: 'Placing your order...',
     updatingOrder: 'Updating your order...',
   },
-  above,
+  parentTexts,
 );

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { fetchActions, later } from '../../../shell/later';
+import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 
-const OrderBanner = later(() => fetchActions().then((code) => code.OrderBanner));
+const OrderBanner = lazyComponent(() => loadActionsQuietly().then((code) => code.OrderBanner));
 
 /** Says that the cart holds a placed order that is being changed, and lets the shopper stop. */
 export const ModifyOrderBanner = observer(function ModifyOrderBanner() {

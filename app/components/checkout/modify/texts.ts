@@ -1,11 +1,11 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
 /** While a placed order is being changed. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     modifyingOrderInstructions: 'Complete checkout to update your order',
     modifyingOrderNumber: 'Modifying Order #${orderId}',
   },
-  above,
+  parentTexts,
 );

@@ -6,9 +6,9 @@ import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { TextField } from '../../../shared/kit/TextField';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { type Services, useServices } from '../../../shell/services';
 import './TipPickerModal.css';
 import { texts } from './texts';
@@ -64,7 +64,7 @@ const TipWindow = observer(function TipWindow({
   onTipApplied,
   close,
   dismiss,
-}: WindowProps & Omit<TipPickerModalProps, 'label'>) {
+}: DialogProps & Omit<TipPickerModalProps, 'label'>) {
   const services = useServices();
   const { config, get, mobileService } = services;
   const [initial] = useState(() => choiceOf(services));
@@ -107,11 +107,11 @@ const TipWindow = observer(function TipWindow({
   return (
     <>
       {mobileService.isMobile ? (
-        <WindowHeader onBack={() => dismiss()}>{texts.tips}</WindowHeader>
+        <DialogHeader onBack={() => dismiss()}>{texts.tips}</DialogHeader>
       ) : (
-        <WindowHeader onClose={() => dismiss()}>{title}</WindowHeader>
+        <DialogHeader onClose={() => dismiss()}>{title}</DialogHeader>
       )}
-      <WindowBody className="tip-window">
+      <DialogBody className="tip-window">
         {mobileService.isMobile && <h2>{title}</h2>}
         <Markup html={texts.tipsFormDescriptions[fulfillmentType] ?? texts.tipsFormDescriptions.default} />
         {error && (
@@ -145,12 +145,12 @@ const TipWindow = observer(function TipWindow({
             />
           )}
         </fieldset>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button fullWidth loading={isSaving} onClick={applyTip}>
           {texts.apply}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

@@ -103,12 +103,12 @@ test.each(['still open', 'closed'])(
     sandbox.lose('PUT /cart');
     await press('Apply');
     const retry = await screen.findByRole('button', { name: 'Retry' });
-    if (end === 'closed') act(() => services.modals.windows[0]?.dismiss());
+    if (end === 'closed') act(() => services.modals.dialogs[0]?.dismiss());
     expect(onTipApplied).not.toHaveBeenCalled();
     await userEvent.click(retry);
     await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
     expect(cartService.cart?.tip_percent).toBe('15');
-    expect(services.modals.windows).toEqual([]);
+    expect(services.modals.dialogs).toEqual([]);
   },
 );
 

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     alcoholServiceFeeDescription:
       'This fee covers the additional cost associated with ensuring compliant delivery of alcohol products and ID verification.',
@@ -40,5 +40,5 @@ export const texts = wording(
       customTipAmount: 'Enter tip amount',
     },
   },
-  above,
+  parentTexts,
 );

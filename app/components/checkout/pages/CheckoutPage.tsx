@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import { WindowBar } from '../../../shared/kit/Window';
+import { DialogBar } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
@@ -78,10 +78,10 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     return (
       <div ref={page} className="checkout-page" tabIndex={-1}>
         <ModifyOrderBanner />
-        <WindowBar>
+        <DialogBar>
           <BackButton />
           <h1>{texts.checkout}</h1>
-        </WindowBar>
+        </DialogBar>
         <main data-waiting={isWaiting || undefined}>
           {steps}
           {summary}

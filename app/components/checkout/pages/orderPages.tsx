@@ -1,6 +1,6 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { checkoutPage } from '../core/checkoutVisit';
@@ -15,7 +15,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => [
   {
     name: 'main.checkout.checkoutPage',
     data: { requireRegistered: true, title: texts.checkout },
-    ...page(CheckoutPage, { initialStep: (transition) => transition.params().initialStep }, 'fixed-content@'),
+    ...pageView(CheckoutPage, { initialStep: (transition) => transition.params().initialStep }, 'fixed-content@'),
     ...checkoutPageEntry(services),
   },
   {

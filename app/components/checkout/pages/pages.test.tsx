@@ -28,12 +28,12 @@ const within = (services: Services) =>
 async function answer(services: Services, answers: readonly boolean[]) {
   const asked: string[] = [];
   for (const isYes of answers) {
-    await waitFor(() => expect(services.modals.windows).toHaveLength(1));
-    const [window] = services.modals.windows;
+    await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
+    const [window] = services.modals.dialogs;
     asked.push(String((window?.props as { message?: string } | undefined)?.message).slice(0, 12));
     if (isYes) window?.close(undefined);
     else window?.dismiss('no');
-    await waitFor(() => expect(services.modals.windows).not.toContain(window));
+    await waitFor(() => expect(services.modals.dialogs).not.toContain(window));
   }
   return asked;
 }
@@ -270,7 +270,7 @@ test('who finds his cart ordered on the way to the older pages’ payment reads 
   });
   await screen.findAllByRole('button', { name: 'Continue' });
   void services.shoppingSelectorService.open('timeslot').catch(() => {});
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   await services.cartService.fetch();
   await screen.findByText(/^Your cart has been ordered on another device/);

@@ -38,7 +38,7 @@ test('a membership that has begun before an order was refused is told above the 
   );
   sandbox.fail('POST /orders', 402, 1, { message: 'Your card was declined.' });
   await place();
-  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   const link = await screen.findByRole('link', { name: /membership/ });
   expect(link.getAttribute('href')).toContain('/account/');
   // Whoever ends it there doesn't begin another one with the order.

@@ -1,6 +1,6 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import type { ComponentType } from 'react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
 import { addressEntry, reservationConfirmationEntry, reservationEntry } from '../core/entering';
@@ -15,7 +15,7 @@ const data = { requireRegistered: true, requireTLAccountLink: true, title: texts
 const reservationPages = (services: Services): ReactStateDeclaration[] => {
   /** The shopper's whole profile is there before it. */
   const step = (Step: ComponentType) => ({
-    ...page(Step, {}, 'reservation@main.checkout.reservation'),
+    ...pageView(Step, {}, 'reservation@main.checkout.reservation'),
     resolve: { userProfile: () => services.auth.getProfile() },
   });
   return [

@@ -1,10 +1,10 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../core/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../core/texts';
 
 const AGREEMENT =
   'By placing your order you agree to our <a href="/terms" target="_blank">Terms and Conditions</a> and our <a href="/privacy" target="_blank">Privacy Policy</a>. ${cardNotice}';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     /** Part of the terms where a card pays. */
     cardNotice: 'Your card is authorized for ${customAuthAmount}, which your bank may hold for some days.',
@@ -38,5 +38,5 @@ export const texts = wording(
     viewMembership: 'View or end your ${name} membership',
     aria: { goBackToPreviousPage: 'Go back to previous page' },
   },
-  above,
+  parentTexts,
 );

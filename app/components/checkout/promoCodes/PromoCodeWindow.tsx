@@ -3,8 +3,8 @@ import { type FormEvent, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { TextField } from '../../../shared/kit/TextField';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
 import type { PromoCodeModalOptions } from './promoCodeService';
@@ -12,7 +12,7 @@ import { PromoCodeValidationService } from './promoCodeValidationService';
 import './PromoCodeWindow.css';
 import { texts } from './texts';
 
-interface PromoCodeWindowProps extends WindowProps<Offer> {
+interface PromoCodeWindowProps extends DialogProps<Offer> {
   options: PromoCodeModalOptions;
 }
 
@@ -48,11 +48,11 @@ export const PromoCodeWindow = observer(function PromoCodeWindow({ options, clos
   return (
     <form className="promo-code-window" data-phone={isPhoneLook || undefined} onSubmit={(event) => void submit(event)}>
       {isPhoneLook ? (
-        <WindowHeader onBack={leave}>{texts.addAPromoCode}</WindowHeader>
+        <DialogHeader onBack={leave}>{texts.addAPromoCode}</DialogHeader>
       ) : (
-        <WindowHeader onClose={leave}>{texts.promoCode}</WindowHeader>
+        <DialogHeader onClose={leave}>{texts.promoCode}</DialogHeader>
       )}
-      <WindowBody>
+      <DialogBody>
         <TextField
           ref={input}
           id="promo-code-input"
@@ -73,12 +73,12 @@ export const PromoCodeWindow = observer(function PromoCodeWindow({ options, clos
             )
           }
         />
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button type="submit" loading={isChecking}>
           {isPhoneLook ? texts.apply : texts.submit}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </form>
   );
 });

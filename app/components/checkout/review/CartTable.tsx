@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
+import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { HelpTip } from '../../../shared/kit/HelpTip';
 import type { CartItem } from '../../../shared/records/cart';
@@ -18,7 +18,7 @@ const isShown = ({ quantity, store_product }: CartItem) => quantity > 0 && !isSu
 /** The lines of the cart by category, and the offers that they have a part in. */
 export const CartTable = observer(function CartTable({ review }: { review: CartReview }) {
   const { cartService } = useServices();
-  const groups = useGroupsDrawn(
+  const groups = useIncrementalGroups(
     review.orderedCategories.map((name) => ({
       name,
       items: (review.categorizedProducts[name] ?? []).filter(isShown),

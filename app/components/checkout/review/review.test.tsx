@@ -76,7 +76,7 @@ test('a promo code that is still in its field counts before the shopper goes on'
   const validation = get(PromoCodeValidationService);
   validation.type('GUESS');
   await goOn();
-  expect([go.mock.calls.length, modals.windows.length]).toEqual([0, 1]);
+  expect([go.mock.calls.length, modals.dialogs.length]).toEqual([0, 1]);
   validation.type('WELCOME5');
   await goOn();
   expect([go.mock.calls.length, cartService.cart?.promo_codes]).toEqual([1, ['WELCOME5']]);

@@ -59,13 +59,13 @@ export class CheckoutFlow {
   /** Another page is on its way. The change of an order ends before it comes: then this one has the shopper's own cart. */
   private get isLeft() {
     const { cartService, rootScope } = this.services;
-    return cartService.isCancellingOrderModification || Boolean(rootScope.pageAskedFor);
+    return cartService.isCancellingOrderModification || Boolean(rootScope.requestedTransition);
   }
 
   /** Returns what ends it. */
   start() {
     const cover = deferred();
-    void this.services.rootScope.loadDuring(cover.promise);
+    void this.services.rootScope.withLoadingBar(cover.promise);
     const ends = [
       cover.resolve,
       this.check.start(),

@@ -140,7 +140,7 @@ test('a tip that grows with the cart needs no check of its own: a refusal is tol
   const tip = cartService.cart?.tip_total;
   const [item] = cartService.items;
   if (item?.store_product) await cartService.addItem(item.store_product, 96);
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
   await waitFor(() => expect(flow.check.isRunning).toBe(false));
   expect(cartService.cart?.tip_total).not.toBe(tip);
@@ -151,7 +151,7 @@ test('what the server refuses can only be ordered once it has taken it', async (
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
   await reserve();
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
   await waitFor(() => expect(flow.check.isRefused).toBe(true));
   expect(flow.canOrder).toBe(false);
@@ -160,7 +160,7 @@ test('what the server refuses can only be ordered once it has taken it', async (
 
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
   const refused = flow.check.run();
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   const next = flow.check.run();
   services.modals.dismissAll();
   await Promise.all([refused, next]);
@@ -172,7 +172,7 @@ test('a time that is taken by then has to be chosen anew', async () => {
   sandbox.fail('POST /cart/validate', 400, 1, { error: 40308, message: 'This time is taken.' });
   sandbox.answer('GET /cart/reservation', () => Response.json(null));
   await reserve();
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
   await waitFor(() => expect(flow.steps.open).toBe('schedule'));
   await waitFor(() => expect(services.reservationService.reservation).toBeNull());
@@ -186,11 +186,11 @@ test('wine from another device asks for the date of birth, and for a time at whi
   const wine = { id: 1101, quantity: 1, store_product: await productsService.getProduct(1101) };
   await cartApi.update({ items: [...cartService.items, wine as CartItem] });
   await cartService.fetch();
-  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   get(AlcoholValidation).setDateOfBirth('01011980');
-  modals.windows[0]?.close(undefined);
+  modals.dialogs[0]?.close(undefined);
   await waitFor(() =>
-    expect(modals.windows[0]?.props).toEqual({ reason: 'Alcohol cannot be handed over at this time.' }),
+    expect(modals.dialogs[0]?.props).toEqual({ reason: 'Alcohol cannot be handed over at this time.' }),
   );
   modals.dismissAll();
   await waitFor(() => expect(flow.steps.open).toBe('schedule'));
@@ -353,7 +353,7 @@ test('whoever goes on in the checkout with a cart that another device has ordere
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   const go = vi.spyOn(services.router.stateService, 'go');
   void flow.check.run(true);
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
   await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
 });
@@ -368,7 +368,7 @@ test('who finds his cart ordered while he fills in the steps reads that', async 
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
-  const tell = vi.spyOn(services.errorModalService, 'tell');
+  const tell = vi.spyOn(services.errorModalService, 'showMessage');
   await services.cartService.fetch();
   await waitFor(() => expect(tell).toHaveBeenCalledWith(expect.stringMatching(/ordered on another device/)));
 });

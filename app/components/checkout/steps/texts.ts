@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addDeliveryAddress: 'Add a Delivery Address',
     cartRefused: 'The store can’t take this order as it is. Look over your cart, or try again.',
@@ -21,5 +21,5 @@ export const texts = wording(
       pickupTimeReserveATimeslot: 'Pickup Time. Reserve a Time Slot',
     },
   },
-  above,
+  parentTexts,
 );

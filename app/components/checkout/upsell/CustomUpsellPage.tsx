@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { WindowBar } from '../../../shared/kit/Window';
+import { DialogBar } from '../../../shared/kit/Dialog';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
@@ -34,10 +34,10 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
   return (
     <>
       {isMobile ? (
-        <WindowBar>
+        <DialogBar>
           <ButtonLink variant="plain" round iconBefore="icon-back" to={CART} aria-label={texts.aria.goBack} />
           <h1>{texts.upsellTitle}</h1>
-        </WindowBar>
+        </DialogBar>
       ) : (
         <SimplifiedHeader />
       )}

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBar } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBar } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { Closeable } from '../../../shared/widgets/Closeable';
 import { type Services, useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
@@ -23,10 +23,10 @@ export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onCont
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
   return (
     <>
-      <WindowBar className="kit-window-header">
+      <DialogBar className="kit-window-header">
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
         <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={onClose} />
-      </WindowBar>
+      </DialogBar>
       <img
         className="rx-upsell-image"
         src={utilService.loadAssetImage('images/rx-upsell-image.png')}
@@ -49,7 +49,7 @@ export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onCont
   );
 });
 
-export const RxUpsellWindow = observer(function RxUpsellWindow({ close }: WindowProps) {
+export const RxUpsellWindow = observer(function RxUpsellWindow({ close }: DialogProps) {
   const services = useServices();
   return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
 });

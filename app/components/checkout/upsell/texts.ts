@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     backToCart: 'Back to Cart',
     continueCheckout: 'Continue Checkout',
@@ -16,5 +16,5 @@ export const texts = wording(
     },
     upsellTitle: 'NEED ANYTHING ELSE?',
   },
-  above,
+  parentTexts,
 );

@@ -57,5 +57,5 @@ test('who comes from the pharmacy is offered groceries once, and nobody else', a
   fireEvent.click(await screen.findByRole('button', { name: 'Add Groceries to This Order' }));
   await answered;
   await pharmacy.open();
-  await waitFor(() => expect(services.modals.windows).toEqual([]));
+  await waitFor(() => expect(services.modals.dialogs).toEqual([]));
 });

@@ -1,6 +1,6 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutVisit, checkoutPage } from '../core/checkoutVisit';
 import { tell } from '../core/tell';
@@ -31,7 +31,7 @@ const upsellPages = (services: Services): ReactStateDeclaration[] => {
     {
       name: 'main.checkout.customUpsell',
       data,
-      ...page(CustomUpsellPage, {}, 'fixed-content@'),
+      ...pageView(CustomUpsellPage, {}, 'fixed-content@'),
       onEnter: () => enter(get(CheckoutAnalytics)),
       onExit,
     },

@@ -3,14 +3,14 @@ import { useId, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { dateRangeLabel } from './dateRange';
 import { type Flyer, FlyerPreviewService, GA_FLYER_CLICK } from './flyerPreviewService';
 import { texts } from './texts';
 
-interface FlyerPreviewModalProps extends WindowProps {
+interface FlyerPreviewModalProps extends DialogProps {
   currentFlyer: Flyer | null;
   previewFlyers: Flyer[];
   previewToken?: string | null;
@@ -58,12 +58,12 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
 
   return (
     <>
-      <WindowHeader onClose={closeWindow}>
+      <DialogHeader onClose={closeWindow}>
         {mobileService.isMobile
           ? texts.weeklyAd
           : lang.templateAsString(texts.chooseAWeeklyAd, { weeklyAd: texts.weeklyAd })}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         {currentFlyer && (
           <section>
             <h2>{texts.flyerPreviewLiveHeader}</h2>
@@ -75,8 +75,8 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
           {!config.hideFlyerPreviewMessage && <p>{texts.flyerPreviewMessage}</p>}
           {previewFlyers.map((flyer) => choice(flyer, flyer.preview_token ?? ''))}
         </section>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button
           fullWidth={mobileService.isMobile}
           {...analytics.click('weekly ad preview modal apply button', 'click')}
@@ -84,7 +84,7 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
         >
           {lang.templateAsString(texts.chooseWeeklyAd, { weeklyAd: texts.weeklyAd })}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

@@ -1,7 +1,7 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     chooseAWeeklyAd: 'Choose a ${weeklyAd}',
     chooseWeeklyAd: 'Choose ${weeklyAd}',
@@ -9,5 +9,5 @@ export const texts = wording(
     flyerPreviewLiveHeader: 'Live Deals',
     flyerPreviewUpcomingHeader: 'Preview a Future Weekly Ad',
   },
-  above,
+  parentTexts,
 );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { fetchActions, later } from '../../../shell/later';
+import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { HomeBanners } from './HomeBanners';
 import { HomeHero } from './HomeHero';
@@ -7,7 +7,7 @@ import { HomePage, type HomeProps } from './HomePage';
 import { PageRest } from './PageRest';
 import { RecentOrders } from './RecentOrders';
 
-const Rest = later(() => fetchActions().then((code) => code.DesktopRest));
+const Rest = lazyComponent(() => loadActionsQuietly().then((code) => code.DesktopRest));
 
 export const DesktopHome = observer(function DesktopHome({ home }: HomeProps) {
   const { intent } = useServices().auth.getContext();

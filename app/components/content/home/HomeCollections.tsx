@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
-import { useComingIntoView } from '../../../shared/hooks/useComingIntoView';
+import { useIsNearViewport } from '../../../shared/hooks/useIsNearViewport';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import type { Collection } from '../collections/collectionsService';
@@ -35,7 +35,7 @@ export const HomeCollection = observer(function HomeCollection({
 }: HomeCollectionProps) {
   const { placementsService } = useServices();
   const element = useRef<HTMLDivElement>(null);
-  const isNear = useComingIntoView(element);
+  const isNear = useIsNearViewport(element);
   if (collection && !collection.items?.length) return null;
   const { id, name } = collection ?? NOT_YET;
   const pressed = {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { useComingIntoView } from '../../../shared/hooks/useComingIntoView';
+import { useIsNearViewport } from '../../../shared/hooks/useIsNearViewport';
 import { useServices } from '../../../shell/services';
 
 /**
@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 export const PageRest = observer(function PageRest({ children }: { children: ReactNode }) {
   const { rootScope, router } = useServices();
   const place = useRef<HTMLDivElement>(null);
-  const isSeen = useComingIntoView(place, '0px');
+  const isSeen = useIsNearViewport(place, '0px');
   const [isExpected, setExpected] = useState(() => router.globals.successfulTransitions.size() > 1);
   useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
   return isSeen || isExpected ? children : <div ref={place} className="home-rest" />;

@@ -2,8 +2,8 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
-import { fetchActions, later } from '../../../shell/later';
-import { page } from '../../../shell/page';
+import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { setMetaDescription } from '../seo/metaDescription';
 import { DesktopHome } from './DesktopHome';
@@ -12,7 +12,7 @@ import { HomeContent } from './homeContent';
 import { PhoneHome } from './phone/PhoneHome';
 import { texts } from './texts';
 
-const NewerPhoneHome = later(() => fetchActions().then((code) => code.NewerPhoneHome));
+const NewerPhoneHome = lazyComponent(() => loadActionsQuietly().then((code) => code.NewerPhoneHome));
 
 /** The home page in the form of the device. It stays as it was laid out when it opened. */
 const Home = observer(function Home(props: HomeProps) {
@@ -30,7 +30,7 @@ export function homePages(services: Services): ReactStateDeclaration[] {
     {
       name: 'main.home',
       url: '/?collections',
-      ...page(Home, { home: (transition: Transition) => new HomeContent(services, transition.params()) }),
+      ...pageView(Home, { home: (transition: Transition) => new HomeContent(services, transition.params()) }),
       onEnter() {
         const { home, metaTagDescription } = texts;
         void titleService.setTitle(home);

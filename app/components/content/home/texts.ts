@@ -1,7 +1,7 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     homeOrdersHeader: 'My Orders',
     loginToViewOrders: 'Log in to view your orders',
@@ -14,5 +14,5 @@ export const texts = wording(
     tag: 'Tag',
     viewAll: 'View All',
   },
-  above,
+  parentTexts,
 );

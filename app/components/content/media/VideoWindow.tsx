@@ -1,10 +1,10 @@
 import { Button } from '../../../shared/kit/Button';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import './VideoWindow.css';
 import { texts } from './texts';
 
-export default function VideoWindow({ player, close }: { player: string } & WindowProps) {
+export default function VideoWindow({ player, close }: { player: string } & DialogProps) {
   const { analytics } = useServices();
 
   function end() {

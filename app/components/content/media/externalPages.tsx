@@ -4,8 +4,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Placement } from '../../../shared/records/placement';
-import { mayOpen } from '../../../shell/addresses';
-import { page } from '../../../shell/page';
+import { isSafeUrl } from '../../../shell/urls';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import './ExternalPage.css';
 
@@ -32,7 +32,7 @@ const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageP
 async function findPage({ placementsService }: Services, transition: Transition) {
   const { id } = transition.params();
   const placement = (await placementsService.getExternalPages()).find((one) => String(one.id) === id);
-  return mayOpen(placement?.target?.url) ? placement : undefined;
+  return isSafeUrl(placement?.target?.url) ? placement : undefined;
 }
 
 export default (services: Services) => [
@@ -43,6 +43,6 @@ export default (services: Services) => [
       // The address stays: the page may only have been out of reach.
       return services.router.stateService.target('main.404', {}, { location: false });
     },
-    ...page(ExternalPage, { placement: (transition) => findPage(services, transition) }),
+    ...pageView(ExternalPage, { placement: (transition) => findPage(services, transition) }),
   },
 ];

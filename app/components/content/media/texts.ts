@@ -1,4 +1,4 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording({ film: 'Video' }, above);
+export const texts = defineTexts({ film: 'Video' }, parentTexts);

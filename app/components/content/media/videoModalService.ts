@@ -1,5 +1,5 @@
 import { parseUrl } from '../../../shared/util/text';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 
 const hostOf = (origin: string) => parseUrl(origin)?.host.replace(/^www\./, '');
@@ -50,6 +50,6 @@ export class VideoModalService {
     const host = url.host.replace(/^www\./, '');
     if (host === hostOf(videos) || host === hostOf(shortVideos)) return `${videos}/embed/${id}?autoplay=1`;
     if (host === hostOf(otherVideos)) return `${otherVideosPlayer}/video/${id}?autoplay=1`;
-    return mayOpen(address) ? address : undefined;
+    return isSafeUrl(address) ? address : undefined;
   }
 }

@@ -3,7 +3,7 @@ import type { Query } from '../../../platform/http/path';
 import { ContextCache } from '../../../platform/session/contextCache';
 import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import * as api from './placementsApi';
@@ -139,7 +139,7 @@ export class PlacementsService {
 
   private openUrl(url: string, openIn?: 'new_tab') {
     const { utilService, videoModalService } = this.services;
-    if (!mayOpen(url)) return;
+    if (!isSafeUrl(url)) return;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
     else if (utilService.isLinkInternal(url)) utilService.openInternalUrl(url);
     // The app's page must not be left: it opens windows in its own way.

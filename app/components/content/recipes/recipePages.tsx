@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Recipe } from '../../../shared/records/recipe';
 import { withFallback } from '../../../shared/util/withFallback';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { setMetaDescription } from '../seo/metaDescription';
@@ -48,7 +48,7 @@ function breadcrumbsOf({ name, categories = [] }: Recipe, ids?: string | string[
 export default (services: Services) => [
   {
     name: RECIPE_PAGE,
-    ...page(RecipePage, {
+    ...pageView(RecipePage, {
       recipe: (transition) => fetchRecipe(services, transition.params().recipeId),
       savedRecipes: () => withFallback(services.get(SavedRecipesService).getSavedRecipes(), null),
     }),

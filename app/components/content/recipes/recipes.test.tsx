@@ -58,7 +58,7 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
   await saved.toggle(toast, 3);
   expect([saved.isSaved(9001), told.mock.calls]).toEqual([false, []]);
   // The shopper reads why.
-  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   await saved.toggle(toast, 3);
   expect(saved.savedRecipesList).toEqual([toast]);
   expect(told).toHaveBeenLastCalledWith('recipe.save_recipe', {

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 
 export interface SiteMarkupProps {
   html: string;
@@ -13,7 +13,7 @@ export interface SiteMarkupProps {
  * A header or footer of the retailer's web site: whole, with its styles, its forms and its scripts, and with the shop's
  * own elements live in it.
  */
-export const SiteMarkup = later<SiteMarkupProps>(async () => {
+export const SiteMarkup = lazyComponent<SiteMarkupProps>(async () => {
   const { MountedSiteMarkup } = await import('./MountedSiteMarkup');
   return (props) => <MountedSiteMarkup key={props.html} {...props} />;
 });

@@ -42,7 +42,7 @@ export const AddressAutocompleteInputImproved = observer(function AddressAutocom
       onLibraryFailure={(failure) => {
         const { data, message } = readApiError(failure);
         const { message: told } = (data ?? {}) as { message?: string };
-        void errorModalService.tell(told ?? message);
+        void errorModalService.showMessage(told ?? message);
       }}
     />
   );

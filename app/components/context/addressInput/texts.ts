@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addressAutocomplete: {
       loading: 'Loading...',
@@ -13,5 +13,5 @@ export const texts = wording(
       addressAutocompleteResultsMessage: '${number} address results',
     },
   },
-  above,
+  parentTexts,
 );

@@ -3,8 +3,8 @@ import { type ReactNode, useState } from 'react';
 import { telephone } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { Recommendation } from './addressRules';
@@ -12,7 +12,7 @@ import type { AddressChoice } from './addressValidationService';
 import './AddressValidationWindow.css';
 import { texts as words } from './texts';
 
-type Props = AddressChoice & WindowProps<{ delivery_address: UserAddress }>;
+type Props = AddressChoice & DialogProps<{ delivery_address: UserAddress }>;
 
 const PLACE = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
 
@@ -52,10 +52,10 @@ export const AddressValidationWindow = observer(function AddressValidationWindow
 
   return (
     <div className="address-validation">
-      <WindowHeader onClose={() => dismiss()} closeLabel={words.aria.modalClose}>
+      <DialogHeader onClose={() => dismiss()} closeLabel={words.aria.modalClose}>
         {texts.validateModalHeading}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         {isValid ? (
           <>
             <h2>{texts.heading}</h2>
@@ -76,13 +76,13 @@ export const AddressValidationWindow = observer(function AddressValidationWindow
             <p>{texts.disclaimer}</p>
           </>
         )}
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button variant="outline" onClick={edit}>
           {texts.goBackAndEdit}
         </Button>
         <Button onClick={confirm}>{texts.confirm}</Button>
-      </WindowButtons>
+      </DialogButtons>
     </div>
   );
 });

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addressValidation: {
       confirm: 'CONFIRM',
@@ -14,5 +14,5 @@ export const texts = wording(
       validateModalHeading: 'Validate Your Delivery Address',
     },
   },
-  above,
+  parentTexts,
 );

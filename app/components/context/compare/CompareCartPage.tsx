@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import { WindowButtons } from '../../../shared/kit/Window';
+import { DialogButtons } from '../../../shared/kit/Dialog';
 import { useServices } from '../../../shell/services';
 import { isForShown } from '../model/isForShown';
 import { CartCompare } from './CartCompare';
@@ -30,7 +30,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
     cartService
       .fetch()
       .then(() => compareCartService.compareCart(true, 'store', { store_id: updatedStoreId }))
-      .catch((failure) => errorInspector.tell(failure))
+      .catch((failure) => errorInspector.showError(failure))
       .finally(() => setLoaded(true));
   }, [cartService, compareCartService, errorInspector, updatedStoreId]);
 
@@ -44,7 +44,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
       if (updatedStoreId) await auth.update({ store_id: updatedStoreId });
       await redirect();
     } catch (failure) {
-      errorInspector.tell(failure);
+      errorInspector.showError(failure);
     } finally {
       setSaving(false);
     }
@@ -56,7 +56,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
       {isLoaded && (
         <>
           {reply && <CartCompare reply={reply} items={cartService.getAllStoreProductsInCart()} />}
-          <WindowButtons>
+          <DialogButtons>
             {canProceed && (
               <Button
                 variant="outline"
@@ -73,7 +73,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
             >
               {continueAnyway}
             </Button>
-          </WindowButtons>
+          </DialogButtons>
         </>
       )}
     </div>

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { CartItem } from '../../../shared/records/cart';
 import { CartCompare } from './CartCompare';
 import type { AppliedRule, CartCompareReply } from './comparison';
@@ -26,7 +26,7 @@ export const CompareCartWindow = observer(function CompareCartWindow({
   rule,
   close,
   dismiss,
-}: ComparedChange & WindowProps) {
+}: ComparedChange & DialogProps) {
   const { cancel, continueAnyway, ok, warning } = texts;
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);
@@ -34,11 +34,11 @@ export const CompareCartWindow = observer(function CompareCartWindow({
   useEffect(() => content.current?.focus(), []);
   return (
     <div ref={content} tabIndex={-1} className="compare-cart-window">
-      <WindowHeader inverse>{warning}</WindowHeader>
-      <WindowBody>
+      <DialogHeader inverse>{warning}</DialogHeader>
+      <DialogBody>
         <CartCompare reply={reply} items={items} customCartCompareConfig={rule} />
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         {canProceed && (
           <Button onClick={() => close()} {...analytics.click('compareCart modal continue button', 'click')}>
             {continueAnyway}
@@ -51,7 +51,7 @@ export const CompareCartWindow = observer(function CompareCartWindow({
         >
           {canProceed ? cancel : ok}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </div>
   );
 });

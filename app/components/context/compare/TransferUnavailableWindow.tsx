@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -14,7 +14,7 @@ export interface TransferNotice {
 
 /** Says that the cart stays behind when the shopper changes to catering. */
 export const TransferUnavailableWindow = observer(function TransferUnavailableWindow(
-  props: TransferNotice & WindowProps,
+  props: TransferNotice & DialogProps,
 ) {
   const { initialContext, updatedContext, itemCount, close, dismiss } = props;
   const { lang } = useServices();
@@ -28,17 +28,17 @@ export const TransferUnavailableWindow = observer(function TransferUnavailableWi
     });
   return (
     <>
-      <WindowHeader>{text(titleTransferUnavailable)}</WindowHeader>
-      <WindowBody>
+      <DialogHeader>{text(titleTransferUnavailable)}</DialogHeader>
+      <DialogBody>
         <p>{text(messageTransferUnavailable.msg)}</p>
         <p>{text(messageTransferUnavailable.remainingProducts)}</p>
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button onClick={() => close()}>{text(yesContinue)}</Button>
         <Button variant="outline" onClick={() => dismiss()}>
           {texts.cancel}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

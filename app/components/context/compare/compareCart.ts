@@ -128,7 +128,7 @@ function ask({ modals }: Services, question: ComparedChange): Promise<boolean> {
     () => import('./CompareCartWindow').then((code) => code.CompareCartWindow),
     question,
     // Links that bring a store along ask before the first page shows.
-    { keyboard: false, backdrop: 'static', label: texts.warning, duringPageChange: true },
+    { keyboard: false, backdrop: 'static', label: texts.warning, opensDuringPageChange: true },
   );
   return result.then(
     () => true,

@@ -2,7 +2,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Timeslot } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { CartCompareType, NotificationType } from '../model/shoppingModes';
 import type { AppliedRule, CartCompareReply } from './comparison';
@@ -51,7 +51,7 @@ export class CompareCartService {
     changeType: CartCompareType,
     params: CartCompareParams = {},
   ): Promise<CartCompareResult | undefined> {
-    const code = await actions(this.services).catch(() => undefined);
+    const code = await loadActions(this.services).catch(() => undefined);
     return code?.compareCart(this.services, canProceed, changeType, params);
   }
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     compareCartNoticeOffers: 'The following offers will no longer be available.',
     compareCartNoticeProducts: 'The following items are not on sale and/or are out of stock.',
@@ -33,5 +33,5 @@ export const texts = wording(
     },
     was: 'Was',
   },
-  above,
+  parentTexts,
 );

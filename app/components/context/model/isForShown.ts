@@ -18,6 +18,6 @@ export async function isForShown(services: Services, shown = getEditedOrderId(se
   if (now === shown) return true;
   // The checkout tells it by itself.
   if (router.globals.current.name !== CHECKOUT_PAGE)
-    void errorModalService.tell(now ? texts.orderIsChanged : ordering.orderChangeEnded);
+    void errorModalService.showMessage(now ? texts.orderIsChanged : ordering.orderChangeEnded);
   return false;
 }

@@ -36,7 +36,7 @@ test.each([
 ])('who chooses another way while another device %s is told, and nothing changes', async (_, isOrderShown, told) => {
   const { services } = openServices('/404', { shopper: { signedIn: true } });
   const { cartService, cartStoreService, errorModalService, http, userApi } = services;
-  const tell = vi.spyOn(errorModalService, 'tell').mockResolvedValue();
+  const tell = vi.spyOn(errorModalService, 'showMessage').mockResolvedValue();
   const begin = () => http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   const end = () => http.request('DELETE', ['cart', 'modify_order']);
   await vi.waitFor(() => expect(cartService.cart).toBeTruthy(), 20_000);

@@ -15,7 +15,7 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
     return true;
   } catch (failure) {
     auth.updateUser({ context });
-    errorInspector.tell(failure);
+    errorInspector.showError(failure);
     return false;
   }
 }

@@ -10,7 +10,7 @@ test('a store without pickup: the shopper stays, or switches to delivery and say
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   errorModalService.open('Another window').catch(() => {});
   appEventBus.emit('open-fulfillment-not-available-modal');
-  expect(modals.windows).toHaveLength(1);
+  expect(modals.dialogs).toHaveLength(1);
   await press('Back to Groceries');
   expect(auth.getContext().intent).toBe('pickup');
 

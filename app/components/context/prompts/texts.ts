@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     changeShoppingMethodToCatering: 'Switch to Catering',
     changeShoppingMethodToDelivery: 'Switch to Delivery',
@@ -15,5 +15,5 @@ export const texts = wording(
     noItemsInContextBody: 'No products are available for ${context} orders. Click below to switch shopping method.',
     noItemsInContextHeader: 'Unavailable for ${context}: ${term}',
   },
-  above,
+  parentTexts,
 );

@@ -7,7 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { fetchReservation, giveBack, reserve } from './reservationApi';
 
@@ -255,7 +255,7 @@ export class ReservationService {
     if (!this.reservation || this.isEnding) return;
     this.isEnding = true;
     try {
-      const { endExpired } = await actions(this.services);
+      const { endExpired } = await loadActions(this.services);
       await endExpired(this.services);
     } finally {
       this.isEnding = false;

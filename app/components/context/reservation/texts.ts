@@ -1,10 +1,10 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     expiredReservationError: 'Reservation Expired.',
     expiredTimeslotReservationCompleteError: 'Your reservation has expired, please select a new time slot.',
   },
-  above,
+  parentTexts,
 );

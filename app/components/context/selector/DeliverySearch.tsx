@@ -7,7 +7,7 @@ import { FormControl } from '../../../shared/kit/FormControl';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
-import { Dots, later } from '../../../shell/later';
+import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInput';
 import { PERSON } from '../addressRules/addressRules';
@@ -16,7 +16,7 @@ import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 import { texts } from './texts';
 
-const AddressBook = later(() => import('../../account/addresses/AddressBook').then((code) => code.AddressBook), Dots);
+const AddressBook = lazyComponent(() => import('../../account/addresses/AddressBook').then((code) => code.AddressBook), LoadingFallback);
 
 /** Asks where to bring the orders to. */
 export const DeliverySearch = observer(function DeliverySearch({

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
-import { Dots, later } from '../../../shell/later';
+import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
@@ -10,7 +10,7 @@ import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
 
 const stage = (name: keyof typeof import('./laterStages')) =>
-  later<StageProps>(() => import('./laterStages').then((code) => code[name]), Dots);
+  lazyComponent<StageProps>(() => import('./laterStages').then((code) => code[name]), LoadingFallback);
 
 const StoreStage = stage('StoreStage');
 

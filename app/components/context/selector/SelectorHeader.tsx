@@ -4,7 +4,7 @@ import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
-import { WindowBar } from '../../../shared/kit/Window';
+import { DialogBar } from '../../../shared/kit/Dialog';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { SelectorFrame } from './selectorFrame';
@@ -26,7 +26,7 @@ export const SelectorHeader = observer(function SelectorHeader({ frame }: { fram
   const isCollapsed = !isMobile && (stage === 'shoppingContext' || stage === 'cartToListMigration');
   const icon = MODE_ICONS[mode];
   return (
-    <WindowBar className={`shopping-selector-header ${mode}`} data-collapsed={isCollapsed || undefined}>
+    <DialogBar className={`shopping-selector-header ${mode}`} data-collapsed={isCollapsed || undefined}>
       {frame.isBackButtonVisible() && (
         <Button
           id={frame.getBackButtonId()}
@@ -63,6 +63,6 @@ export const SelectorHeader = observer(function SelectorHeader({ frame }: { fram
           {...analytics.click('shop modal close button', 'click')}
         />
       )}
-    </WindowBar>
+    </DialogBar>
   );
 });

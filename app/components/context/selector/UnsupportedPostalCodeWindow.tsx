@@ -1,22 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Sends shoppers whom this shop will never serve to one that does. */
-export const UnsupportedPostalCodeWindow = observer(function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
+export const UnsupportedPostalCodeWindow = observer(function UnsupportedPostalCodeWindow({ dismiss }: DialogProps) {
   const { config } = useServices();
   const { cancel, continueToExternal, unsupportedPostalCodeModalBodyText, unsupportedPostalCodeModalHeaderText } =
     texts;
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal">
-      <WindowHeader inverse>{unsupportedPostalCodeModalHeaderText}</WindowHeader>
-      <WindowBody>{unsupportedPostalCodeModalBodyText}</WindowBody>
-      <WindowButtons direction="column">
+      <DialogHeader inverse>{unsupportedPostalCodeModalHeaderText}</DialogHeader>
+      <DialogBody>{unsupportedPostalCodeModalBodyText}</DialogBody>
+      <DialogButtons direction="column">
         {config.pbtLink && (
           <ButtonLink fullWidth href={config.pbtLink} {...analytics.click('unsupported modal continue', 'click')}>
             {continueToExternal}
@@ -30,7 +30,7 @@ export const UnsupportedPostalCodeWindow = observer(function UnsupportedPostalCo
         >
           {cancel}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </div>
   );
 });

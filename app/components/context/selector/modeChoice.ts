@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { IconClass } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { SelectorFrame } from './selectorFrame';
 
@@ -82,7 +82,7 @@ export class ModeChoice {
     this.picked = mode;
     // What the shopper picks himself holds over a link's wish, too.
     this.services.userOverridesV2Service.deleteOverride('mode');
-    const code = await actions(this.services).catch(() => undefined);
+    const code = await loadActions(this.services).catch(() => undefined);
     if (!code) this.picked = undefined;
     else if (!this.frame.hasEnded) await code.goOnWithMode(this.services, this, this.frame);
   }

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import type { ConfirmationProps } from '../../../shared/modals/confirmationModal';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
@@ -24,12 +24,12 @@ const Warning = observer(function Warning({ change, title, close }: Confirmation
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal">
-      <WindowHeader inverse>{title}</WindowHeader>
-      <WindowBody>
+      <DialogHeader inverse>{title}</DialogHeader>
+      <DialogBody>
         <p>{rx[`cantChange${change}Text1`]}</p>
         <p>{rx[`cantChange${change}Text2`]}</p>
-      </WindowBody>
-      <WindowButtons direction="column">
+      </DialogBody>
+      <DialogButtons direction="column">
         <Button fullWidth onClick={() => close(false)} {...analytics.click(`${CHANGES[change]} continue`, 'click')}>
           {rx[`cantChange${change}Confirm`]}
         </Button>
@@ -41,7 +41,7 @@ const Warning = observer(function Warning({ change, title, close }: Confirmation
         >
           {rx[`cantChange${change}Cancel`]}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </div>
   );
 });

@@ -104,7 +104,7 @@ async function saveStoreAndContext(
     auth.sendUserUpdatedStore();
     await storing;
   } catch (failure) {
-    errorInspector.tell(failure);
+    errorInspector.showError(failure);
     if (isNewStore && oldStore && auth.getStore() === store.id) {
       await auth.update({ store_id: oldStore }).catch(() => {});
       auth.sendUserUpdatedStore();

@@ -30,7 +30,7 @@ async function openPage(options: ShopOptions = {}, address = '/no-such-page') {
     return fetch(input, init);
   });
   onTestFinished(() => void vi.restoreAllMocks());
-  const isClosed = () => waitFor(() => expect(shop.services.modals.windows).toHaveLength(0));
+  const isClosed = () => waitFor(() => expect(shop.services.modals.dialogs).toHaveLength(0));
   return { ...shop, sent, isClosed };
 }
 
@@ -134,7 +134,7 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   await screen.findByText(message);
   if (isCancelled) await refuse(shop);
   if (isCancelled || name === 'a failed comparison') {
-    await waitFor(() => expect(shop.services.modals.windows).toHaveLength(isCancelled ? 1 : 2));
+    await waitFor(() => expect(shop.services.modals.dialogs).toHaveLength(isCancelled ? 1 : 2));
     // He may look for another store.
     expect(shoppingSelectorService.showing).toBe('shoppingContext');
     shoppingSelectorService.closeModal();

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -11,7 +11,7 @@ import { texts } from './texts';
 const CLOSING = 300;
 const SHAKING = 800;
 
-export interface SelectorWindowProps extends WindowProps<unknown> {
+export interface SelectorWindowProps extends DialogProps<unknown> {
   shoppingSelectorTarget: SelectorStage;
   initialSelectorErrorMessage?: string;
 }

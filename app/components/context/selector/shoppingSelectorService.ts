@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ModalOptions } from '../../../shared/modals/modalOptions';
-import type { OpenWindow } from '../../../shared/modals/modals';
+import type { DialogHandle } from '../../../shared/modals/modals';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
@@ -29,7 +29,7 @@ export class ShoppingSelectorService {
   showing: SelectorStage | false = false;
   /** Whether the last window that closed has changed how or where the shopper shops. */
   userChangedContextOrStore = false;
-  private window: OpenWindow<unknown> | undefined = undefined;
+  private window: DialogHandle<unknown> | undefined = undefined;
   private isNextStill = false;
 
   constructor(private readonly services: Services) {

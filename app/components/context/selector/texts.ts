@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     availableBannerCountMessage: '${bannerCount} store(s) deliver to your zip code',
     changeBanner: 'Select a banner',
@@ -50,5 +50,5 @@ export const texts = wording(
       goToShoppingContextSelector: 'Go to shopping context selector',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     availableTimeslotsOnly: 'Available Time Slots Only',
     back: 'Back',
@@ -35,5 +35,5 @@ export const texts = wording(
       daySelection: 'Day selection',
     },
   },
-  above,
+  parentTexts,
 );

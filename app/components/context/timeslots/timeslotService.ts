@@ -79,7 +79,7 @@ export class TimeslotService {
     const { status } = readApiError(failure);
     if (this.needsLink(failure)) return this.linkAccount();
     if (!showError) return console.error(cantLoadTimeslots, failure);
-    if (!status) return errorInspector.tell(failure);
+    if (!status) return errorInspector.showError(failure);
     await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
       () => rootScope.reloadState(),
       () => router.stateService.go('main.home'),

@@ -95,7 +95,7 @@ test('timeslots that can’t be had for a preview are no news for the shopper', 
   vi.spyOn(console, 'error').mockImplementation(() => {});
   sandbox.fail('GET /timeslots', 400, 9);
   expect(await services.timeslotService.getPreviewTimeslot(undefined, false)).toBeUndefined();
-  expect(services.modals.windows).toEqual([]);
+  expect(services.modals.dialogs).toEqual([]);
   await services.timeslotService.getPreviewTimeslot();
   await screen.findByText('Sorry we cannot load time slots, please try again later.');
 });
@@ -253,7 +253,7 @@ test('the times are those of the shopper’s own way, whatever was looked at in 
   await auth.ready();
   void shoppingSelectorService.open('confirmation');
   shoppingSelectorService.closeModal();
-  await waitFor(() => expect(modals.windows).toHaveLength(0));
+  await waitFor(() => expect(modals.dialogs).toHaveLength(0));
   // An order that is changed brings its own along.
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
   await services.router.stateService.go('main.timeslot');
@@ -317,7 +317,7 @@ test.each([
   const ask = vi.spyOn(link, 'openModal');
   sandbox.fail('GET /timeslots', 403, 1, { error: 40306 });
   await timeslotService.getTimeslots('delivery');
-  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   if (to) await router.stateService.go(to);
   else modals.dismissAll();
   await Promise.allSettled(ask.mock.results.map(({ value }) => value));

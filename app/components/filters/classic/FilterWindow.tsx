@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Radio } from '../../../shared/kit/Checkbox';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
 import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggled } from '../filterOptions';
@@ -9,7 +9,7 @@ import { TagCheckbox } from '../TagCheckbox';
 import type { ChosenFilters } from './filterModalService';
 import { texts } from './texts';
 
-interface FilterWindowProps extends WindowProps<ChosenFilters> {
+interface FilterWindowProps extends DialogProps<ChosenFilters> {
   filterModalOptions: FilterModalOptions;
 }
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
 import { type FilterModalOptions, toggled } from '../filterOptions';
@@ -10,7 +10,7 @@ import { FacetSection } from './FacetSection';
 import { type ChosenFacets, FacetedSearchService } from './facetedSearchService';
 import { texts } from './texts';
 
-interface FacetedFilterWindowProps extends WindowProps {
+interface FacetedFilterWindowProps extends DialogProps {
   filterModalOptions: FilterModalOptions;
 }
 

@@ -1,5 +1,5 @@
 import type { RedirectTarget } from '../../../platform/session/redirectService';
-import { showAddress } from '../../../shell/addresses';
+import { replaceUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { idsOf, removeTags, type TagRequest } from './tagsService';
@@ -33,6 +33,6 @@ function leaveList({ router }: Services, chosen: string[], required: string[]): 
   const { $current, params } = router.globals;
   const tags = chosen.filter((id) => !required.includes(id));
   const wanted = { state: $current.name, params: { ...params, tags: chosen, page: null } };
-  showAddress(router, $current.url?.format({ ...params, tags }) ?? router.urlService.url());
+  replaceUrl(router, $current.url?.format({ ...params, tags }) ?? router.urlService.url());
   return wanted;
 }

@@ -1,6 +1,6 @@
 import { canUseEbt } from '../../../platform/session/eligibility';
 import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { hasFacets } from '../filterOptions';
 
@@ -84,7 +84,7 @@ export class TagsService {
     const { activeTags, allTags, failure, success } = request;
     const required = this.requireRegisteredTags(activeTags, allTags);
     if (this.services.auth.user?.status !== 'trial' || !required.length) return success?.(false);
-    const code = await actions(this.services).catch(() => undefined);
+    const code = await loadActions(this.services).catch(() => undefined);
     if (code) return code.signInForTags(this.services, request, required);
     removeTags(activeTags, required);
     failure?.();

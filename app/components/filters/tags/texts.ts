@@ -1,10 +1,10 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     exploreMore: 'Explore More',
     shopNow: 'Shop Now',
   },
-  above,
+  parentTexts,
 );

@@ -104,7 +104,7 @@ export async function tryAgain(services: Services, isList = false) {
   // A page that was opened without a connection has no session yet: it starts with the next one.
   if (offline.startedOffline) authModule.user = undefined;
   offline.startedOffline = false;
-  get(HistoryEntries).recallPlace();
+  get(HistoryEntries).recallScrollPosition();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, REPLACE_HISTORY);
   // What he was told meanwhile stays until he has read it.
   else

@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { ListReview } from '../review/ListReview';
 import { OfflineBar } from './OfflineBar';
@@ -19,6 +19,6 @@ export default ({ config, offline }: Services): ReactStateDeclaration[] => [
       if (!offline.isOffline && transition.from().name !== 'offline') return 'main.home';
       return config.offlineShoppingList.enabled ? undefined : 'offline';
     },
-    ...page(OfflineListPage),
+    ...pageView(OfflineListPage),
   },
 ];

@@ -2,7 +2,7 @@ import type { ReactStateDeclaration } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { useRunOnce } from '../../../shared/hooks/effects';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
 import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
@@ -52,6 +52,6 @@ export default ({ offline }: Services): ReactStateDeclaration[] => [
       const isByAddress = transition.originalTransition().options().source === 'url';
       return isByAddress && !offline.isOfflineTriggered ? 'main.home' : undefined;
     },
-    ...page(OfflinePage),
+    ...pageView(OfflinePage),
   },
 ];

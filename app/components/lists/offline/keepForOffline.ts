@@ -1,4 +1,4 @@
-import { fetchActions } from '../../../shell/later';
+import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import { prefetchPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
@@ -12,7 +12,7 @@ export async function keepForOffline(services: Services) {
   await prefetchPage(services, 'offline');
   if (config.offlineShoppingList.enabled) {
     await prefetchPage(services, 'offlineList');
-    await fetchActions().catch(() => {});
+    await loadActionsQuietly().catch(() => {});
   }
   await keepPictures(services);
   // The phone app has the shop's files with it.

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../review/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../review/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     connect: 'Connect',
     offlineList: 'Offline List',
@@ -11,5 +11,5 @@ export const texts = wording(
       'You are currently offline, but you can still access your loyalty card and shopping list',
     youAreOffline: 'You are offline',
   },
-  above,
+  parentTexts,
 );

@@ -1,5 +1,5 @@
 import type { CartItem } from '../../../shared/records/cart';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -12,13 +12,13 @@ export class ListPrintService {
     const page = window.open('', '_blank');
     if (!page) return;
     try {
-      const { writePage } = await actions(this.services);
+      const { writePage } = await loadActions(this.services);
       writePage(this.services, page, { items, title });
     } catch (failure) {
       const { errorModalService, errorReporting } = this.services;
       page.close();
       errorReporting.captureException(failure);
-      void errorModalService.tell(texts.moduleLoadFailed);
+      void errorModalService.showMessage(texts.moduleLoadFailed);
     }
   }
 }

@@ -1,10 +1,10 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     shareList: 'Share List',
     shareListTitle: 'My Shopping List',
   },
-  above,
+  parentTexts,
 );

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
+import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
@@ -31,7 +31,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const hasItems =
     groups.some(({ items }) => items.length) || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.fields?.offer_progress ?? undefined));
-  const drawn = useGroupsDrawn(groups);
+  const drawn = useIncrementalGroups(groups);
 
   // Without a connection it may be the cart.
   const isForStore = cartService.currentEnterpriseService === userListStoreService;

@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { ListReviewPage } from './ListReviewPage';
 import { texts } from './texts';
@@ -16,7 +16,7 @@ export default function reviewPages({ auth, config, titleService }: Services): R
       },
       onEnter: () => void titleService.setTitle(texts.reviewList),
       onExit: () => titleService.resetTitle(),
-      ...page(ListReviewPage),
+      ...pageView(ListReviewPage),
     },
   ];
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../cart/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../cart/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     offersAndTotalUpdateOnline: 'Offers and total will be updated once you are connected',
     searchThisProduct: 'Search this product',
@@ -13,5 +13,5 @@ export const texts = wording(
       goToProductDetail: 'Go to product detail',
     },
   },
-  above,
+  parentTexts,
 );

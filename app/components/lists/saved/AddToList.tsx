@@ -9,14 +9,14 @@ import { Tooltip } from '../../../shared/kit/Tooltip';
 import type { TriggerProps } from '../../../shared/kit/useTrigger';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { ProductConfiguration } from '../../../shared/records/product';
-import { Dots, later } from '../../../shell/later';
+import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { spokenName } from '../../product/record/products';
 import './AddToList.css';
 import { productOf, type Savable } from './listItems';
 import { texts } from './texts';
 
-const AddToListMenu = later(() => import('./AddToListMenu').then((code) => code.AddToListMenu), Dots);
+const AddToListMenu = lazyComponent(() => import('./AddToListMenu').then((code) => code.AddToListMenu), LoadingFallback);
 
 export interface AddToListProps {
   /** They are saved together. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useStackedRows } from '../../../shared/hooks/shopState';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
+import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Id } from '../../../shared/records/common';
@@ -34,7 +34,7 @@ export const ListLines = observer(function ListLines({ listId, items, categories
   const { click } = useAnalyticsProps();
   const isStacked = useStackedRows();
   const { orderedCategories, categorizedProducts } = inDepartments(items, categories);
-  const groups = useGroupsDrawn(orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })));
+  const groups = useIncrementalGroups(orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })));
   return (
     <table className="saved-lines" data-stacked={isStacked || undefined}>
       <thead>

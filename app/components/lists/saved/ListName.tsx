@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
-import { focusHere } from '../../../shared/hooks/focus';
+import { focusOnMount } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
@@ -17,7 +17,7 @@ export const ListName = observer(function ListName({ list }: { list: SavedList }
   if (typeof name !== 'string')
     return (
       <Button
-        ref={name === null ? focusHere : undefined}
+        ref={name === null ? focusOnMount : undefined}
         variant="outline"
         size="small"
         iconBefore="icon-edit"

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { pluralize } from '../../../shared/filters/text';
-import { focusHere } from '../../../shared/hooks/focus';
+import { focusOnMount } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
@@ -51,7 +51,7 @@ const CreateList = observer(function CreateList() {
   if (typeof name !== 'string')
     return (
       <Button
-        ref={name === null ? focusHere : undefined}
+        ref={name === null ? focusOnMount : undefined}
         variant="outline"
         iconBefore="icon-plus"
         {...click('accounts lists create new list button', 'click')}

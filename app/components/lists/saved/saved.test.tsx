@@ -104,7 +104,7 @@ test.each([
   await list.update({ ...tacos(), name: 'Burritos' });
   expect(list.lists.map(({ id }) => id)).toEqual(ids);
   expect(list.find(2)?.name).toBe(name);
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.dialogs).toHaveLength(1);
 });
 
 test('a change that counts as lost shows when the server can say that it has taken it', async () => {
@@ -125,7 +125,7 @@ test('who looks at a list that was deleted elsewhere reads so over the others', 
   await http.request('DELETE', ['user_lists', 2], { body: {} });
   await list.update({ ...(list.find(2) as SavedList), name: 'Burritos' });
   await waitFor(() => expect(router.globals.current.name).toBe('lists'));
-  expect(modals.windows).toHaveLength(1);
+  expect(modals.dialogs).toHaveLength(1);
 });
 
 test('whoever signs in sees nothing of the lists of the shopper before him', async () => {
@@ -224,6 +224,6 @@ test('Escape closes the window that says why a list was refused, not the menu un
   // Browsers let nothing behind the window have the focus.
   (await screen.findByRole('button', { name: 'Ok' })).focus();
   await userEvent.keyboard('{Escape}');
-  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));
   screen.getByLabelText('Create a new list');
 });

@@ -173,7 +173,7 @@ export class SavedLists {
         if (this.changed.get(id) !== sent) return;
         this.settle(sent);
         const tryAgain = () => this.update(layOver(this.find(id) ?? sent, sent, before), requirePricing);
-        this.services.errorInspector.tell(failure, tryAgain);
+        this.services.errorInspector.showError(failure, tryAgain);
         await this.refresh().catch(() => void this.catchUp());
       }
     });

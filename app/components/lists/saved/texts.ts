@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../cart/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../cart/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addTo: 'Add to',
     createANewList: 'Create a new list',
@@ -30,5 +30,5 @@ export const texts = wording(
       saveItemForLater: 'Save item for later',
     },
   },
-  above,
+  parentTexts,
 );

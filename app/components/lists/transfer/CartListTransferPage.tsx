@@ -44,7 +44,7 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
     await cartService.fetch();
     // A placed order that is being changed keeps its way.
     if (!(await isForShown(services, null))) {
-      await when(() => !services.modals.windows.length);
+      await when(() => !services.modals.dialogs.length);
       return redirectToDotCom();
     }
     const numCustom = cartService.countCustomItems();
@@ -60,7 +60,7 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
       await choice.catch(() => {});
     }
   } catch (failure) {
-    errorInspector.tell(failure);
+    errorInspector.showError(failure);
   }
   return redirectToDotCom();
 }

@@ -65,7 +65,7 @@ export class CartListTransferService implements Transfer {
       await from.moveItemsHere(items.map((item) => ({ ...item, quantity: 0 })));
     } catch (failure) {
       this.transferStatus = { inProgress: false };
-      void errorModalService.tell(readApiError(failure).message);
+      void errorModalService.showMessage(readApiError(failure).message);
       return;
     }
     if (nextState) await router.stateService.go(nextState);

@@ -1,9 +1,9 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../cart/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../cart/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cartListTransfer: 'Change how you shop',
   },
-  above,
+  parentTexts,
 );

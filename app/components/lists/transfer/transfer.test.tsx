@@ -23,7 +23,7 @@ test.each([
   sandbox.fail(route, 500);
   await transfer.transferItems();
   expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[101, 502], there]);
-  expect([transfer.transferStatus.inProgress, modals.windows.length]).toEqual([false, 1]);
+  expect([transfer.transferStatus.inProgress, modals.dialogs.length]).toEqual([false, 1]);
 
   await transfer.transferItems();
   await choice;

@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingOverlay } from '../../../shared/kit/Loading';
 import type { LoyaltyCard as Card } from '../../../shared/records/loyalty';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import { type Services, useServices } from '../../../shell/services';
 import { CardPoints } from './CardPoints';
 import { LoyaltyBarcode } from './LoyaltyBarcode';
@@ -76,7 +76,7 @@ const WalletButton = observer(function WalletButton() {
       <Button
         variant="outline"
         onClick={() =>
-          mayOpen(pass.url) && window.open(pass.url, utilService.isMobileApp() ? '_system' : '_blank', 'noopener')
+          isSafeUrl(pass.url) && window.open(pass.url, utilService.isMobileApp() ? '_system' : '_blank', 'noopener')
         }
       >
         {texts.openInWallet}

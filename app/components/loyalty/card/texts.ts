@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addToWallet: 'Add to Wallet',
     loyaltyCardInfo:
@@ -23,5 +23,5 @@ export const texts = wording(
     redeemPoints: 'You need ${points} more points to redeem ${earnings}.',
     aria: { barcode: 'Barcode', cardImage: 'Card Image', printCard: 'Print' },
   },
-  above,
+  parentTexts,
 );

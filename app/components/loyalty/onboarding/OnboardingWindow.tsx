@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { keepFocus } from '../../../shared/forms/FormButtons';
-import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { Forgot, Login } from './LoginSteps';
 import type { Onboarding } from './onboarding';
@@ -20,7 +20,7 @@ export interface OnboardingStepProps {
 const screens = { intro: Intro, register: Register, thankyou: ThankYou, login: Login, forgot: Forgot };
 
 /** Invites a guest to the loyalty programme, one step after the other. */
-export const OnboardingWindow = observer(function OnboardingWindow(props: WindowProps & { onboarding: Onboarding }) {
+export const OnboardingWindow = observer(function OnboardingWindow(props: DialogProps & { onboarding: Onboarding }) {
   const { close, dismiss, onboarding } = props;
   const { utilService } = useServices();
   const { step } = onboarding;
@@ -38,14 +38,14 @@ export const OnboardingWindow = observer(function OnboardingWindow(props: Window
   const Step = screens[step];
   return (
     <>
-      <WindowHeader onClose={() => dismiss(step)}>
+      <DialogHeader onClose={() => dismiss(step)}>
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.aria.brandLogo} height="28" />
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <div ref={body} className="onboarding" tabIndex={-1} {...keepFocus}>
           <Step onboarding={onboarding} onEnd={() => close()} />
         </div>
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });

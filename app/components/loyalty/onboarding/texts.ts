@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../account/forms/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../account/forms/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     alreadyHaveAnAccount: 'Already have an account?',
     /** Markup. */
@@ -12,5 +12,5 @@ export const texts = wording(
       playStore: 'Play Store',
     },
   },
-  above,
+  parentTexts,
 );

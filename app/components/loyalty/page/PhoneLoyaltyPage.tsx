@@ -3,7 +3,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../../account/Notice';
@@ -113,11 +113,11 @@ function Section({ title, closeLabel, onClose, first, buttons, children }: Secti
   useTrapFocus(section, true, first);
   return (
     <div ref={section} className="loyalty-section" role="dialog" aria-modal="true" aria-label={title}>
-      <WindowHeader closeLabel={closeLabel} onClose={onClose}>
+      <DialogHeader closeLabel={closeLabel} onClose={onClose}>
         {title}
-      </WindowHeader>
-      <WindowBody>{children}</WindowBody>
-      {buttons?.length ? <WindowButtons>{buttons}</WindowButtons> : null}
+      </DialogHeader>
+      <DialogBody>{children}</DialogBody>
+      {buttons?.length ? <DialogButtons>{buttons}</DialogButtons> : null}
     </div>
   );
 }

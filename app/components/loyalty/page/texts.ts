@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../card/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../card/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     beAssignedDigitalCard: 'Be assigned a digital card',
 
@@ -26,5 +26,5 @@ export const texts = wording(
     primary: 'Primary',
     aria: { hideSection: 'Hide section' },
   },
-  above,
+  parentTexts,
 );

@@ -1,11 +1,11 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     goToPage: 'Go to page {{page}}',
     noTransactions: 'There are currently no transactions to show.',
     transactionHistoryError: 'Unable to get transaction data',
   },
-  above,
+  parentTexts,
 );

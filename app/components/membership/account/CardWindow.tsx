@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
@@ -9,7 +9,7 @@ import { Membership } from '../express/membership';
 import { ExpressWindow } from '../look/ExpressWindow';
 import { texts } from './texts';
 
-interface CardWindowProps extends WindowProps<PaymentInstrument> {
+interface CardWindowProps extends DialogProps<PaymentInstrument> {
   /** The one that pays so far. */
   currentCard?: PaymentInstrument;
 }

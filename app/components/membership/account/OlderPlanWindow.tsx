@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { ExpressWindow } from '../look/ExpressWindow';
 import type { DisplayPlan } from './planFacts';
 import { TlExpressPlans } from './TlExpressPlans';
 import { texts } from './texts';
 
-interface OlderPlanWindowProps extends WindowProps<number> {
+interface OlderPlanWindowProps extends DialogProps<number> {
   plans: readonly DisplayPlan[];
   selectedPlan: { id: number };
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cancellation: 'Cancellation',
     cancelMembership: 'Cancel membership',
@@ -55,5 +55,5 @@ export const texts = wording(
     turnOnReminder: 'Turn on reminder',
     yearly: 'Yearly',
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     tlExpress: {
       cancelPageTitle: 'Cancel Trellisco Express subscription',
@@ -10,5 +10,5 @@ export const texts = wording(
       trial: 'trial',
     },
   },
-  above,
+  parentTexts,
 );

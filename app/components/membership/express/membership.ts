@@ -140,10 +140,10 @@ export class Membership {
     const { errorInspector, rootScope } = this.services;
     if (this.isChanging) return false;
     this.isChanging = true;
-    const hasFailed = await rootScope.loadDuring(request()).then(
+    const hasFailed = await rootScope.withLoadingBar(request()).then(
       () => false,
       (failure) => {
-        errorInspector.tell(failure, async () => void (await this.change(request, follow)));
+        errorInspector.showError(failure, async () => void (await this.change(request, follow)));
         return true;
       },
     );

@@ -3,7 +3,7 @@ import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { longDate } from '../express/dates';
 import { Membership } from '../express/membership';
@@ -13,7 +13,7 @@ import { membershipImage } from '../look/membershipImage';
 import { texts } from './texts';
 
 /** Takes a gift card, which pays a year of membership. */
-export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: WindowProps) {
+export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { express, get, lang, mobileService } = services;
   const membership = get(Membership);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
 import { texts as account } from '../../account/texts';
@@ -12,7 +12,7 @@ import { ExpressWindow } from '../look/ExpressWindow';
 import { ExpressPlans } from './ExpressPlans';
 import { texts } from './texts';
 
-interface PlanWindowProps extends WindowProps<number> {
+interface PlanWindowProps extends DialogProps<number> {
   plans: readonly ExpressSubscriptionPlan[];
   currentSubscription: ExpressSubscription;
 }

@@ -4,7 +4,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { LoadFailure } from '../../payment/gateways/LoadFailure';
@@ -21,7 +21,7 @@ import { Welcome } from './Welcome';
 /** The server's code for who has had his trial. */
 const NO_TRIAL = 1002;
 
-interface SignupWindowProps extends WindowProps {
+interface SignupWindowProps extends DialogProps {
   /** What the shopper wants to have. */
   planId?: number;
 }

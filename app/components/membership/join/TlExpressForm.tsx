@@ -30,10 +30,10 @@ export const TlExpressForm = observer(function TlExpressForm({
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
     const made = await rootScope
-      .loadDuring(membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }))
+      .withLoadingBar(membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }))
       .catch(() => undefined);
     if (made) return on.onSubscriptionSuccess();
-    await errorModalService.tell(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);
+    await errorModalService.showMessage(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);
   }
 
   return (

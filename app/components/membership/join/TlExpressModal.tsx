@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import { TlExpressEntry } from './TlExpressEntry';
 import './TlExpressModal.css';
@@ -9,7 +9,7 @@ import type { EntryStep } from './tlExpressModalService';
 
 /** The way into the membership, over the page. */
 export const TlExpressModal = observer(
-  ({ initialStep, orderId, dismiss }: WindowProps & { initialStep?: EntryStep; orderId?: Id }) => (
+  ({ initialStep, orderId, dismiss }: DialogProps & { initialStep?: EntryStep; orderId?: Id }) => (
     <div id="tlExpressModal">
       <Button
         variant="plain"

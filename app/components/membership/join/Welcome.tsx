@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { longDate } from '../express/dates';
 import { Membership } from '../express/membership';
@@ -10,7 +10,7 @@ import { membershipImage } from '../look/membershipImage';
 import { texts } from './texts';
 
 /** The shopper is a member now. */
-export const Welcome = observer(function Welcome({ close, dismiss }: WindowProps) {
+export const Welcome = observer(function Welcome({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { express, get, lang } = services;
   const { modalSignupFlow, name } = get(Membership).settings;

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../payment/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../payment/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     chooseAPlan: 'Choose a plan',
     currentPlan: 'current plan',
@@ -55,5 +55,5 @@ export const texts = wording(
     },
     aria: { successStarsBadge: 'success-stars-badge' },
   },
-  above,
+  parentTexts,
 );

@@ -28,7 +28,7 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
   const linkAccount = () =>
     void get(SocialSignOnService)
       .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
-      .catch((failure) => errorInspector.tell(failure));
+      .catch((failure) => errorInspector.showError(failure));
 
   return {
     async join(status: string) {

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
-import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/signIn/providers';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
@@ -16,7 +16,7 @@ import { MakerLogo } from './MakerLogo';
 import { texts } from './texts';
 
 /** Offers to bring the account at the maker's own shop along. */
-export const AccountImportModal = observer(function AccountImportModal({ close }: WindowProps) {
+export const AccountImportModal = observer(function AccountImportModal({ close }: DialogProps) {
   const { analytics, errorInspector, get } = useServices();
   const [importOptOut, setOptOut] = useState(false);
   const [isLeaving, setLeaving] = useState(false);
@@ -41,14 +41,14 @@ export const AccountImportModal = observer(function AccountImportModal({ close }
     setLeaving(true);
     get(SocialSignOnService)
       .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
-      .catch((failure) => errorInspector.tell(failure))
+      .catch((failure) => errorInspector.showError(failure))
       .finally(() => setLeaving(false));
   }
 
   return (
     <>
-      <WindowHeader onClose={() => cancel(false)}>{title}</WindowHeader>
-      <WindowBody className="account-link">
+      <DialogHeader onClose={() => cancel(false)}>{title}</DialogHeader>
+      <DialogBody className="account-link">
         <MakerLogo width={134} />
         <p>{intro}</p>
         <div>
@@ -71,17 +71,17 @@ export const AccountImportModal = observer(function AccountImportModal({ close }
         <Button variant="link" fullWidth onClick={() => cancel(true)}>
           {slots.skipForNow}
         </Button>
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });
 
-export const AccountImportSuccessModal = observer(function AccountImportSuccessModal({ close }: WindowProps) {
+export const AccountImportSuccessModal = observer(function AccountImportSuccessModal({ close }: DialogProps) {
   const { success, title } = texts.tlImportAccount;
   return (
     <>
-      <WindowHeader>{title}</WindowHeader>
-      <WindowBody className="account-link">
+      <DialogHeader>{title}</DialogHeader>
+      <DialogBody className="account-link">
         <Alert type="success">{success.inProgress}</Alert>
         <p>
           <Markup html={`${success.pleaseWait} ${success.seeAccount}`} />
@@ -89,18 +89,18 @@ export const AccountImportSuccessModal = observer(function AccountImportSuccessM
         <Button fullWidth onClick={() => close()}>
           {texts.startShopping}
         </Button>
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });
 
-export const AccountImportErrorModal = observer(function AccountImportErrorModal({ close }: WindowProps) {
+export const AccountImportErrorModal = observer(function AccountImportErrorModal({ close }: DialogProps) {
   const { stateService } = useServices().router;
   const { error, title } = texts.tlImportAccount;
   return (
     <>
-      <WindowHeader>{title}</WindowHeader>
-      <WindowBody className="account-link">
+      <DialogHeader>{title}</DialogHeader>
+      <DialogBody className="account-link">
         <Alert type="error">{error.failed}</Alert>
         <p>{error.tryAgain}</p>
         <Button fullWidth onClick={() => void stateService.go('main.account.profile')}>
@@ -109,7 +109,7 @@ export const AccountImportErrorModal = observer(function AccountImportErrorModal
         <Button variant="link" fullWidth onClick={() => close()}>
           {texts.close}
         </Button>
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });

@@ -3,8 +3,8 @@ import { type FormEvent, type ReactNode, useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
-import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts as membership } from '../texts';
 import { CustomerLink, type LinkStage } from './customerLink';
@@ -12,7 +12,7 @@ import './link.css';
 import { MakerLogo } from './MakerLogo';
 import { texts } from './texts';
 
-interface CustomerLinkWindowProps extends WindowProps {
+interface CustomerLinkWindowProps extends DialogProps {
   startStage: LinkStage;
 }
 
@@ -37,10 +37,10 @@ export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: Cu
 
   return (
     <>
-      <WindowHeader onClose={() => dismiss()} closeLabel={texts.aria.modalClose}>
+      <DialogHeader onClose={() => dismiss()} closeLabel={texts.aria.modalClose}>
         <img src={logo} alt={texts.aria.brandLogo} height="28" />
-      </WindowHeader>
-      <WindowBody className="account-link">
+      </DialogHeader>
+      <DialogBody className="account-link">
         <div className="account-link-parties">
           <img src={logo} alt={texts.clientName} height="24" />
           <MakerLogo width={96} alt={membership.trellisco.trellisco} />
@@ -56,7 +56,7 @@ export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: Cu
             </Button>
           </>
         )}
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });

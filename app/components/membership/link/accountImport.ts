@@ -1,5 +1,5 @@
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
-import type { WindowContent, WindowProps } from '../../../shared/modals/modals';
+import type { DialogContent, DialogProps } from '../../../shared/modals/modals';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportWindows';
@@ -82,7 +82,7 @@ export class AccountImport {
   }
 
   /** Whoever leaves it with Escape has answered too. */
-  private async show(Content: WindowContent<WindowProps>) {
+  private async show(Content: DialogContent<DialogProps>) {
     const { modals } = this.services;
     this.closed = modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;
     await this.closed;

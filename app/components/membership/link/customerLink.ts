@@ -90,7 +90,7 @@ export class CustomerLink {
     } catch (failure) {
       const { message, status } = readApiError(failure);
       if (status === 400) return false;
-      await errorModalService.tell(message);
+      await errorModalService.showMessage(message);
     }
     throw new Error('The accounts are not linked');
   }

@@ -1,9 +1,9 @@
-import { once } from '../../../shell/later';
+import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { LinkOptions } from './customerLink';
 
 /** What brings accounts at the maker's shop along, and links them, comes with the first shopper whom it concerns. */
-const fetchLinks = once(() => import('./links'));
+const fetchLinks = loadOnce(() => import('./links'));
 
 /** Offers to bring along the shopper's account at the maker's own shop. */
 export class ImportTlAccountService {

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     codeHasBeenSent: 'A code has been sent to ${emailAddress}.',
     didntGetEmail: "Didn't get the email? Resend Code",
@@ -48,5 +48,5 @@ export const texts = wording(
     youreAllSet: "You're all set!",
     yourEmailConfirmed: 'Your email has been confirmed!',
   },
-  above,
+  parentTexts,
 );

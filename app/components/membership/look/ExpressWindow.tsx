@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
+import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
 import { MembershipLook } from './MembershipLook';
 import './ExpressWindow.css';
 
@@ -12,7 +12,7 @@ interface ExpressWindowProps {
 /** What the windows of the membership have in common. */
 export const ExpressWindow = ({ title, onClose, children }: ExpressWindowProps) => (
   <MembershipLook>
-    <WindowHeader onClose={onClose}>{title}</WindowHeader>
-    <WindowBody className="express-window">{children}</WindowBody>
+    <DialogHeader onClose={onClose}>{title}</DialogHeader>
+    <DialogBody className="express-window">{children}</DialogBody>
   </MembershipLook>
 );

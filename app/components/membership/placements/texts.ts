@@ -1,5 +1,5 @@
-import { wording } from '../../../shell/wording';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording({
+export const texts = defineTexts({
   aria: { dismissExpressBanner: 'Dismiss Trellisco Express banner' },
 });

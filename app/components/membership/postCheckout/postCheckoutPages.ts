@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { guarded } from '../guards';
@@ -11,7 +11,7 @@ export default (services: Services): ReactStateDeclaration[] => [
     name: 'main.checkout.tlExpressOrderConfirmation',
     data: { requireRegistered: true, title: texts.tlExpress.postCheckoutPage.title },
     redirectTo: guarded(services, { members: 'main.checkout.confirmation' }),
-    ...page(
+    ...pageView(
       PostCheckoutPage,
       { order: (transition) => services.get(Orders).fetch(transition.params().orderId) },
       'fixed-content@',

@@ -1,6 +1,6 @@
-import { wording } from '../../../shell/wording';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording({
+export const texts = defineTexts({
   tlExpress: {
     postCheckoutPage: {
       cancelLink: 'Cancel ${express} & Charge ${orderFee} for Delivery',

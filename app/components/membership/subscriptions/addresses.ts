@@ -1,5 +1,5 @@
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
-import type { PageGroup } from '../../../shell/later';
+import type { PageGroup } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { SUBSCRIPTION_STEPS, stateOf } from './checkout/steps';
 

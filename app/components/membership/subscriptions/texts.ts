@@ -1,5 +1,5 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
 const terms =
   '* By signing up, you agree to the Alder Pantry Express Terms and authorize us to charge any active payment method on file. Other fees, taxes, and/or tips may apply. Subscription fees are for shopping fees only. View Terms and Conditions.';
@@ -12,7 +12,7 @@ interface Heading {
 /** A step's own heading, for each of the two ways through it. Without one the heading of all steps shows. */
 export type Headings = Partial<Record<'buying' | 'gifting' | 'default', Heading>>;
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     subscriptions: {
       cartCheckout: {
@@ -113,5 +113,5 @@ export const texts = wording(
       successAlertTitle: 'Welcome to your subscription!',
     },
   },
-  above,
+  parentTexts,
 );

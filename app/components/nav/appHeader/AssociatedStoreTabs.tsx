@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -39,7 +39,7 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
   async function choose() {
     if (selected || isOnTheWay) return;
     setOnTheWay(true);
-    const code = await actions(services).catch(() => undefined);
+    const code = await loadActions(services).catch(() => undefined);
     await code?.chooseStore(services, store);
     setOnTheWay(false);
   }

@@ -1,11 +1,11 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../mobile/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../mobile/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aria: {
       stores: 'Stores',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,4 +1,4 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording({ banner: 'Banner', aria: { goToAppStore: 'Go to App Store' } }, above);
+export const texts = defineTexts({ banner: 'Banner', aria: { goToAppStore: 'Go to App Store' } }, parentTexts);

@@ -4,8 +4,8 @@ import { BannerImage } from '../../../shared/display/banners';
 import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
-import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogFooter, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
@@ -15,7 +15,7 @@ import './BannerSwitchWindow.css';
 import { texts } from './texts';
 
 /** The shopper's store, and those of the retailer's other brands nearby. */
-export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }: WindowProps) {
+export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }: DialogProps) {
   const services = useServices();
   const { auth, config, router, shoppingSelectorService, utilService } = services;
   const [own] = useState(() => auth.user?.store);
@@ -43,14 +43,14 @@ export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }
   const stores: (Store | AssociatedStore)[] = own ? [own, ...(own.associated_stores ?? [])] : [];
   return (
     <>
-      <WindowHeader onBack={close}>
+      <DialogHeader onBack={close}>
         <Image
           src={config.useAltShoppingModalLogo ? retailerImage('images/shopping-modal-logo') : undefined}
           fallback={retailerImage('images/header-logo')}
           alt={texts.aria.brandLogo}
         />
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <ul className="banner-switch">
           {stores.map((store) => (
             <li key={store.id}>
@@ -74,12 +74,12 @@ export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }
             </li>
           ))}
         </ul>
-      </WindowBody>
-      <WindowFooter>
+      </DialogBody>
+      <DialogFooter>
         <Button variant="link" onClick={changeMode}>
           {selectModeOfShopping}
         </Button>
-      </WindowFooter>
+      </DialogFooter>
     </>
   );
 });

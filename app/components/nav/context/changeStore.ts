@@ -9,7 +9,7 @@ export async function changeStore(services: Services, { id: store_id }: Store | 
   try {
     await auth.update({ store_id, has_changed_store: true });
   } catch (failure) {
-    errorInspector.tell(failure);
+    errorInspector.showError(failure);
     return false;
   }
   return true;

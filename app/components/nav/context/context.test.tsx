@@ -49,11 +49,11 @@ test('a retailer with several brands of stores offers the store of another one f
 
   sandbox.fail('PATCH /user', 400);
   fireEvent.click(buttons[1] as HTMLElement);
-  await waitFor(() => expect(services.modals.windows).toHaveLength(2));
-  act(() => services.modals.windows[1]?.close());
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(2));
+  act(() => services.modals.dialogs[1]?.close());
   await waitFor(() => expect(disabled()).toEqual([false, false, true]));
   fireEvent.click(buttons[1] as HTMLElement);
-  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  await waitFor(() => expect(services.modals.dialogs).toHaveLength(0));
   expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
 });
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../../shared/markup/AddressLink';
-import { Dots, fetchActions, later } from '../../../shell/later';
+import { LoadingFallback, loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { UNFILTERED } from '../frame/pages';
@@ -12,7 +12,7 @@ import { useFittingItems } from './useFittingItems';
 import './CategoriesMenu.css';
 import { texts } from './texts';
 
-const AllDepartments = later(() => fetchActions().then((code) => code.AllDepartmentsMenu), Dots);
+const AllDepartments = lazyComponent(() => loadActionsQuietly().then((code) => code.AllDepartmentsMenu), LoadingFallback);
 
 /** The departments in one row. Those that have no room in it are reached through its first entry. */
 export const CategoriesMenu = observer(function CategoriesMenu() {

@@ -4,7 +4,7 @@ import {
   useCloseOnEscape,
   useCloseOnInnerClick,
   useCloseOnOutsideClick,
-  useCloseWhenLeft,
+  useCloseOnFocusLeave,
 } from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
 
@@ -28,7 +28,7 @@ export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps)
   useCloseOnBack(isOpen, closeAndReturn);
   useCloseOnOutsideClick(isOpen, setOpen, dropdown);
   useCloseOnInnerClick(isOpen, setOpen, dropdown, 'a');
-  useCloseWhenLeft(isOpen, setOpen, dropdown);
+  useCloseOnFocusLeave(isOpen, setOpen, dropdown);
 
   return (
     <div ref={dropdown} className="nav-dropdown">

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import { type Services, useServices } from '../../../shell/services';
 import './HeaderBanners.css';
 import { expectsBanners } from './navState';
@@ -20,7 +20,7 @@ const Place = observer(function Place() {
 
 export const BannersPlace = () => <div className="nav-banners app-banners" />;
 
-const Header = later(() => import('../appHeader/Header').then((code) => code.Header), Place);
+const Header = lazyComponent(() => import('../appHeader/Header').then((code) => code.Header), Place);
 
 /** The newer header, in builds that show it or its banners. */
 export const AppHeader = observer(function AppHeader() {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 
 /** Leads into the shop for catering, and out of it. */
@@ -10,7 +10,7 @@ export const LightModeToggle = observer(function LightModeToggle(button: Compone
   const { eComLightLinkIcon, eComLightModeToggleText } = services.eComLightService;
 
   async function toggle() {
-    const { toggleEComLightMode } = await actions(services);
+    const { toggleEComLightMode } = await loadActions(services);
     await toggleEComLightMode(services);
   }
 

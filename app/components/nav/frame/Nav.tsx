@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { getContextKey } from '../../../platform/session/contextCache';
 import { ContextUpdates } from '../../../platform/session/contextUpdates';
-import { fetchActions, later } from '../../../shell/later';
+import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';
@@ -13,7 +13,7 @@ import { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
 import { SkipLink } from './SkipLink';
 
-const SideMenu = later(() => fetchActions().then((code) => code.SideMenu));
+const SideMenu = lazyComponent(() => loadActionsQuietly().then((code) => code.SideMenu));
 
 /** The navigation of every page: the device's bar, and the menu that slides in over the page. */
 export const Nav = observer(function Nav() {
@@ -74,7 +74,7 @@ const SideNav = observer(function SideNav() {
 
   // On a poor line the first press is answered at once all the same.
   useEffect(() => {
-    if (wasOpen) void rootScope.loadDuring(fetchActions()).catch(() => {});
+    if (wasOpen) void rootScope.withLoadingBar(loadActionsQuietly()).catch(() => {});
   }, [rootScope, wasOpen]);
   return wasOpen && <SideMenu />;
 });

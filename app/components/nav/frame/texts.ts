@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     privateModeMessage: 'You are currently viewing this page as: {{customerName}}',
     skipToContent: 'Skip to content',
@@ -10,5 +10,5 @@ export const texts = wording(
       headerBanner: 'Announcement banner',
     },
   },
-  above,
+  parentTexts,
 );

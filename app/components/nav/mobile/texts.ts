@@ -1,11 +1,11 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aria: {
       goBackPrevious: 'Go back to previous page',
     },
   },
-  above,
+  parentTexts,
 );

@@ -4,7 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Slides } from '../../../shared/kit/Slides';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import './OnboardingWindow.css';
 import { texts } from './texts';
@@ -17,7 +17,7 @@ const photos = import.meta.glob<string>('../../../retailer/images/onboarding/*',
 });
 
 /** Shows new shoppers of the phone app what it does for them. */
-export const OnboardingWindow = observer(function OnboardingWindow({ close }: WindowProps) {
+export const OnboardingWindow = observer(function OnboardingWindow({ close }: DialogProps) {
   const { config, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const start = useRef<HTMLElement>(null);

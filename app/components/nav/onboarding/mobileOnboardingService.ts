@@ -1,7 +1,7 @@
-import { once } from '../../../shell/later';
+import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
-const fetchCode = once(() => import('./onboarding'));
+const fetchCode = loadOnce(() => import('./onboarding'));
 
 /** The phone app's welcome. A browser shows none, and fetches nothing of it. */
 export class MobileOnboardingService {

@@ -1,12 +1,12 @@
-import { texts as above } from '../../../shared/kit/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shared/kit/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aria: {
       carouselInstructionsHeroBanner:
         'This is a carousel with ${count} slides. Activate them by selecting the slide dots below.',
     },
   },
-  above,
+  parentTexts,
 );

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { hasPage } from '../../../shell/page';
-import { opensHere, StateLink, type StateLinkProps } from '../../../shell/StateLink';
+import { isPlainLinkClick, StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { currentState } from '../frame/pages';
 
@@ -24,7 +24,7 @@ export const MenuEntry = observer(function MenuEntry({ icon, image, children, ..
   if (!hasPage(services, link.to)) return null;
 
   function go(event: MouseEvent<HTMLAnchorElement>) {
-    if (!opensHere(event)) return;
+    if (!isPlainLinkClick(event)) return;
     event.preventDefault();
     if (currentState(services) === link.to) mobileNavService.hideSlideOutMenu();
     else setTimeout(() => void router.stateService.go(link.to, link.params), PRESS);

@@ -53,7 +53,7 @@ export const SideMenu = observer(function SideMenu() {
       aria-modal="true"
       aria-label={texts.mainMenu}
       // Windows do it to all that lies behind them, and undo it: a menu that has closed meanwhile would be back.
-      inert={!isOpen || modals.windows.length > 0}
+      inert={!isOpen || modals.dialogs.length > 0}
       // Also beside the panel, which may still be on its way in.
       onPointerDown={({ clientX, clientY }) => {
         wipe.current = { x: clientX, y: clientY };

@@ -39,7 +39,7 @@ export class MobileNavService {
     setTimeout(() => {
       const { activeElement, body } = document;
       const isTaken = activeElement !== body && !activeElement?.closest('#mobile-side-nav');
-      if (!this.slideOutMenuIsVisible && !this.services.modals.windows.length && !isTaken)
+      if (!this.slideOutMenuIsVisible && !this.services.modals.dialogs.length && !isTaken)
         document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true });
     });
   }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     accountSettings: 'Account Settings',
     aria: {
@@ -9,5 +9,5 @@ export const texts = wording(
       openSocialNetwork: 'Open ${name}',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBar } from '../../../shared/kit/Window';
+import { DialogBar } from '../../../shared/kit/Dialog';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
@@ -49,7 +49,7 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
   }
 
   return (
-    <WindowBar className="shop-modal-header">
+    <DialogBar className="shop-modal-header">
       <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={close} />
       {mobileService.isMobile && (
         <>
@@ -59,6 +59,6 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
           {hasLists && isInStore && <CartIconButton onClick={openList} />}
         </>
       )}
-    </WindowBar>
+    </DialogBar>
   );
 });

@@ -4,19 +4,19 @@ import {
   useCloseOnBack,
   useCloseOnEscape,
   useCloseOnOutsideClick,
-  useCloseWhenLeft,
+  useCloseOnFocusLeave,
 } from '../../../shared/hooks/closing';
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';
 import { UserMenuPopover } from './UserMenuPopover';
 
-const MembershipOffer = later(() => import('./MembershipOffer').then((code) => code.MembershipOffer));
+const MembershipOffer = lazyComponent(() => import('./MembershipOffer').then((code) => code.MembershipOffer));
 
 /** The shopper's name, and the menu behind it. */
 export const ShopperMenu = observer(function ShopperMenu(
@@ -38,7 +38,7 @@ export const ShopperMenu = observer(function ShopperMenu(
   }, []);
   useCloseOnEscape(isOpen, setOpen);
   useCloseOnBack(isOpen, setOpen);
-  useCloseWhenLeft(isOpen, setOpen, menu);
+  useCloseOnFocusLeave(isOpen, setOpen, menu);
   useCloseOnOutsideClick(isOpen || hasOffer, closeAll, menu);
 
   useFocusOnChange(menu, '#nav-user', isOpen);

@@ -7,13 +7,13 @@ import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyle
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { User } from '../../../shared/records/user';
 import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import { hasPage } from '../../../shell/page';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { type Services, useServices } from '../../../shell/services';
 import './UserMenuLinks.css';
 
-const MembershipEntry = later(() => import('./MembershipEntry').then((code) => code.MembershipEntry));
+const MembershipEntry = lazyComponent(() => import('./MembershipEntry').then((code) => code.MembershipEntry));
 
 interface UserMenuLinksProps {
   showIcons?: boolean;

@@ -1,4 +1,4 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../progress/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../progress/texts';
 
-export const texts = wording({ aria: { couponGroup: 'Coupon Group' } }, above);
+export const texts = defineTexts({ aria: { couponGroup: 'Coupon Group' } }, parentTexts);

@@ -2,14 +2,14 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
 import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
 import { OfferDetails } from './OfferDetails';
 
 /** An offer over the page on which it was pressed. */
-export const OfferDetailsWindow = observer(function OfferDetailsWindow(props: WindowProps<unknown> & { id: Id }) {
+export const OfferDetailsWindow = observer(function OfferDetailsWindow(props: DialogProps<unknown> & { id: Id }) {
   const { id, dismiss } = props;
   const { errorInspector, offersService } = useServices();
   const { value, failure } = useFetched(id, () => offersService.getOffer(id));
@@ -18,7 +18,7 @@ export const OfferDetailsWindow = observer(function OfferDetailsWindow(props: Wi
   const leave = useEffectEvent(() => dismiss());
   useEffect(() => {
     if (!failure) return;
-    errorInspector.tell(failure);
+    errorInspector.showError(failure);
     leave();
   }, [failure, errorInspector]);
   return (

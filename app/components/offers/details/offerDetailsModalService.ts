@@ -12,7 +12,7 @@ export class OfferDetailsModalService {
     const { legacyModalService, modals, offersService } = this.services;
     const id = typeof offer === 'object' ? offersService.updateOffer(offersService.latest(offer)).id : offer;
     // A question stays open below it: the shopper may want to know more before he answers.
-    const isAsked = modals.windows.some(({ options }) => options.backdrop === 'static');
+    const isAsked = modals.dialogs.some(({ options }) => options.backdrop === 'static');
     if (!isAsked) legacyModalService.closeOpenModals();
     modals
       .open(

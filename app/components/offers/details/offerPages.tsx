@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import type { Offer } from '../../../shared/records/offer';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { OfferPage } from './OfferPage';
 import { OfferProductsPage } from './OfferProductsPage';
@@ -11,15 +11,15 @@ interface GivenOffer {
 
 /** An offer, and all products that earn it or are earned. */
 export default (services: Services) => [
-  { name: 'main.offers.details', ...page(OfferPage, { offer: (transition) => fetchOffer(services, transition) }) },
+  { name: 'main.offers.details', ...pageView(OfferPage, { offer: (transition) => fetchOffer(services, transition) }) },
   // These are given the offer by the page above them.
   {
     name: 'main.offers.details.conditions',
-    ...page(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="condition_products" />),
+    ...pageView(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="condition_products" />),
   },
   {
     name: 'main.offers.details.rewards',
-    ...page(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="reward_products" />),
+    ...pageView(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="reward_products" />),
   },
 ];
 
@@ -27,7 +27,7 @@ async function fetchOffer({ errorInspector, offersService }: Services, transitio
   try {
     return await offersService.getOffer(transition.params().offerId);
   } catch (failure) {
-    errorInspector.tell(failure);
+    errorInspector.showError(failure);
     throw failure;
   }
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     offersContent: {
       cartConditionType: { all: 'All', any: 'Any', buy: 'Buy', one: 'One' },
@@ -15,5 +15,5 @@ export const texts = wording(
     },
     termsAndConditions: 'Terms & Conditions',
   },
-  above,
+  parentTexts,
 );

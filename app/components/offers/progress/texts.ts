@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     customer: 'customer',
     limitPerBasket: 'Limit ${limit} per cart',
@@ -33,5 +33,5 @@ export const texts = wording(
       offerProgress: 'Offer Progress: ${label}',
     },
   },
-  above,
+  parentTexts,
 );

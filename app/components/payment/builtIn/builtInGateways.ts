@@ -1,4 +1,4 @@
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import { DefaultPayments } from '../core/defaultPayments';
 import type { PaymentGatewayRegistration } from '../core/paymentGateway';
 import { HouseAccountPayment } from './houseAccountPayment';
@@ -22,7 +22,7 @@ export const builtInGateways: readonly PaymentGatewayRegistration[] = [
     name: 'House Account',
     key: 'house_account',
     service: HouseAccountPayment,
-    Form: later(() => import('./HouseAccountForm').then((code) => code.HouseAccountForm)),
+    Form: lazyComponent(() => import('./HouseAccountForm').then((code) => code.HouseAccountForm)),
     newCheckoutCssClass: 'provider-generic_styling',
   },
 ];

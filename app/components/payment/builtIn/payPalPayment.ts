@@ -1,5 +1,5 @@
 import type { Order } from '../../../shared/records/order';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 import { OrderCover } from '../../checkout/core/orderCover';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
@@ -15,7 +15,7 @@ export class PayPalPayment implements PaymentGatewayService {
   checkout(_: OrderParams, { response }: CheckoutOptions): Promise<Order> {
     const { get, legacyStorage, router } = this.services;
     const address = response?.paypal?.approval_url;
-    if (!address || !mayOpen(address)) return Promise.reject(new Error());
+    if (!address || !isSafeUrl(address)) return Promise.reject(new Error());
     legacyStorage.setItem(PAYPAL_ERROR_REDIRECT, router.globals.current.name);
     // He may change his mind before that page comes.
     get(OrderCover).close();

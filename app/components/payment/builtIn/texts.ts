@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     enterAccount: 'Enter Your ${account}',
     existingInstoreCustomers: '',
@@ -12,5 +12,5 @@ export const texts = wording(
     paypalNotice: "After placing the order, you'll be directed to PayPal to complete your purchase.",
     waitingPayPal: 'Waiting for Paypal...',
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cardEnding: '${cardName} ending in ${cardNumber}',
     cardExpiring: '(exp. ${month} / ${year})',
@@ -10,5 +10,5 @@ export const texts = wording(
       "This card is saved in your Trellisco account. You can change it on Trellisco's own site, and find the change here when you sign in again.",
     aria: { cardLocked: 'Why this card is locked' },
   },
-  above,
+  parentTexts,
 );

@@ -3,15 +3,15 @@ import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { MaskedField } from '../../../shared/kit/MaskedField';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 
 const SHORTEST = 16;
 
 /** Takes the number of an EBT card. It stays open when the card could not be added. */
-export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dismiss }: WindowProps) {
+export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dismiss }: DialogProps) {
   const { ebtCardService, mobileService } = useServices();
   const [number, setNumber] = useState('');
   const [state, setState] = useState<'typing' | 'adding' | 'failed'>('typing');
@@ -31,10 +31,10 @@ export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dism
 
   return (
     <form noValidate onSubmit={(event) => void add(event)}>
-      <WindowHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
+      <DialogHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
         {modalTitle}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <MaskedField
           label={
             <>
@@ -51,15 +51,15 @@ export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dism
           error={state === 'failed' && ebtAddError}
           onChange={setNumber}
         />
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button type="submit" loading={state === 'adding'} disabled={number.length < SHORTEST}>
           {addCard}
         </Button>
         <Button variant="outline" onClick={() => dismiss()}>
           {texts.cancel}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </form>
   );
 });

@@ -1,5 +1,5 @@
 import { loadScript } from '../../../shared/util/loadScript';
-import { once } from '../../../shell/later';
+import { loadOnce } from '../../../shell/lazyLoading';
 
 /**
  * Gives what a card company's script defines on the page under that name. The script is asked for when the page hasn't
@@ -7,7 +7,7 @@ import { once } from '../../../shell/later';
  */
 export function companyScript<Global>(name: string, address: () => string, attributes?: Partial<HTMLScriptElement>) {
   const read = () => (window as unknown as Record<string, Global | undefined>)[name];
-  return once(async () => {
+  return loadOnce(async () => {
     if (!read()) await loadScript(address(), attributes);
     const defined = read();
     if (!defined) throw new Error(`The script defines no ${name}`);

@@ -1,8 +1,8 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
 /** What the forms of several card companies say. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     addACard: 'Add a Card',
     addYourCard: 'Add your card',
@@ -23,5 +23,5 @@ export const texts = wording(
     firstDataMemo: 'Secure payment processing provided by First Data Corporation',
     saveInProfile: 'Save in Profile',
   },
-  above,
+  parentTexts,
 );

@@ -67,7 +67,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     toggleIsShowingAddCard?.(isShowing);
   }
 
-  const tell = (message: string) => void errorModalService.tell(message);
+  const tell = (message: string) => void errorModalService.showMessage(message);
 
   function askToDelete({ last_four_digits: cardNumber, name, provider }: PaymentInstrument) {
     const message = lang.template(texts.deleteCardMessage, { cardName: name || provider, cardNumber });

@@ -2,14 +2,14 @@ import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { addGiftCard, type GiftCardEntry, withoutBlanks } from './giftCards';
 import { texts } from './texts';
 
 /** Takes a gift card. It stays open when the card could not be added. */
-export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: WindowProps) {
+export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { isMobile } = services.mobileService;
   const [entry, setEntry] = useState<GiftCardEntry>({ card_number: '', amount: '' });
@@ -36,22 +36,22 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
   const leave = () => dismiss();
   return (
     <form noValidate onSubmit={(event) => void submitAddGiftCard(event)}>
-      <WindowHeader
+      <DialogHeader
         closeLabel={texts.aria.modalClose}
         onClose={isMobile ? undefined : leave}
         onBack={isMobile ? leave : undefined}
       >
         {title}
-      </WindowHeader>
-      <WindowBody className="gift-card-fields">
+      </DialogHeader>
+      <DialogBody className="gift-card-fields">
         <TextField {...field('card_number', enterGiftCard)} inputMode="numeric" />
         <TextField {...field('amount', enterAmount)} inputMode="decimal" />
-      </WindowBody>
-      <WindowButtons>
+      </DialogBody>
+      <DialogButtons>
         <Button type="submit" loading={isLoading} fullWidth={isMobile}>
           {isMobile ? texts.apply : texts.submit}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </form>
   );
 });

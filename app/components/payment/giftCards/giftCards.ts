@@ -93,6 +93,6 @@ export async function removeGiftCard({ errorModalService, get }: Services, card:
   try {
     await store.changeGiftCards((cards) => cards.filter(({ card_number }) => card_number !== card.card_number));
   } catch (failure) {
-    await errorModalService.tell(readApiError(failure).message);
+    await errorModalService.showMessage(readApiError(failure).message);
   }
 }

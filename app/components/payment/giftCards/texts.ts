@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     giftCard: {
       enterAmount: '$ Amount',
@@ -12,5 +12,5 @@ export const texts = wording(
     },
     aria: { removeGiftCard: 'Remove gift card ' },
   },
-  above,
+  parentTexts,
 );

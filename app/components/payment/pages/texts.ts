@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../step/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../step/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     giftCardAmount: 'Amount',
     giftCardNumber: 'Gift Card Number',
@@ -13,5 +13,5 @@ export const texts = wording(
     subscriptionPrompt: 'Subscribe, and pay no pickup fees:',
     subscriptions: 'Subscriptions',
   },
-  above,
+  parentTexts,
 );

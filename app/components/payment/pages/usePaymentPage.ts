@@ -52,7 +52,7 @@ export function usePaymentPage() {
   /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
   /** A window that says why the time is gone is read first. */
-  const staysHere = () => isScheduled() || reservationService.isEnding || modals.windows.length > 0;
+  const staysHere = () => isScheduled() || reservationService.isEnding || modals.dialogs.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
     const schedule = () => {
@@ -111,7 +111,7 @@ export function usePaymentPage() {
   /** The order wasn't placed: what it needs may have gone elsewhere. */
   async function lookAgain() {
     // He is led to his order, or to his cart.
-    if (rootScope.pageAskedFor) return;
+    if (rootScope.requestedTransition) return;
     void validateCart();
     await reservationService.fetch().catch(() => {});
     if (!reservationService.reservation) void router.stateService.go('main.checkout.reservation.confirmation');

@@ -1,4 +1,4 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../step/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../step/texts';
 
-export const texts = wording({ updateCreditCardNotice: '' }, above);
+export const texts = defineTexts({ updateCreditCardNotice: '' }, parentTexts);

@@ -9,7 +9,7 @@ export async function saveBillingAddress({ auth, errorModalService }: Services, 
     await auth.updateProfile({ billing_address });
     return true;
   } catch (failure) {
-    await errorModalService.tell(readApiError(failure).message);
+    await errorModalService.showMessage(readApiError(failure).message);
     return false;
   }
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     deferredAuthCaptureMessage:
       'Please ensure your card is valid with sufficient funds before you receive the order. Failed payment will result in your order being cancelled.',
@@ -9,5 +9,5 @@ export const texts = wording(
     paymentWarning: '',
     sameAsDeliveryAddress: 'Same as delivery address',
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     aria: {
       productImageCarousel: 'Product image carousel',
@@ -9,5 +9,5 @@ export const texts = wording(
         'This is a product image carousel with ${number} slides. Activate them by selecting thumbnails below.',
     },
   },
-  above,
+  parentTexts,
 );

@@ -3,7 +3,7 @@ import { type ComponentType, useEffect, useEffectEvent, useRef } from 'react';
 import type { Id } from '../../../shared/records/common';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import type { CellLook } from '../record/productsService';
 import { DefaultCell } from './DefaultCell';
@@ -39,8 +39,8 @@ export interface CellLookProps extends ProductCellProps {
 
 const LOOKS: Record<CellLook, ComponentType<CellLookProps>> = {
   default: DefaultCell,
-  labelled: later(() => import('./LabelledCell').then((code) => code.LabelledCell)),
-  tile: later(() => import('../itemTile/ItemTile').then((code) => code.ItemTile)),
+  labelled: lazyComponent(() => import('./LabelledCell').then((code) => code.LabelledCell)),
+  tile: lazyComponent(() => import('../itemTile/ItemTile').then((code) => code.ItemTile)),
 };
 
 /** A product in a list. */

@@ -1,4 +1,4 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../cell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../cell/texts';
 
-export const texts = wording({ addedToCart: 'added' }, above);
+export const texts = defineTexts({ addedToCart: 'added' }, parentTexts);

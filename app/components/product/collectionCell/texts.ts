@@ -1,10 +1,10 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../../lists/saved/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../../lists/saved/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addXItem: 'Add ${itemCount} Item',
     addXItems: 'Add ${itemCount} Items',
   },
-  above,
+  parentTexts,
 );

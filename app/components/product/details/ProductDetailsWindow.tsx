@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { getContextKey } from '../../../platform/session/contextCache';
 import { useFetched } from '../../../shared/hooks/useFetched';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import type { ProductPlacement } from '../../../shared/records/product';
 import { showNotFound } from '../../../shell/page';
@@ -12,7 +12,7 @@ import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
 import { ProductDetails } from './ProductDetails';
 import type { ProductDetailsOptions } from './productDetailsModal';
 
-interface ProductDetailsWindowProps extends WindowProps<unknown> {
+interface ProductDetailsWindowProps extends DialogProps<unknown> {
   productId: Id;
   options: ProductDetailsOptions;
   placement: ProductPlacement;
@@ -36,7 +36,7 @@ export const ProductDetailsWindow = observer(function ProductDetailsWindow({
     const { status } = readApiError(failure);
     if (status === 404) return showNotFound(services);
     console.error('ProductDetailsModalController - unhandled case', failure);
-    if (status === 403) services.errorInspector.tell(failure);
+    if (status === 403) services.errorInspector.showError(failure);
     leave();
   }, [failure, services]);
 

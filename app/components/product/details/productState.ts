@@ -3,7 +3,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { plainText } from '../../../shared/markup/plainText';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
-import { fetched, page } from '../../../shell/page';
+import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
 import { removeJsonLdScript, setProductJsonLd } from '../../content/seo/structuredData';
@@ -13,10 +13,10 @@ import { texts } from './texts';
 
 export const productState = (services: Services) => ({
   name: 'main.product',
-  ...page(ProductPage, {
+  ...pageView(ProductPage, {
     product: (transition) => fetchProduct(services, transition.params().id),
     placement: (transition) => transition.params().placement,
-    tree: async (transition) => enterCatering(services, await fetched(transition, 'product')),
+    tree: async (transition) => enterCatering(services, await getResolved(transition, 'product')),
   }),
   onEnter(transition: Transition) {
     const product: StoreProduct = transition.injector().get('product');

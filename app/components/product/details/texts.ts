@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     crvTitle: 'CRV',
     addOnHasOptions: "Products with options can't be requested for an order that was placed already.",
@@ -26,5 +26,5 @@ export const texts = wording(
       productDetails: 'Product Details',
     },
   },
-  above,
+  parentTexts,
 );

@@ -4,7 +4,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
-import { opensHere } from '../../../shell/StateLink';
+import { isPlainLinkClick } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { placeLabelOf } from '../cell/cellFacts';
 import { useOpening } from '../cell/cellParts';
@@ -41,7 +41,7 @@ export const ItemTile = observer(function ItemTile(props: CellLookProps) {
   const { screenReaderLabelBase, screenReaderLabelSale } = priceTexts.productPrice;
 
   function open(event: MouseEvent<HTMLAnchorElement>) {
-    if (!opensHere(event)) return;
+    if (!isPlainLinkClick(event)) return;
     event.preventDefault();
     opening('name')();
   }

@@ -1,4 +1,4 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording({ clipCoupon: 'Clip coupon', couponApplied: 'Coupon applied' }, above);
+export const texts = defineTexts({ clipCoupon: 'Clip coupon', couponApplied: 'Coupon applied' }, parentTexts);

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { useLostPicture } from '../../../shared/images/useLostPicture';
+import { useFailedImage } from '../../../shared/images/useFailedImage';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import { escapeImageUrl } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
@@ -33,7 +33,7 @@ export const CellImage = observer(function CellImage({
   const image = useRef<HTMLImageElement>(null);
   const media = mediaFor(promotedMedia, mobileService);
   const address = media?.image_url ? transformImageUrl(media.image_url) : defaultImage;
-  const [lost, setLost] = useLostPicture();
+  const [lost, setLost] = useFailedImage();
   const url = address ? escapeImageUrl(address) : fallbackImage && utilService.loadStaticImage(fallbackImage);
 
   useEffect(() => {

@@ -6,16 +6,16 @@ import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Pager } from '../../../shared/kit/Pager';
-import { WindowBar } from '../../../shared/kit/Window';
+import { DialogBar } from '../../../shared/kit/Dialog';
 import { Markup } from '../../../shared/markup/Markup';
-import type { WindowProps } from '../../../shared/modals/modals';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { CartIconButton } from '../../nav/buttons/CartIconButton';
 import { CellContainer } from './CellContainer';
 import './CollectionWindow.css';
 import { texts } from '../texts';
 
-interface CollectionWindowProps extends WindowProps<unknown> {
+interface CollectionWindowProps extends DialogProps<unknown> {
   endpoint: readonly PathPart[];
 }
 
@@ -55,7 +55,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
 
   return (
     <div ref={top} className="collection-window" tabIndex={-1}>
-      <WindowBar data-floating={featured || undefined}>
+      <DialogBar data-floating={featured || undefined}>
         <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={close} />
         {name && !featured && (
           <h1>
@@ -63,7 +63,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
           </h1>
         )}
         {isMobile && <CartIconButton label={isInStore ? texts.aria.goToList : undefined} />}
-      </WindowBar>
+      </DialogBar>
       {collection ? (
         <>
           {!products.length && <p>{texts.noItemsFound}</p>}

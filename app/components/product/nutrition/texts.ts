@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     nutritionFacts: {
       amount: 'Amount',
@@ -11,5 +11,5 @@ export const texts = wording(
     },
     nutritionInformationServing: '${title} is per serving',
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
-import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
-import type { WindowProps } from '../../../shared/modals/modals';
+import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -29,7 +29,7 @@ const LightBoxWindow = observer(function LightBoxWindow({
   imageUrl,
   name,
   close,
-}: { imageUrl: string; name: string } & WindowProps) {
+}: { imageUrl: string; name: string } & DialogProps) {
   const { analytics } = useServices();
 
   function closeBox() {
@@ -39,12 +39,12 @@ const LightBoxWindow = observer(function LightBoxWindow({
 
   return (
     <>
-      <WindowHeader onClose={closeBox} closeLabel={texts.aria.modalClose}>
+      <DialogHeader onClose={closeBox} closeLabel={texts.aria.modalClose}>
         {name}
-      </WindowHeader>
-      <WindowBody className="light-box-content modal-content">
+      </DialogHeader>
+      <DialogBody className="light-box-content modal-content">
         <img src={imageUrl} alt={texts.aria.contentImageAlt} style={{ maxWidth: '100%' }} />
-      </WindowBody>
+      </DialogBody>
     </>
   );
 });

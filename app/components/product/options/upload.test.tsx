@@ -55,5 +55,5 @@ test('a light box shows the uploaded image in a window', async () => {
   expect((await screen.findByAltText('Content Image Here')).getAttribute('src')).toBe('/cake.png');
   const [, close] = screen.getAllByRole('button', { name: 'Modal close' });
   await userEvent.click(close as HTMLElement);
-  await expect.poll(() => services.modals.windows).toEqual([]);
+  await expect.poll(() => services.modals.dialogs).toEqual([]);
 });

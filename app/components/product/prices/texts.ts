@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     productPrice: {
       ebt: ', EBT',
@@ -12,5 +12,5 @@ export const texts = wording(
       screenReaderLabelSale: 'Current price:',
     },
   },
-  above,
+  parentTexts,
 );

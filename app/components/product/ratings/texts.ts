@@ -1,7 +1,7 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     clickToRate: 'Click to rate.',
     ourBestGuessForYou: 'Our Best Guess For You.',
@@ -10,5 +10,5 @@ export const texts = wording(
       setRatingOutOf: 'Set rating to {{stars}} out of 5 stars',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,4 +1,4 @@
-import { later } from '../../../shell/later';
+import { lazyComponent } from '../../../shell/lazyLoading';
 import type { Subject } from './reviewsApi';
 import { texts } from './texts';
 
@@ -12,7 +12,7 @@ export interface UserReviewsProps extends Partial<Subject> {
 }
 
 /** What shoppers write about a product or a recipe. */
-export const UserReviews = later<UserReviewsProps>(
+export const UserReviews = lazyComponent<UserReviewsProps>(
   () => import('./Reviews').then((code) => code.Reviews),
   () => texts.loading,
 );

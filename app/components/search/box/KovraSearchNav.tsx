@@ -12,7 +12,7 @@ import {
 } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
-import { fetchActions, later } from '../../../shell/later';
+import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { isSearchState } from './resultStates';
 import { SearchBox } from './searchBox';
@@ -37,7 +37,7 @@ interface KovraSearchNavProps {
   liteMode?: boolean;
 }
 
-const TypeaheadPopup = later(() => fetchActions().then((code) => code.TypeaheadPopup));
+const TypeaheadPopup = lazyComponent(() => loadActionsQuietly().then((code) => code.TypeaheadPopup));
 
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 

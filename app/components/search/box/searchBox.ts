@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { actions } from '../../../shell/later';
+import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { SearchSource } from './submitSearch';
 import type { SearchSuggestion } from './TypeaheadPopup';
@@ -59,7 +59,7 @@ export class SearchBox {
   async autocomplete() {
     const { liteMode, services, text } = this;
     if (this.transitioningToSearchResult) return;
-    const found = actions(services).then((code) => code.findSuggestions(services, text, { liteMode }));
+    const found = loadActions(services).then((code) => code.findSuggestions(services, text, { liteMode }));
     this.suggest(text, await found.catch(() => []));
   }
 
@@ -103,7 +103,7 @@ export class SearchBox {
     this.transitioningToSearchResult = true;
     this.setFocus(false);
     const waiting = new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
-    const code = actions(services);
+    const code = loadActions(services);
     try {
       const [{ submitSearch }] = await Promise.all([code, waiting]);
       await submitSearch(services, submitted, source);

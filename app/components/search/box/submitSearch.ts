@@ -1,5 +1,5 @@
 import { parseUrl } from '../../../shared/util/text';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 import { UNFILTERED } from '../../nav/frame/pages';
 import { isSearchState, SEARCH_STATES } from './resultStates';
@@ -58,7 +58,7 @@ function follow(
   { config, getHistory, mobileService }: Services,
   { redirectUrl = '', redirectIsExternal }: SearchSuggestion,
 ) {
-  if (!mayOpen(redirectUrl)) return;
+  if (!isSafeUrl(redirectUrl)) return;
   if (redirectIsExternal) {
     const address = redirectUrl.startsWith('http') ? redirectUrl : `http://${redirectUrl}`;
     window.open(address, '_blank', 'noopener');

@@ -1,7 +1,7 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     searchInContext: 'In ${context}',
     searchPlaceholder: 'What can we help you find?',
@@ -15,5 +15,5 @@ export const texts = wording(
       suggestionsAvailable: '${count} results are available.',
     },
   },
-  above,
+  parentTexts,
 );

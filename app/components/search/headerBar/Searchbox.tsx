@@ -3,7 +3,7 @@ import { type FocusEvent, type FormEvent, type KeyboardEvent, useEffect, useId, 
 import { useCloseOnBack, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { useIsMobile } from '../../../shared/hooks/shopState';
 import type { IconClass } from '../../../shared/kit/Icon';
-import { later, once } from '../../../shell/later';
+import { lazyComponent, loadOnce } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { InputAdornmentSearch, InputGroupSearch } from './inputs';
 import { useSearchboxColors } from './searchboxColors';
@@ -44,9 +44,9 @@ export interface SearchboxProps {
 }
 
 /** Comes with the first text. */
-export const fetchSuggestionCode = once(() => import('./suggestions'));
+export const fetchSuggestionCode = loadOnce(() => import('./suggestions'));
 
-const SearchLine = later(() => fetchSuggestionCode().then((code) => code.SearchLine));
+const SearchLine = lazyComponent(() => fetchSuggestionCode().then((code) => code.SearchLine));
 
 const LIST_ID = 'search-results';
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';

@@ -1,11 +1,11 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../box/texts';
+import { defineTexts } from '../../../shell/defineTexts';
+import { texts as parentTexts } from '../box/texts';
 
 /** The box says the same as the other header's. */
-export const texts = wording(
+export const texts = defineTexts(
   {
     inContent: 'In Content',
     inRecipes: 'In Recipes',
   },
-  above,
+  parentTexts,
 );

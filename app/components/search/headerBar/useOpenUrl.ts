@@ -1,6 +1,6 @@
 import { safeParseUrl } from '../../../shared/util/functions';
 import { parseUrl } from '../../../shared/util/text';
-import { mayOpen } from '../../../shell/addresses';
+import { isSafeUrl } from '../../../shell/urls';
 import { type Services, useServices } from '../../../shell/services';
 
 /** Opens an address in the shop where it is one of its pages, else outside of it. */
@@ -11,12 +11,12 @@ export function useOpenUrl() {
 
 function openOutside(url: string) {
   const address = /^https?:\/\//i.test(url) ? url : `https://${url}`;
-  if (mayOpen(address)) window.open(address, '_blank', 'noopener');
+  if (isSafeUrl(address)) window.open(address, '_blank', 'noopener');
 }
 
 /** Pages of others load in this window, or in the phone's browser. */
 function openHere(services: Services, address: string) {
-  if (!mayOpen(address)) return;
+  if (!isSafeUrl(address)) return;
   const { config, getHistory, mobileService } = services;
   const isApp = mobileService.isMobileApp();
   const { webUrl } = config.env;

@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { RecipeCategoriesService } from '../../content/recipes/recipeCategoriesService';
 import { fetchTags } from '../../content/recipes/recipesApi';
@@ -20,21 +20,21 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
     {
       name: 'main.search',
       onEnter: (transition: Transition) => askForRegistration(services, transition),
-      ...page(SearchPage, {
+      ...pageView(SearchPage, {
         searchCategories: (transition) => findCategories(services, transition),
       }),
     },
     {
       name: 'main.search.types',
       redirectTo: () => onlyIf(services.get(SearchService).isDotComEnabled()),
-      ...page(SearchPostsPage),
+      ...pageView(SearchPostsPage),
     },
     {
       name: 'main.search.recipes',
       redirectTo: () => onlyIf(services.get(SearchService).isRecipesEnabled()),
       // The cells mark those that the shopper keeps.
       onEnter: () => void services.get(SavedRecipesService).getSavedRecipes(),
-      ...page(SearchRecipesPage, {
+      ...pageView(SearchRecipesPage, {
         recipeTags: () => findRecipeTags(services),
         recipeCategories: async () => (await services.get(RecipeCategoriesService).fetch()).categories,
         searchCategories(transition) {

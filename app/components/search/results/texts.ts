@@ -1,7 +1,7 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     nothingFound: 'No results found for "${searchResult}"',
     relatedSearchResults: 'Explore related results',
@@ -11,5 +11,5 @@ export const texts = wording(
     searchResults: 'Search Results',
     searchResultsAll: 'All Results',
   },
-  above,
+  parentTexts,
 );

@@ -96,7 +96,7 @@ export class PurchasesCategoriesService extends MenuEntries {
     if (this.adding.has(id)) return;
     this.adding.add(id);
     try {
-      const { items } = await rootScope.loadDuring(get(Orders).fetchPurchase(id));
+      const { items } = await rootScope.withLoadingBar(get(Orders).fetchPurchase(id));
       await list.loadListToCart(items);
     } finally {
       this.adding.delete(id);

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Pager } from '../../../shared/kit/Pager';
-import { useItemCount } from '../../../shell/PageNews';
+import { useAnnouncedItemCount } from '../../../shell/PageAnnouncer';
 import { useServices } from '../../../shell/services';
 import { pageOf } from '../../filters/filterOptions';
 
@@ -13,7 +13,7 @@ interface ListPagerProps {
 /** The pages of the current list. Each has an address of its own. */
 export const ListPager = observer(function ListPager({ itemCount = 0, clickCategory }: ListPagerProps) {
   const { analytics, config, router } = useServices();
-  useItemCount(itemCount);
+  useAnnouncedItemCount(itemCount);
   return (
     <Pager
       page={pageOf(router.globals.params)}

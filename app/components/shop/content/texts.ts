@@ -1,7 +1,7 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     flyerPreviewNotice: "You're viewing a preview of the weekly ad that will take effect on a future date.",
     flyerPreviewNoticeFromDashboard:
@@ -17,5 +17,5 @@ export const texts = wording(
     noItemsInDynamicCollection:
       'This collection has been dynamically created but no results have been found based on your purchase history.',
   },
-  above,
+  parentTexts,
 );

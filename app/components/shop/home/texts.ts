@@ -1,7 +1,7 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     allEntries: 'All',
     current: 'Current',
@@ -14,5 +14,5 @@ export const texts = wording(
       requestLogin: 'Request Login',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,4 +1,4 @@
-import type { PageAddress } from '../../../shell/later';
+import type { PageRoute } from '../../../shell/lazyLoading';
 import { idParam } from '../../../shell/page';
 
 const SEARCH_PARAMS = [
@@ -19,19 +19,19 @@ const SEARCH_PARAMS = [
 const toggledFilterId = { value: null, dynamic: true, inherit: false };
 
 /** Where the pages with products stand: the shop, searches, and each product. */
-export const catalogAddresses: PageAddress[] = [
+export const catalogAddresses: PageRoute[] = [
   {
     name: 'main.shop',
     url: '/shop?tags&sort&page&brand_name&brand_names&offer_sources&group_display_name',
     params: { toggledFilterId },
   },
   { name: 'main.shop.categories', url: '/categories' },
-  { name: 'main.shop.category', under: 'main.shop.categories', url: `/${idParam('category_id')}` },
+  { name: 'main.shop.category', parentName: 'main.shop.categories', url: `/${idParam('category_id')}` },
   { name: 'main.shop.purchases', url: '/purchases' },
   { name: 'main.shop.purchases.collection', url: `/collection/${idParam('collection_id')}` },
   { name: 'main.shop.purchases.purchase', url: `/purchase/${idParam('purchase_id')}` },
   { name: 'main.shop.collections', url: '/collections' },
-  { name: 'main.shop.collection', under: 'main.shop.collections', url: `/${idParam('collection_id')}?source` },
+  { name: 'main.shop.collection', parentName: 'main.shop.collections', url: `/${idParam('collection_id')}?source` },
   { name: 'main.shop.collection.category', url: `/${idParam('category_id')}` },
   { name: 'main.shop.departments', url: `/featured/${idParam('category_id')}?collections` },
   { name: 'main.shop.departments.loading', url: '/script-loading' },

@@ -2,7 +2,7 @@ import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { withFallback } from '../../../shared/util/withFallback';
-import { fetched, page } from '../../../shell/page';
+import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
 import { hasFacets, listOf, offerSources } from '../../filters/filterOptions';
@@ -36,7 +36,7 @@ export function catalogStates(context: ShopContext) {
       data: { section: 'catalog' },
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...together([
-        page(ShopLayout),
+        pageView(ShopLayout),
         shopPage(context, 'main.shop', WaysToShopPage, {
           tree: () => ({ current: entries.waysToShop, parents: [], children: waysToShop(context) }),
         }),
@@ -73,12 +73,12 @@ export function catalogStates(context: ShopContext) {
           return category;
         },
         async src(transition) {
-          const category = await fetched<CatalogCategory | undefined>(transition, 'category');
+          const category = await getResolved<CatalogCategory | undefined>(transition, 'category');
           const { categoryLeveltoShowProducts } = services.config;
           return products(transition, category && category.level >= categoryLeveltoShowProducts);
         },
         async tree(transition) {
-          const category = await fetched<CatalogCategory | undefined>(transition, 'category');
+          const category = await getResolved<CatalogCategory | undefined>(transition, 'category');
           describe(services, category);
           const { catalogCategoriesService, eComLightService } = services;
           const { inEComLightMode, eComLightCategory } = eComLightService;

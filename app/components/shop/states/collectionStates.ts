@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { fetched } from '../../../shell/page';
+import { getResolved } from '../../../shell/page';
 import { CollectionsCategoriesService } from '../categories/menuEntries';
 import { CollectionsHomePage } from '../home/CollectionsHomePage';
 import { FeaturedDepartmentPage } from '../home/FeaturedDepartmentPage';
@@ -57,7 +57,7 @@ export function collectionStates(context: ShopContext) {
         },
         async tree(transition) {
           const { collection_id } = transition.params();
-          const { name, entries } = await fetched<CollectionCategories>(transition, 'collectionCategories');
+          const { name, entries } = await getResolved<CollectionCategories>(transition, 'collectionCategories');
           return {
             current: { name, state: 'main.shop.collection', params: { collection_id } },
             parents: above,
@@ -73,7 +73,7 @@ export function collectionStates(context: ShopContext) {
         src: (transition) => ({ endpoint: collectionList(transition) }),
         async tree(transition) {
           const { collection_id, category_id } = transition.params();
-          const { name, entries } = await fetched<CollectionCategories>(transition, 'collectionCategories');
+          const { name, entries } = await getResolved<CollectionCategories>(transition, 'collectionCategories');
           const collection = { name, state: 'main.shop.collection', params: { collection_id } };
           return {
             current: {
@@ -112,7 +112,7 @@ export function departmentStates(context: ShopContext) {
   async function collectionEntries(transition: Transition) {
     const { collectionsService, placementsService } = services;
     const collectionsCategoriesService = services.get(CollectionsCategoriesService);
-    const department = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+    const department = await getResolved<Placement | undefined>(transition, 'featuredDepartment');
     const collections = await collectionsService.getCollectionsFromSet(department?.target?.collection_list ?? []);
     const params = transition.params();
     const isGiven = hasGivenCollections() && placementsService.getURLPassedCollectionsList(params).length > 0;
@@ -131,11 +131,11 @@ export function departmentStates(context: ShopContext) {
         featuredDepartment,
         featuredDepartmentCollectionCategories: collectionEntries,
         async tree(transition) {
-          const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+          const placement = await getResolved<Placement | undefined>(transition, 'featuredDepartment');
           return {
             current: { name: placement?.name ?? '', state: 'main.shop.departments', placement },
             parents: above(entries),
-            children: await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
+            children: await getResolved<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
             siblings: [],
           };
         },
@@ -155,8 +155,8 @@ export function departmentStates(context: ShopContext) {
         src: (transition) => ({ endpoint: collectionList(transition), params: { category_id: null } }),
         async tree(transition) {
           const { category_id, collection_id } = transition.params();
-          const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
-          const siblings = await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories');
+          const placement = await getResolved<Placement | undefined>(transition, 'featuredDepartment');
+          const siblings = await getResolved<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories');
           const department = { name: placement?.name ?? '', state: 'main.shop.departments', params: { category_id } };
           return {
             current: {

@@ -1,7 +1,7 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { withFallback } from '../../../shared/util/withFallback';
-import { fetched } from '../../../shell/page';
+import { getResolved } from '../../../shell/page';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import { FlyerCategoriesAndPdfsService, type FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
 import { entryOf, listPage, type ShopContext } from './shopState';
@@ -24,7 +24,7 @@ export function flyerStates(context: ShopContext) {
     if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
     return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
   }
-  const previewParams = (transition: Transition) => fetched<FlyerPreviewParams>(transition, 'flyerPreviewParams');
+  const previewParams = (transition: Transition) => getResolved<FlyerPreviewParams>(transition, 'flyerPreviewParams');
 
   const isPreview = () => Boolean(services.get(FlyerPreviewService).getPreviewToken());
   const weeklyAd = () => {

@@ -1,7 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import type { Offer } from '../../../shared/records/offer';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { listOf } from '../../filters/filterOptions';
 import { CouponsCategoriesService } from '../categories/menuEntries';
@@ -91,7 +91,7 @@ export function offerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.offersAndCoupons',
-      ...together([page(CollectionPreviewsPage, undefined, CONTENT)], {
+      ...together([pageView(CollectionPreviewsPage, undefined, CONTENT)], {
         collections,
         tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
       }),

@@ -1,7 +1,7 @@
 import type { Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { withFallback } from '../../../shared/util/withFallback';
-import { fetched, showNotFound } from '../../../shell/page';
+import { getResolved, showNotFound } from '../../../shell/page';
 import { RecipeCategoriesService, type RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
 import { hasFilters } from './catalogStates';
@@ -16,7 +16,7 @@ export function recipeStates(context: ShopContext) {
     return enableSavedRecipes && !disableRecipes ? [{ ...entries.savedRecipes, tile: 'saved-recipes' }] : [];
   };
   const refreshSaved = () => void services.get(SavedRecipesService).getSavedRecipes();
-  const categoryOf = (transition: Transition) => fetched<RecipeCategoryEntry | undefined>(transition, 'recipeCategory');
+  const categoryOf = (transition: Transition) => getResolved<RecipeCategoryEntry | undefined>(transition, 'recipeCategory');
 
   return [
     {
@@ -27,7 +27,7 @@ export function recipeStates(context: ShopContext) {
         savedRecipesFetched: () => withFallback(services.get(SavedRecipesService).getSavedRecipes(), null),
         src: (transition) => ({ endpoint: hasFilters(transition.params()) ? ['recipes'] : undefined }),
         async tree(transition) {
-          await fetched(transition, 'recipeCategoriesFetched');
+          await getResolved(transition, 'recipeCategoriesFetched');
           return {
             current: recipesHome(),
             parents: [],
@@ -42,7 +42,7 @@ export function recipeStates(context: ShopContext) {
       name: 'main.shop.recipes.category',
       ...listPage(context, 'main.shop.recipes.category', {
         async recipeCategory(transition) {
-          await fetched(transition, 'recipeCategoriesFetched');
+          await getResolved(transition, 'recipeCategoriesFetched');
           const category = services
             .get(RecipeCategoriesService)
             .getCategoryFromId(transition.params().recipe_category_id);
@@ -78,7 +78,7 @@ export function recipeStates(context: ShopContext) {
           return { endpoint: ['recipes', 'saved'] };
         },
         async tree(transition) {
-          await fetched(transition, 'recipeCategoriesFetched');
+          await getResolved(transition, 'recipeCategoriesFetched');
           refreshSaved();
           return {
             current: entries.savedRecipes,

@@ -2,7 +2,7 @@ import { type ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { ComponentType } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
-import { page } from '../../../shell/page';
+import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { ShopContentPage } from '../content/ShopContentPage';
 import { askEarly } from '../content/useShopList';
@@ -47,8 +47,8 @@ export const CONTENT = 'content@main.shop';
 /** The menu of a page: at its side, or on phones within it. */
 const menu = ({ mobileService }: Services, state: string) =>
   mobileService.isMobile
-    ? page(MobileShopMenu, undefined, `mobileMenu@${state}`)
-    : page(ShopMenu, undefined, 'desktopMenu@main.shop');
+    ? pageView(MobileShopMenu, undefined, `mobileMenu@${state}`)
+    : pageView(ShopMenu, undefined, 'desktopMenu@main.shop');
 
 /** A page of the shop with its menu. */
 export const shopPage = <Props extends object>(
@@ -56,7 +56,7 @@ export const shopPage = <Props extends object>(
   state: string,
   Page: ComponentType<Props>,
   data: ShopData,
-) => together([page(Page, undefined, CONTENT), menu(services, state)], data);
+) => together([pageView(Page, undefined, CONTENT), menu(services, state)], data);
 
 /** A page with the products of a list, or with the entries below it. */
 export const listPage = (context: ShopContext, state: string, { src: find, ...data }: ShopData) =>

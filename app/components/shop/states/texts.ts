@@ -1,11 +1,11 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
+import { texts as parentTexts } from '../../../shell/texts';
+import { defineTexts } from '../../../shell/defineTexts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     metaTagCategoryDefault: 'Shop ${category} online at ${retailer}',
     offersAndCoupons: 'Offers and Coupons',
     weeklyAdPreview: 'Weekly Ad Preview',
   },
-  above,
+  parentTexts,
 );

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Dots, later } from '../../../../shell/later';
+import { LoadingFallback, lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import type { RegisterFormProps } from './registrationAccount';
 
-const RegisterForm = later<RegisterFormProps>(() => import('./RegisterForm').then((code) => code.RegisterForm), Dots);
-const RegisterFormImproved = later<RegisterFormProps>(
+const RegisterForm = lazyComponent<RegisterFormProps>(() => import('./RegisterForm').then((code) => code.RegisterForm), LoadingFallback);
+const RegisterFormImproved = lazyComponent<RegisterFormProps>(
   () => import('./RegisterFormImproved').then((code) => code.RegisterFormImproved),
-  Dots,
+  LoadingFallback,
 );
 
 /** The sign-up that the retailer has chosen: the older or the newer one. */

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../../shared/kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../../../../shared/kit/Window';
-import type { WindowProps } from '../../../../shared/modals/modals';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../../shared/modals/modals';
 import { texts } from './texts';
 
-interface CancelOrderWindowProps extends WindowProps {
+interface CancelOrderWindowProps extends DialogProps {
   removeOrder: () => void;
   doModifyImmediately: () => void;
   secondaryButtonLabel: string;
@@ -20,14 +20,14 @@ export const CancelOrderWindow = observer(function CancelOrderWindow(props: Canc
   };
   return (
     <>
-      <WindowHeader>{texts.cancelOrder}</WindowHeader>
-      <WindowBody>
+      <DialogHeader>{texts.cancelOrder}</DialogHeader>
+      <DialogBody>
         <p>
           <strong>{cancelQuestion}</strong>
         </p>
         <p>{pleaseDontCancel}</p>
-      </WindowBody>
-      <WindowButtons alignment="center" direction="column">
+      </DialogBody>
+      <DialogButtons alignment="center" direction="column">
         <Button onClick={andClose(removeOrder)}>{cancelOrderYes}</Button>
         <Button variant="outline" onClick={andClose(doModifyImmediately)}>
           {secondaryButtonLabel}
@@ -35,7 +35,7 @@ export const CancelOrderWindow = observer(function CancelOrderWindow(props: Canc
         <Button variant="outline" onClick={andClose()}>
           {cancelOrderNo}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </>
   );
 });

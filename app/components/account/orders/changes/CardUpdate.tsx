@@ -4,7 +4,7 @@ import { isRejected, readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
 import type { CardPayment } from '../../../../shared/records/payment';
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import { isPaidWith } from '../../../payment/core/isPaidWith';
 import { Notice } from '../../Notice';
@@ -13,7 +13,7 @@ import './CardUpdate.css';
 import { showAnew } from './showAnew';
 import { texts } from './texts';
 
-const UpdateCreditCard = later(() =>
+const UpdateCreditCard = lazyComponent(() =>
   import('../../../payment/replace/UpdateCreditCard').then((code) => code.UpdateCreditCard),
 );
 

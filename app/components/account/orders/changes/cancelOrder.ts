@@ -33,7 +33,7 @@ export async function cancelOrder(services: Services, order: Order) {
 async function answerFailure(services: Services, order: Order, failure: unknown) {
   const text = refusalText(services, failure);
   if (isTooLate(failure)) await tellTooLate(services, order);
-  else if (text) await services.errorModalService.tell(text);
+  else if (text) await services.errorModalService.showMessage(text);
   else return;
   await showAnew(services, order);
 }

@@ -1,7 +1,7 @@
-import { wording } from '../../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     cancelOrderModal: {
       cancelOrderNo: "No, Don't Cancel",
@@ -17,5 +17,5 @@ export const texts = wording(
     paymentInformationNotUpdated: 'Payment information was not updated',
     paymentInformationUpdated: 'Payment information has been updated',
   },
-  above,
+  parentTexts,
 );

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { coverDuring } from '../../../../shared/modals/pageCover';
+import { withPageOverlay } from '../../../../shared/modals/pageOverlay';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
@@ -55,7 +55,7 @@ export function useOrderChanges(order: Order): OrderChanges {
     },
     modifyOrder: modify,
     jumpToCheckout: (step) =>
-      void coverDuring(services, texts.openingOrder, jumpToCheckout(services, order, step)).catch(() => {}),
+      void withPageOverlay(services, texts.openingOrder, jumpToCheckout(services, order, step)).catch(() => {}),
   };
 }
 

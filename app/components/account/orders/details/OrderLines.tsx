@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useStackedRows } from '../../../../shared/hooks/shopState';
-import { useGroupsDrawn } from '../../../../shared/hooks/useGroupsDrawn';
+import { useIncrementalGroups } from '../../../../shared/hooks/useIncrementalGroups';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
@@ -24,7 +24,7 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
   const { mobileService } = useServices();
   const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;
   const { additional_order_items: added = [] } = order;
-  const drawn = useGroupsDrawn(groups);
+  const drawn = useIncrementalGroups(groups);
   const isStacked = useStackedRows();
   const head = (name: string) => (
     <tr>

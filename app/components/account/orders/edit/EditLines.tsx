@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useStackedRows } from '../../../../shared/hooks/shopState';
-import { useGroupsDrawn } from '../../../../shared/hooks/useGroupsDrawn';
+import { useIncrementalGroups } from '../../../../shared/hooks/useIncrementalGroups';
 import { Checkbox, Switch } from '../../../../shared/kit/Checkbox';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
@@ -23,7 +23,7 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
   const { lines } = edit;
-  const groups = useGroupsDrawn(lines.groups);
+  const groups = useIncrementalGroups(lines.groups);
   const isStacked = useStackedRows();
   if (!lines.groups.length) return null;
   return (

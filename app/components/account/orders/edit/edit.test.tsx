@@ -110,7 +110,7 @@ test('a refused calculation brings back the lines that counted last, with the no
 test('a retry works out what was lost, and then saves what was to be saved', async () => {
   const { answer, asked, edit, modify, press, services } = await openEdit();
   modify.mockResolvedValue({});
-  vi.spyOn(services.errorInspector, 'showLostConnection').mockImplementation(async (goOn) => void goOn?.());
+  vi.spyOn(services.errorInspector, 'showConnectionError').mockImplementation(async (goOn) => void goOn?.());
   press('1');
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);

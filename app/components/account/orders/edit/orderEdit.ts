@@ -179,7 +179,7 @@ export class OrderEdit {
 
   private tell(failure: unknown, tryAgain: () => Promise<void>) {
     const { errorInspector } = this.services;
-    if (!readApiError(failure).status) return void errorInspector.showLostConnection(tryAgain);
+    if (!readApiError(failure).status) return void errorInspector.showConnectionError(tryAgain);
     const text = refusalText(this.services, failure);
     this.isSigningIn = !text;
     if (text) void this.tellRefusal(text);
@@ -188,7 +188,7 @@ export class OrderEdit {
   /** The order may have been cancelled elsewhere, or the store has begun with it: then its page says so. */
   private async tellRefusal(text: string) {
     const { errorModalService, get } = this.services;
-    await errorModalService.tell(text);
+    await errorModalService.showMessage(text);
     const now = await get(Orders)
       .fetch(this.order.id, true)
       .catch(() => undefined);
@@ -225,7 +225,7 @@ export class OrderEdit {
       this.isSaving = false;
       return;
     }
-    await this.services.rootScope.loadDuring(this.save());
+    await this.services.rootScope.withLoadingBar(this.save());
   }
 
   private async save() {
@@ -265,7 +265,7 @@ export class OrderEdit {
     this.placed = now.order_items;
     this.sent = undefined;
     this.handleCalculateOrderTotals();
-    void this.services.errorModalService.tell(texts.orderChangedElsewhere);
+    void this.services.errorModalService.showMessage(texts.orderChangedElsewhere);
   }
 
   /** What is changed from now on is another change. */

@@ -1,7 +1,7 @@
-import { wording } from '../../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     addItemsToOrder: 'Add Items To Order',
     discardChangesQuestion: 'The changes to this order have not been saved.',
@@ -15,5 +15,5 @@ export const texts = wording(
     orderModifiedSuccess: 'Your order has been modified',
     removeBeforeSaving: 'Remove ${item} from your order?',
   },
-  above,
+  parentTexts,
 );

@@ -1,7 +1,7 @@
-import { wording } from '../../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     orderTracker: {
       app: {
@@ -42,5 +42,5 @@ export const texts = wording(
       },
     },
   },
-  above,
+  parentTexts,
 );

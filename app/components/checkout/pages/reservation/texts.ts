@@ -1,7 +1,7 @@
-import { wording } from '../../../../shell/wording';
-import { texts as above } from '../../steps/texts';
+import { defineTexts } from '../../../../shell/defineTexts';
+import { texts as parentTexts } from '../../steps/texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     /** Markup that stands under the address, and under the store. */
     changeDeliveryAddressWarning: 'Another address can change prices, and what you can order.',
@@ -23,5 +23,5 @@ export const texts = wording(
     timeslotExpiresSoon: 'Your time slot will expire in ${minutes} minutes and ${seconds} seconds',
     whereOrderDelivered: "Where's This Order Being Delivered?",
   },
-  above,
+  parentTexts,
 );

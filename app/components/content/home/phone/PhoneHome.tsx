@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { fetchActions, later } from '../../../../shell/later';
+import { loadActionsQuietly, lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import { HomeHero } from '../HomeHero';
 import { HomePage, type HomeProps } from '../HomePage';
@@ -12,9 +12,9 @@ import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
 import { texts } from '../texts';
 
-const Rest = later(() => fetchActions().then((code) => code.PhoneRest));
-const AppVersion = later(() => fetchActions().then((code) => code.AppVersion));
-const BuyItAgain = later(() => fetchActions().then((code) => code.BuyItAgain));
+const Rest = lazyComponent(() => loadActionsQuietly().then((code) => code.PhoneRest));
+const AppVersion = lazyComponent(() => loadActionsQuietly().then((code) => code.AppVersion));
+const BuyItAgain = lazyComponent(() => loadActionsQuietly().then((code) => code.BuyItAgain));
 
 /** What both of the phone's home pages begin and end with. */
 export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeProps & { children: ReactNode }) {

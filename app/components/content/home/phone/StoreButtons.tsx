@@ -2,14 +2,14 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { todaysHours } from '../../../../shared/filters/dates';
 import { FontIcon, type IconClass } from '../../../../shared/kit/Icon';
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import type { SelectorStage } from '../../../context/selector/shoppingSelectorService';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { shownBanner } from '../storeBanner';
 import { texts } from '../texts';
 
-const BannerImage = later(() => import('../../../../shared/display/banners').then((code) => code.BannerImage));
+const BannerImage = lazyComponent(() => import('../../../../shared/display/banners').then((code) => code.BannerImage));
 
 /** Where, and when, the shopper gets the order. A press changes it. */
 export const StoreButtons = observer(function StoreButtons() {

@@ -3,15 +3,15 @@ import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { Tabs } from '../../../../shared/kit/Tabs';
-import { WindowBar, WindowBody, WindowFooter, WindowHeader } from '../../../../shared/kit/Window';
-import type { WindowProps } from '../../../../shared/modals/modals';
+import { DialogBar, DialogBody, DialogFooter, DialogHeader } from '../../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../../shared/modals/modals';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import './CookingWindow.css';
 import { RecipeIngredients } from './RecipeParts';
 
-interface CookingWindowProps extends WindowProps {
+interface CookingWindowProps extends DialogProps {
   recipe: Recipe;
 }
 
@@ -34,11 +34,11 @@ const StepByStep = observer(function StepByStep({ recipe, dismiss }: CookingWind
 
   return (
     <div className="cooking-mode">
-      <WindowHeader onClose={() => dismiss()}>
+      <DialogHeader onClose={() => dismiss()}>
         <small>{texts.cookingMode}</small>
         {name}
-      </WindowHeader>
-      <WindowBody>
+      </DialogHeader>
+      <DialogBody>
         <Tabs
           tabs={[
             { key: 'ingredients', label: texts.ingredients },
@@ -59,9 +59,9 @@ const StepByStep = observer(function StepByStep({ recipe, dismiss }: CookingWind
             </>
           )}
         </Tabs>
-      </WindowBody>
+      </DialogBody>
       {tab === 'directions' && directions.length > 1 && (
-        <WindowFooter>
+        <DialogFooter>
           {step > 1 && (
             <Button variant="outline" size="large" iconBefore="icon-chevron-left" onClick={() => setStep(step - 1)}>
               {texts.recipe.previous}
@@ -72,7 +72,7 @@ const StepByStep = observer(function StepByStep({ recipe, dismiss }: CookingWind
               {texts.recipe.next}
             </Button>
           )}
-        </WindowFooter>
+        </DialogFooter>
       )}
     </div>
   );
@@ -86,13 +86,13 @@ const AllSteps = observer(function AllSteps({
   const toggle = (step: number) => setDone(done.includes(step) ? done.filter((one) => one !== step) : [...done, step]);
   return (
     <div className="cooking-mode">
-      <WindowBar>
+      <DialogBar>
         <h1>{name}</h1>
         <Button variant="outline" onClick={() => dismiss()}>
           {texts.exitCookingMode}
         </Button>
-      </WindowBar>
-      <WindowBody>
+      </DialogBar>
+      <DialogBody>
         <RecipeIngredients ingredients={ingredients} />
         <fieldset>
           <legend>{texts.recipeDirections}</legend>
@@ -100,7 +100,7 @@ const AllSteps = observer(function AllSteps({
             <Checkbox key={step} labelText={text} checked={done.includes(step)} onChange={() => toggle(step)} />
           ))}
         </fieldset>
-      </WindowBody>
+      </DialogBody>
     </div>
   );
 });

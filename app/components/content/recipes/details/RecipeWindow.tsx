@@ -4,8 +4,8 @@ import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../../shared/hooks/useFetched';
 import { Button } from '../../../../shared/kit/Button';
 import { LoadingDots } from '../../../../shared/kit/Loading';
-import { WindowBar, WindowBody } from '../../../../shared/kit/Window';
-import type { WindowProps } from '../../../../shared/modals/modals';
+import { DialogBar, DialogBody } from '../../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../../shared/modals/modals';
 import type { Id } from '../../../../shared/records/common';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { withFallback } from '../../../../shared/util/withFallback';
@@ -18,7 +18,7 @@ import { texts } from '../texts';
 import { RecipeDetails } from './RecipeDetails';
 
 /** A recipe over the list in which it was pressed. */
-export const RecipeWindow = observer(function RecipeWindow({ recipeId, dismiss }: WindowProps & { recipeId: Id }) {
+export const RecipeWindow = observer(function RecipeWindow({ recipeId, dismiss }: DialogProps & { recipeId: Id }) {
   const services = useServices();
   const { value: recipe, failure } = useFetched(recipeId, async () => {
     const [found] = await Promise.all([
@@ -36,7 +36,7 @@ export const RecipeWindow = observer(function RecipeWindow({ recipeId, dismiss }
   return (
     <>
       <RecipeBar recipe={recipe} onClose={() => dismiss()} />
-      <WindowBody>{recipe ? <RecipeDetails recipe={recipe} isModal /> : <LoadingDots />}</WindowBody>
+      <DialogBody>{recipe ? <RecipeDetails recipe={recipe} isModal /> : <LoadingDots />}</DialogBody>
     </>
   );
 });
@@ -46,7 +46,7 @@ const RecipeBar = observer(function RecipeBar({ recipe, onClose }: { recipe?: Re
   const { click } = useAnalyticsProps();
   const { inclueNavCart, inclueRecipeName } = config.recipeMobileHeaderSettings;
   return (
-    <WindowBar className="recipe-bar">
+    <DialogBar className="recipe-bar">
       <Button
         variant="plain"
         round
@@ -63,6 +63,6 @@ const RecipeBar = observer(function RecipeBar({ recipe, onClose }: { recipe?: Re
           {inclueNavCart && <NavCart />}
         </>
       )}
-    </WindowBar>
+    </DialogBar>
   );
 });

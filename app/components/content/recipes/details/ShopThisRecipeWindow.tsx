@@ -1,18 +1,18 @@
 import { observer } from 'mobx-react-lite';
-import { WindowBody, WindowHeader } from '../../../../shared/kit/Window';
-import type { WindowProps } from '../../../../shared/modals/modals';
+import { DialogBody, DialogHeader } from '../../../../shared/kit/Dialog';
+import type { DialogProps } from '../../../../shared/modals/modals';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { texts } from '../texts';
 import { RecipeProducts } from './RecipeParts';
 
 /** The goods for a recipe, on phones. */
-export const ShopThisRecipeWindow = observer(({ products, dismiss }: WindowProps & Pick<Recipe, 'products'>) => (
+export const ShopThisRecipeWindow = observer(({ products, dismiss }: DialogProps & Pick<Recipe, 'products'>) => (
   <>
-    <WindowHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
+    <DialogHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
       {texts.shopThisRecipe}
-    </WindowHeader>
-    <WindowBody>
+    </DialogHeader>
+    <DialogBody>
       <RecipeProducts products={products} />
-    </WindowBody>
+    </DialogBody>
   </>
 ));

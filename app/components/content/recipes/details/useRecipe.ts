@@ -38,7 +38,7 @@ export function useRecipe(recipe: Recipe, index?: number) {
         .open(
           () => import('./CookingWindow').then((code) => code.CookingWindow),
           { recipe },
-          { windowClass: 'cooking-mode-modal', size: 'full', label: texts.cookingMode, worksOffline: true },
+          { windowClass: 'cooking-mode-modal', size: 'full', label: texts.cookingMode, staysOpenOffline: true },
         )
         .result.catch(() => {}),
     openProducts: hasProducts(recipe)

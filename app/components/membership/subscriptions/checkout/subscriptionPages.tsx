@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import { page } from '../../../../shell/page';
+import { pageView } from '../../../../shell/page';
 import type { Services } from '../../../../shell/services';
 import { texts as nav } from '../../../nav/texts';
 import { SubscriptionCheckout } from './SubscriptionCheckout';
@@ -18,7 +18,7 @@ export default function subscriptionPages({ get, titleService }: Services): Reac
         if (!transition.to().name?.startsWith('main.subscriptions.')) flow.clear();
         titleService.resetTitle();
       },
-      ...page(SubscriptionCheckout),
+      ...pageView(SubscriptionCheckout),
     },
     { name: 'main.subscriptionsSlash', redirectTo: stateOf('marketing') },
     ...SUBSCRIPTION_STEPS.map(({ key, data }) => ({

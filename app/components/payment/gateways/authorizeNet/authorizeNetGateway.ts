@@ -1,4 +1,4 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { CardPayment } from '../cardPayment';
 
@@ -8,6 +8,6 @@ export const authorizeNetGateway: PaymentGatewayRegistration = {
   name: 'Authorize.net',
   key: 'auth_capture',
   service: AuthorizeNetPayment,
-  Form: later(() => import('./AuthorizeNetForm').then((code) => code.AuthorizeNetForm)),
+  Form: lazyComponent(() => import('./AuthorizeNetForm').then((code) => code.AuthorizeNetForm)),
   newCheckoutCssClass: 'provider-generic_styling',
 };

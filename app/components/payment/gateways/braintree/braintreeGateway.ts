@@ -1,4 +1,4 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { BraintreePayment } from './braintreePayment';
 
@@ -6,7 +6,7 @@ export const braintreeGateway: PaymentGatewayRegistration = {
   name: 'Braintree',
   key: 'auth_capture',
   service: BraintreePayment,
-  Form: later(() => import('./BraintreeForm').then((code) => code.BraintreeForm)),
+  Form: lazyComponent(() => import('./BraintreeForm').then((code) => code.BraintreeForm)),
   givesCardWithOrder: true,
   newCheckoutCssClass: 'provider-braintree_styling',
 };

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
-import { once } from '../../../../shell/later';
+import { loadOnce } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { GatewayCards } from '../GatewayCards';
@@ -24,7 +24,7 @@ export const ColpayForm = observer(function ColpayForm(host: GatewayFormHost) {
   const { payment: record, paymentContext: service_type } = host;
   const query = { payment_type: 'auth_capture', service_type } as const;
 
-  const [prepare] = useState(() => once(() => payment.prepare(service_type)));
+  const [prepare] = useState(() => loadOnce(() => payment.prepare(service_type)));
   useEffect(() => {
     prepare().catch((failure) => console.error('Could not preload dependencies', failure));
   }, [prepare]);

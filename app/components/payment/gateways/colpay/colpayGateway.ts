@@ -1,4 +1,4 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { ColpayPayment } from './colpayPayment';
 
@@ -6,7 +6,7 @@ export const colpayGateway: PaymentGatewayRegistration = {
   name: 'Colpay',
   key: 'auth_capture',
   service: ColpayPayment,
-  Form: later(() => import('./ColpayForm').then((code) => code.ColpayForm)),
+  Form: lazyComponent(() => import('./ColpayForm').then((code) => code.ColpayForm)),
   newCheckoutCssClass: 'provider-generic_styling',
   hideSaveButton: true,
 };

@@ -1,6 +1,6 @@
 import type { PaymentContext } from '../../../../shared/records/payment';
 import { semVerDifference } from '../../../../shared/util/text';
-import { once } from '../../../../shell/later';
+import { loadOnce } from '../../../../shell/lazyLoading';
 import { CardPayment } from '../cardPayment';
 import { companyScript } from '../companyScript';
 import type { ColpayClientClass } from './colpayClient';
@@ -28,7 +28,7 @@ export class ColpayPayment extends CardPayment {
   }
 
   /** The company's script works with one that the page has. */
-  private readonly queryLibrary = once(async () => {
+  private readonly queryLibrary = loadOnce(async () => {
     const { minJQueryVersion } = this.services.config.colpay;
     if (!window.jQuery) {
       const { default: jQuery } = await import('jquery');

@@ -1,7 +1,7 @@
-import { wording } from '../../../../shell/wording';
-import { texts as above } from '../texts';
+import { defineTexts } from '../../../../shell/defineTexts';
+import { texts as parentTexts } from '../texts';
 
-export const texts = wording(
+export const texts = defineTexts(
   {
     /** The company's fields are given these too. */
     colpay: {
@@ -29,5 +29,5 @@ export const texts = wording(
       tooltipText: '3 digit code on the back of your card (For Amex: 4 digit code on the front)',
     },
   },
-  above,
+  parentTexts,
 );

@@ -1,4 +1,4 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { CardPayment } from '../cardPayment';
 
@@ -8,6 +8,6 @@ export const firstDataGateway: PaymentGatewayRegistration = {
   name: 'FirstData',
   key: 'auth_capture',
   service: FirstDataPayment,
-  Form: later(() => import('./FirstDataForm').then((code) => code.FirstDataForm)),
+  Form: lazyComponent(() => import('./FirstDataForm').then((code) => code.FirstDataForm)),
   newCheckoutCssClass: 'provider-generic_styling',
 };

@@ -1,4 +1,4 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { FirstDataV2Payment } from './firstDataV2Payment';
 
@@ -6,6 +6,6 @@ export const firstDataV2Gateway: PaymentGatewayRegistration = {
   name: 'FirstDataV2',
   key: 'auth_capture',
   service: FirstDataV2Payment,
-  Form: later(() => import('./FirstDataV2Form').then((code) => code.FirstDataV2Form)),
+  Form: lazyComponent(() => import('./FirstDataV2Form').then((code) => code.FirstDataV2Form)),
   newCheckoutCssClass: 'provider-generic_styling',
 };

@@ -1,11 +1,11 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { StripePayment } from './stripePayment';
 
 const gateway: Omit<PaymentGatewayRegistration, 'key'> = {
   name: 'stripe',
   service: StripePayment,
-  Form: later(() => import('./StripeGatewayForm').then((code) => code.StripeGatewayForm)),
+  Form: lazyComponent(() => import('./StripeGatewayForm').then((code) => code.StripeGatewayForm)),
   newCheckoutCssClass: 'provider-generic_styling',
   hideSaveButton: true,
   hideGiftCardLink: true,

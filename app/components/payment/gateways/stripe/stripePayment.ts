@@ -1,4 +1,4 @@
-import { once } from '../../../../shell/later';
+import { loadOnce } from '../../../../shell/lazyLoading';
 import { CardPayment } from '../cardPayment';
 import { StripeScript } from './stripeScript';
 
@@ -20,7 +20,7 @@ export interface StripeClient {
 /** Cards that Stripe keeps. Their numbers never come to the shop. */
 export class StripePayment extends CardPayment {
   /** The page's one client. */
-  readonly client = once(async () => {
+  readonly client = loadOnce(async () => {
     const { configConstants, get } = this.services;
     const create = await get(StripeScript).load();
     return create(configConstants.stripe.apiKey);

@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { page } from '../../../../shell/page';
+import { pageView } from '../../../../shell/page';
 import { CompanyPlace } from '../CompanyPlace';
 import './ReturnPage.css';
 
@@ -13,6 +13,6 @@ export default (): ReactStateDeclaration[] => [
       const { '#': _, ...result } = transition.params();
       window.parent.postMessage(result, window.location.origin);
     },
-    ...page(ReturnPage),
+    ...pageView(ReturnPage),
   },
 ];

@@ -1,4 +1,4 @@
-import { later } from '../../../../shell/later';
+import { lazyComponent } from '../../../../shell/lazyLoading';
 import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
 import { VantivPayment } from './vantivPayment';
 
@@ -6,7 +6,7 @@ export const vantivGateway: PaymentGatewayRegistration = {
   name: 'Vantiv',
   key: 'auth_capture',
   service: VantivPayment,
-  Form: later(() => import('./VantivForm').then((code) => code.VantivForm)),
+  Form: lazyComponent(() => import('./VantivForm').then((code) => code.VantivForm)),
   knowsBotCheck: true,
   newCheckoutCssClass: 'provider-generic_styling',
 };

@@ -1,4 +1,4 @@
-import type { PageGroup } from '../../../../shell/later';
+import type { PageGroup } from '../../../../shell/lazyLoading';
 
 /** What the company's page adds to the address that it leads back to. */
 export const RESULT_PARAMS = [

@@ -5,7 +5,7 @@ import './Window.css';
 import { texts } from './texts';
 
 /** The top of a window, of whatever stands in it. It stays in sight while the body scrolls. */
-export function WindowBar({ className = '', ...bar }: ComponentProps<'header'>) {
+export function DialogBar({ className = '', ...bar }: ComponentProps<'header'>) {
   return <header {...bar} className={`kit-window-bar ${className}`} />;
 }
 
@@ -22,7 +22,7 @@ interface WindowHeaderProps {
 }
 
 /** Back, title, close. */
-export const WindowHeader = observer(function WindowHeader({
+export const DialogHeader = observer(function WindowHeader({
   children,
   onClose,
   closeLabel,
@@ -31,7 +31,7 @@ export const WindowHeader = observer(function WindowHeader({
   inverse,
 }: WindowHeaderProps) {
   return (
-    <WindowBar className="kit-window-header" data-inverse={inverse || undefined}>
+    <DialogBar className="kit-window-header" data-inverse={inverse || undefined}>
       {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.back} onClick={onBack} />}
       <h1>{children}</h1>
       {onClose && (
@@ -45,22 +45,22 @@ export const WindowHeader = observer(function WindowHeader({
           onClick={onClose}
         />
       )}
-    </WindowBar>
+    </DialogBar>
   );
 });
 
-export function WindowBody({ className = '', ...body }: ComponentProps<'div'>) {
+export function DialogBody({ className = '', ...body }: ComponentProps<'div'>) {
   return <div id={useId()} {...body} className={`kit-window-body ${className}`} />;
 }
 
-export interface WindowButtonsProps {
+export interface DialogButtonsProps {
   children: ReactNode;
   alignment?: CSSProperties['justifyContent'];
   direction?: CSSProperties['flexDirection'];
 }
 
 /** The row of buttons at the foot of a window. */
-export function WindowButtons({ children, alignment = 'left', direction = 'row' }: WindowButtonsProps) {
+export function DialogButtons({ children, alignment = 'left', direction = 'row' }: DialogButtonsProps) {
   return (
     <div className="kit-window-buttons" style={{ justifyContent: alignment, flexDirection: direction }}>
       {children}
@@ -68,6 +68,6 @@ export function WindowButtons({ children, alignment = 'left', direction = 'row' 
   );
 }
 
-export function WindowFooter({ className = '', ...footer }: ComponentProps<'footer'>) {
+export function DialogFooter({ className = '', ...footer }: ComponentProps<'footer'>) {
   return <footer {...footer} className={`kit-window-footer ${className}`} />;
 }

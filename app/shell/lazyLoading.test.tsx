@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import { createRoot } from 'react-dom/client';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openServices } from '../testing';
-import { Dots, later, laterPages } from './later';
+import { LoadingFallback, lazyComponent, lazyPages } from './lazyLoading';
 import { ServicesContext } from './services';
 import { createServices } from './start';
 
@@ -13,7 +13,7 @@ test('a component whose code is lost says so where it is waited for, and comes a
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const load = () => vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('Lost'));
-  const [Awaited, Quiet] = [later(load(), Dots), later(load())];
+  const [Awaited, Quiet] = [lazyComponent(load(), LoadingFallback), lazyComponent(load())];
   const { container } = render(
     <ServicesContext value={createServices()}>
       <Awaited name="Ann" />
@@ -44,7 +44,7 @@ test('a component whose code comes just after it was drawn shows, too', async ()
         bring = resolve;
       }),
   );
-  const Late = later(load);
+  const Late = lazyComponent(load);
   const draw = (...names: string[]) =>
     root.render(
       <ServicesContext value={createServices()}>
@@ -67,7 +67,7 @@ test('pages that come later are made with the first of them', async () => {
   const load = vi
     .fn(async () => ({ default: () => [{ name: diary.name, data: { isThere: true } }] }))
     .mockRejectedValueOnce(new Error());
-  for (const state of laterPages(services, [[diary], load])) stateRegistry.register(state);
+  for (const state of lazyPages(services, [[diary], load])) stateRegistry.register(state);
   await stateService.go(diary.name).catch(() => {});
   await stateService.go(diary.name);
   expect(globals.current.data.isThere).toBe(true);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { mayLink, mayOpen, withoutSecrets } from './addresses';
+import { isSafeLinkUrl, isSafeUrl, redactUrl } from './urls';
 
 test.each([
   ['https://farms.example/a?b#c', true, true],
@@ -18,7 +18,7 @@ test.each([
   ['', false, false],
   [undefined, false, false],
 ])('%j may be opened: %s, and linked to: %s', (address, opens, links) => {
-  expect([mayOpen(address), mayLink(address)]).toEqual([opens, links]);
+  expect([isSafeUrl(address), isSafeLinkUrl(address)]).toEqual([opens, links]);
 });
 
 test.each([
@@ -28,4 +28,4 @@ test.each([
   ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
   ['/checkout/paypal?paymentId=PAY-1&token=EC-1&PayerID=P1', '/checkout/paypal'],
   ['/search?q=pwrt', '/search?q=pwrt'],
-])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));
+])('%s leaves the page as %s', (address, expected) => expect(redactUrl(address)).toBe(expected));

@@ -4,7 +4,7 @@ const FIRST_ROWS = 8;
 const MORE_ROWS = 12;
 
 /** The rows of a grouped list that are drawn: what is in sight at once, the others a few at a time, so that nothing waits. */
-export function useGroupsDrawn<Group extends { items: readonly unknown[] }>(groups: readonly Group[]): Group[] {
+export function useIncrementalGroups<Group extends { items: readonly unknown[] }>(groups: readonly Group[]): Group[] {
   const total = groups.reduce((sum, { items }) => sum + items.length, 0);
   const [count, setCount] = useState(FIRST_ROWS);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** The address of a picture that couldn't be loaded, until the connection is back: then it is worth another try. */
-export function useLostPicture() {
+export function useFailedImage() {
   const [lost, setLost] = useState<string>();
   useEffect(() => {
     if (lost === undefined) return;

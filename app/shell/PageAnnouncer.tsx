@@ -8,14 +8,14 @@ import { useServices } from './services';
 import { texts } from './texts';
 
 /** Milliseconds in which title and goods of a page come. */
-const SETTLED = 200;
+const ANNOUNCEMENT_DELAY = 200;
 
 /** What those who can't see the page are told of it, besides its title. */
-export class PageFacts {
+export class PageStatus {
   /** How much the page's list holds; nothing where there is no list. */
   itemCount: number | undefined = undefined;
   /** The shopper has come back to it: it stands as he left it. */
-  hasReturned = false;
+  isScrollRestored = false;
 
   constructor() {
     makeAutoObservable(this);
@@ -23,9 +23,9 @@ export class PageFacts {
 }
 
 /** Says which page has come and how much its list holds, and starts the shopper at its heading. */
-export const PageNews = observer(function PageNews() {
+export const PageAnnouncer = observer(function PageNews() {
   const { get, getHistory, refocusService, rootScope, router } = useServices();
-  const facts = get(PageFacts);
+  const facts = get(PageStatus);
   const { itemCount } = facts;
   const { title } = rootScope;
   const [news, setNews] = useState('');
@@ -38,7 +38,7 @@ export const PageNews = observer(function PageNews() {
     // The browser itself starts with the first page.
     const isFirst = !last.current;
     last.current = page;
-    if (isFirst || facts.hasReturned) return undefined;
+    if (isFirst || facts.isScrollRestored) return undefined;
     const { activeElement } = document;
     const isPressed = activeElement && refocusService.refocusElement?.contains(activeElement);
     // Who still types, is in a window, or was led to a part of the new page, is where he should be.
@@ -49,7 +49,7 @@ export const PageNews = observer(function PageNews() {
 
   useEffect(() => {
     const count = itemCount === undefined ? '' : `, ${itemCount} ${pluralize(texts.item, itemCount)}`;
-    const timer = setTimeout(() => setNews(title + count), SETTLED);
+    const timer = setTimeout(() => setNews(title + count), ANNOUNCEMENT_DELAY);
     return () => clearTimeout(timer);
   }, [itemCount, title]);
 
@@ -57,8 +57,8 @@ export const PageNews = observer(function PageNews() {
 });
 
 /** For the page's list. */
-export function useItemCount(itemCount: number) {
-  const facts = useServices().get(PageFacts);
+export function useAnnouncedItemCount(itemCount: number) {
+  const facts = useServices().get(PageStatus);
   useEffect(() => {
     facts.itemCount = itemCount;
     return () => {

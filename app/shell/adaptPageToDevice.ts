@@ -4,7 +4,7 @@ import type { Services } from './services';
 const APP_VIEWPORT = 'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no, viewport-fit=cover';
 
 /** Marks the page for styles that depend on the phone app and on how the shopper moves about. */
-export function fitPage({ mobileService, rootScope }: Services) {
+export function adaptPageToDevice({ mobileService, rootScope }: Services) {
   rootScope.needsNativeIosStyleFix = isMobileApp() && mobileService.isIOS();
   document.documentElement.classList.toggle('native-ios', rootScope.needsNativeIosStyleFix);
   // The app's own page is no document to zoom.

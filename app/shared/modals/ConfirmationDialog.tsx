@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button } from '../kit/Button';
-import { WindowBody, WindowButtons, WindowHeader } from '../kit/Window';
+import { DialogBody, DialogButtons, DialogHeader } from '../kit/Dialog';
 import { Markup } from '../markup/Markup';
 import type { ConfirmationProps } from './confirmationModal';
 import { texts } from './texts';
 
-export const ConfirmationWindow = observer(function ConfirmationWindow({
+export const ConfirmationDialog = observer(function ConfirmationWindow({
   title,
   message,
   confirm,
@@ -19,11 +19,11 @@ export const ConfirmationWindow = observer(function ConfirmationWindow({
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal confirmation-modal">
-      <WindowHeader inverse>{title || texts.warning}</WindowHeader>
-      <WindowBody>
+      <DialogHeader inverse>{title || texts.warning}</DialogHeader>
+      <DialogBody>
         <Markup html={message} />
-      </WindowBody>
-      <WindowButtons alignment={errorModal.buttonAlignment} direction={errorModal.buttonDirection}>
+      </DialogBody>
+      <DialogButtons alignment={errorModal.buttonAlignment} direction={errorModal.buttonDirection}>
         <Button
           id="confirmation-modal-confirm-button"
           className="button mobile-bottom"
@@ -43,7 +43,7 @@ export const ConfirmationWindow = observer(function ConfirmationWindow({
         >
           {cancel || texts.cancel}
         </Button>
-      </WindowButtons>
+      </DialogButtons>
     </div>
   );
 });

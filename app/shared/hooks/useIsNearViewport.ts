@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react';
 
 /** Turns true once the element is that close to the view. */
-export function useComingIntoView(element: RefObject<Element | null>, rootMargin = '200px') {
+export function useIsNearViewport(element: RefObject<Element | null>, rootMargin = '200px') {
   const [isNear, setNear] = useState(!('IntersectionObserver' in window));
   useEffect(() => {
     if (isNear || !element.current) return;

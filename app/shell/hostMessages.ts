@@ -1,14 +1,14 @@
 import { EventType } from '../platform/comm/eventType';
-import { actions, fetchActions } from './later';
+import { loadActions, loadActionsQuietly } from './lazyLoading';
 import type { Services } from './services';
 
-type Actions = Awaited<ReturnType<typeof fetchActions>>;
+type Actions = Awaited<ReturnType<typeof loadActionsQuietly>>;
 
 /** Host pages, and other parts of the storefront, may ask for these. They are told nothing when there is no answer. */
-export function answerHosts(services: Services) {
+export function handleHostMessages(services: Services) {
   const { appEventBus, kovraCommInterceptorService, kovraCommService, rootScope } = services;
   const answer = (run: (code: Actions) => unknown) =>
-    void actions(services)
+    void loadActions(services)
       .then(run)
       .catch(() => {});
 
@@ -36,9 +36,9 @@ export function answerHosts(services: Services) {
 }
 
 /** Other windows of the shop's own address may share its cart. */
-export function answerOtherWindows(services: Services) {
+export function handleWindowMessages(services: Services) {
   window.addEventListener('message', (event) => {
     if (event.origin === window.origin && String(event.data).includes('"module"'))
-      fetchActions().then((code) => services.get(code.MasterCart).receive(event), console.error);
+      loadActionsQuietly().then((code) => services.get(code.MasterCart).receive(event), console.error);
   });
 }

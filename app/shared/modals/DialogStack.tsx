@@ -5,7 +5,7 @@ import { useServices } from '../../shell/services';
 import { useCloseOnBack } from '../hooks/closing';
 import { LoadingDots } from '../kit/Loading';
 import { ErrorBoundary } from './ErrorBoundary';
-import type { ModalWindow } from './modals';
+import type { ModalDialog } from './modals';
 import './ModalWindows.css';
 import { texts } from './texts';
 
@@ -13,10 +13,10 @@ import { texts } from './texts';
 const LAYER = 1060;
 
 /** All open windows over one backdrop, which stands under the newest that wants one. */
-export const ModalWindows = observer(function ModalWindows() {
+export const DialogStack = observer(function ModalWindows() {
   const { modals } = useServices();
   const container = useRef<HTMLDivElement>(null);
-  const dimmed = modals.windows.findLastIndex((window) => window.options.backdrop !== false);
+  const dimmed = modals.dialogs.findLastIndex((window) => window.options.backdrop !== false);
 
   useEffect(() => {
     const behind = [...document.body.children].filter(
@@ -32,7 +32,7 @@ export const ModalWindows = observer(function ModalWindows() {
 
   useEffect(() => {
     function dismissTop(event: KeyboardEvent) {
-      const top = modals.windows.at(-1);
+      const top = modals.dialogs.at(-1);
       if (event.key !== 'Escape' || event.defaultPrevented || top?.options.keyboard === false) return;
       event.preventDefault();
       top?.dismiss('escape key press');
@@ -44,12 +44,12 @@ export const ModalWindows = observer(function ModalWindows() {
   return createPortal(
     <div ref={container}>
       {dimmed >= 0 && <div className="modal-backdrop fade in" style={{ zIndex: LAYER + 10 * dimmed }} />}
-      {modals.windows.map((window, index) => (
-        <WindowFrame
+      {modals.dialogs.map((window, index) => (
+        <DialogFrame
           key={window.key}
           window={window}
           zIndex={LAYER + 10 * index + 1}
-          isTop={index === modals.windows.length - 1}
+          isTop={index === modals.dialogs.length - 1}
         />
       ))}
     </div>,
@@ -57,7 +57,7 @@ export const ModalWindows = observer(function ModalWindows() {
   );
 });
 
-const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; zIndex: number; isTop: boolean }) {
+const DialogFrame = observer(function WindowFrame(props: { window: ModalDialog; zIndex: number; isTop: boolean }) {
   const { window, zIndex, isTop } = props;
   const { Content, options } = window;
   const { modals, refocusService, utilService } = useServices();
@@ -67,7 +67,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
 
   useEffect(
     () => () => {
-      if (!modals.windows.includes(window)) refocusService.giveBack(window.openers, window.options.backToMenu);
+      if (!modals.dialogs.includes(window)) refocusService.restoreFocus(window.openers, window.options.reopensMenu);
     },
     [modals, refocusService, window],
   );
