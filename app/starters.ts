@@ -20,7 +20,7 @@ import { handleSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
 import { syncWithOtherTabs } from './platform/session/tabSync';
-import { watchDoublePresses } from './shared/util/doublePresses';
+import { ignoreStrayDoubleClicks } from './shared/util/doubleClicks';
 import { addDevelopmentHeader, logBuild } from './shell/config/debug';
 import { handleFailedTransitions, detectMaintenance } from './shell/errors/errorPages';
 import { adaptPageToDevice } from './shell/adaptPageToDevice';
@@ -83,7 +83,7 @@ export const starters: ((services: Services) => void)[] = [
   reloadOnContextChange,
 
   // What the shopper presses, wherever it stands.
-  watchDoublePresses,
+  ignoreStrayDoubleClicks,
   (all) => all.get(UnsavedWork).start(),
   (all) => all.refocusService.start(),
   (all) => all.videoModalService.start(),

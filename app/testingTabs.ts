@@ -2,7 +2,7 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { onTestFinished } from 'vitest';
 import type { Services } from './shell/services';
 import { startStorefront } from './shell/start';
-import { silence } from './testing';
+import { stopRequests } from './testing';
 
 /** What a browser keeps for the shop. */
 class MemoryStorage {
@@ -58,7 +58,7 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   const tabs: Tab[] = [];
   const opened: Tab[] = [];
   onTestFinished(() => {
-    for (const { services } of opened) silence(services);
+    for (const { services } of opened) stopRequests(services);
   });
   const { release, request } = fakeLocks(() => acting.getStore());
   Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
@@ -178,7 +178,7 @@ function fakeLocks(owner: () => Tab | undefined) {
 }
 
 /** For random walks: the same numbers every time. */
-export function dice(state: number) {
+export function createRandom(state: number) {
   const below = (limit: number) => {
     state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
     return Math.floor((state / 2 ** 32) * limit);

@@ -3,10 +3,10 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { Markup } from './shared/markup/Markup';
 import { ServicesContext } from './shell/services';
-import { openServices } from './testing';
+import { startServices } from './testing';
 
 async function show(html: string) {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: 'subscriptions',
     shopper: { intent: 'pickup', signedIn: 'emma' },
   });

@@ -1,7 +1,7 @@
 import { rmSync, writeFileSync } from 'node:fs';
 import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { DEVICES, type Device, keepToken } from '../tests/harness/devices';
-import { type Measure, middle } from './harness/measure';
+import { DEVICES, type Device, storeToken } from '../tests/harness/devices';
+import { type Measure, median } from './harness/measure';
 
 const DEPARTMENT = '/shop/categories/10101';
 const PRODUCT = '#content .cells > li';
@@ -73,9 +73,9 @@ const arrival: Measure = async (browser, url, sandbox) => {
     }
     rmSync(`dist/${STILL}`);
     await context.close();
-    const products = (visits: Arrival[]) => middle(visits.map(({ product }) => product));
+    const products = (visits: Arrival[]) => median(visits.map(({ product }) => product));
     figures.push(
-      { name: `New guest, ${name}: something to see`, value: middle(guest.map(({ first }) => first)) },
+      { name: `New guest, ${name}: something to see`, value: median(guest.map(({ first }) => first)) },
       { name: `New guest, ${name}: first products of a department`, value: products(guest) },
       { name: `Known shopper, ${name}: the same`, value: products(known) },
       { name: `The same markup as a page without script, ${name}`, value: products(still) },
@@ -89,7 +89,7 @@ async function beHereBefore(browser: Browser, device: Device, url: string, token
   const context = await browser.newContext(DEVICES[device]);
   const page = await context.newPage();
   await page.goto(`${url}/env-config.js`);
-  await page.evaluate(keepToken, token);
+  await page.evaluate(storeToken, token);
   await page.goto(url + DEPARTMENT);
   await page.waitForLoadState('networkidle');
   const markup = (await page.content()).replace(/<script\b.*?<\/script>|<link rel="modulepreload".*?>/gs, '');

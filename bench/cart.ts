@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { testClient } from '../sandbox/testClient';
-import { longestTask, type Measure, median, type Sandbox, scriptTime } from './harness/measure';
+import { longestTask, type Measure, measureMedian, type Sandbox, scriptTime } from './harness/measure';
 
 const LINES = 200;
 const PLUS = '#content [id*="-increment-"]';
@@ -36,10 +36,10 @@ export async function openWithLines(browser: Browser, url: string, sandbox: Sand
 /** A cart with very many lines: what a press costs, and the opening of the side cart. */
 const cart: Measure = async (browser, url, sandbox) => {
   const { page, press } = await openWithLines(browser, url, sandbox);
-  const pressing = await median(press);
+  const pressing = await measureMedian(press);
   await page.waitForLoadState('networkidle');
 
-  const opening = await median(async () => {
+  const opening = await measureMedian(async () => {
     const time = await longestTask(page, () => page.evaluate(openWhole, LINES));
     await page.getByRole('button', { name: 'Close Cart' }).click();
     await page.locator('.side-cart-item').first().waitFor({ state: 'detached' });

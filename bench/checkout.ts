@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { serveShop } from '../sandbox/serve';
 import { testClient } from '../sandbox/testClient';
-import { longestTask, type Measure, median, scriptTime } from './harness/measure';
+import { longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
 
 const LINES = 200;
 
@@ -33,7 +33,7 @@ const checkout: Measure = async (browser) => {
     .nth(LINES - 1)
     .waitFor();
   await page.waitForLoadState('networkidle');
-  const opening = await median(async () => {
+  const opening = await measureMedian(async () => {
     await open(page, '/faq', 0);
     return longestTask(page, () => open(page, '/checkout/v2/cart', LINES));
   });
@@ -43,7 +43,7 @@ const checkout: Measure = async (browser) => {
   await more.click();
   const plus = (await more.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
   const press = () => page.mouse.click(plus.x + plus.width / 2, plus.y + plus.height / 2);
-  const pressing = await median(() => scriptTime(page, press));
+  const pressing = await measureMedian(() => scriptTime(page, press));
   await page.close();
   return [
     { name: `Longest task while the cart's page opens with ${LINES} lines`, value: opening, unit: 'ms', limit: 50 },

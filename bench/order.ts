@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { longestTask, type Measure, median, scriptTime } from './harness/measure';
+import { longestTask, type Measure, measureMedian, scriptTime } from './harness/measure';
 
 /** The street party's: the longest that there is. */
 const LONG = { address: '/account/order-history/order/6900', lines: 200 };
@@ -20,12 +20,12 @@ const order: Measure = async (browser, url, sandbox) => {
   await page.goto(`${url}${SHORT.address}?session-token=${sandbox.newShopper({ signedIn: true })}`);
   await page.locator('.order-line').first().waitFor();
   await page.waitForLoadState('networkidle');
-  const opening = await median(async () => {
+  const opening = await measureMedian(async () => {
     await open(page, SHORT);
     return longestTask(page, () => open(page, LONG));
   });
   const box = page.locator('.order-line input').first();
-  const choosing = await median(() => scriptTime(page, () => box.click()));
+  const choosing = await measureMedian(() => scriptTime(page, () => box.click()));
 
   sandbox.changeOrder(6900, { status: 'new', can_modify: true });
   await open(page, { ...LONG, address: `${LONG.address}/edit` });
@@ -33,7 +33,7 @@ const order: Measure = async (browser, url, sandbox) => {
   const plus = await page.locator('.edit-line [id*="-increment-"]').first().boundingBox();
   const { x, y } = plus ?? { x: 0, y: 0 };
   await page.mouse.click(x + 9, y + 9);
-  const pressing = await median(() => scriptTime(page, () => page.mouse.click(x + 9, y + 9)));
+  const pressing = await measureMedian(() => scriptTime(page, () => page.mouse.click(x + 9, y + 9)));
   await page.close();
   return [
     { name: `Longest task while an order of ${LONG.lines} lines opens`, value: opening, unit: 'ms', limit: 50 },

@@ -1,7 +1,7 @@
 import type { Profile } from '../sandbox/profiles';
 import { serveShop } from '../sandbox/serve';
 import { openWithLines } from './cart';
-import { type Measure, middle } from './harness/measure';
+import { type Measure, median } from './harness/measure';
 
 const PRESSES = 31;
 
@@ -21,7 +21,7 @@ const parties: Measure = async (browser) => {
   const pages = [];
   for (const { url, sandbox } of shops) pages.push(await openWithLines(browser, url, sandbox));
   // The last party to come.
-  while (!shops[1].sandbox.sent.some(({ party }) => party === 'monitoring'))
+  while (!shops[1].sandbox.outsideRequests.some(({ party }) => party === 'monitoring'))
     await new Promise((resolve) => setTimeout(resolve, 100));
 
   const times: number[][] = pages.map(() => []);
@@ -30,7 +30,7 @@ const parties: Measure = async (browser) => {
     for (const [at, page] of pages.entries()) times[at]?.push(await page.press());
   for (const { page } of pages) await page.close();
   for (const { close } of shops) close();
-  const [without = 0, withAll = 0] = times.map(middle);
+  const [without = 0, withAll = 0] = times.map(median);
   return [{ name: 'Script of that press for all outside parties', value: withAll - without, unit: 'ms', limit: 1 }];
 };
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
-import { keepToken } from '../tests/harness/devices';
-import { longestTask, type Measure, median } from './harness/measure';
+import { storeToken } from '../tests/harness/devices';
+import { longestTask, type Measure, measureMedian } from './harness/measure';
 
 const PRODUCTS = '/shop/categories?tags=vegan';
 const ELSEWHERE = '/shop/categories/1';
@@ -40,7 +40,7 @@ const WATCH = `{
 /** The middle of several longest tasks while a page of sixty cells is drawn. */
 function drawing(page: Page, address: string) {
   const last = page.locator(`.cells > li:nth-child(${CELLS})`);
-  return median(async () => {
+  return measureMedian(async () => {
     await go(page, ELSEWHERE);
     await last.waitFor({ state: 'detached' });
     return longestTask(page, async () => {
@@ -66,7 +66,7 @@ const shelf: Measure = async (browser, url, sandbox) => {
   const page = await browser.newPage({ viewport: { width: 1400, height: 900 } });
   await page.addInitScript(WATCH);
   await page.goto(`${url}/env-config.js`);
-  await page.evaluate(keepToken, sandbox.newShopper({ signedIn: true, intent: 'pickup' }));
+  await page.evaluate(storeToken, sandbox.newShopper({ signedIn: true, intent: 'pickup' }));
   await page.goto(url + ELSEWHERE);
   await page.waitForLoadState('networkidle');
   const figures = [

@@ -14,10 +14,10 @@ const chosenOption = v.looseObject({
   file: v.nullish(v.looseObject({})),
 });
 
-export type Chosen = v.InferOutput<typeof chosenOption>;
+export type ChosenOption = v.InferOutput<typeof chosenOption>;
 
 /** What shoppers may say of a line of a cart or a list; everything else on it is the server's. */
-export const lineBody = v.pipe(
+export const lineSchema = v.pipe(
   v.object({
     item_type: v.optional(v.picklist(['store_product', 'pseudo_product', 'rx_product']), 'store_product'),
     store_product: v.optional(v.object({ id: v.pipe(v.union([v.number(), v.string()]), v.transform(Number)) })),
@@ -33,7 +33,7 @@ export const lineBody = v.pipe(
   v.check(({ store_product, pseudo_product }) => Boolean(store_product ?? pseudo_product), 'A line needs a product.'),
 );
 
-export type LineChange = v.InferOutput<typeof lineBody>;
+export type LineChange = v.InferOutput<typeof lineSchema>;
 export interface Line extends LineChange {
   /** The product's id, or one of its own for a second line of that product with other options. */
   id: Id;
@@ -58,7 +58,7 @@ const given = (change: LineChange) =>
   Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined && value !== null));
 
 /** Of what both have there is as much as both have together. */
-export const addUp = (lines: Line[], brought: Line[]) =>
+export const addQuantities = (lines: Line[], brought: Line[]) =>
   brought.map((line) => {
     const { quantity = 0 } = lines.find((one) => isSame(one, line)) ?? {};
     return { ...line, quantity: line.quantity + quantity };

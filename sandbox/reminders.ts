@@ -3,7 +3,7 @@ import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { HOME_STORE } from './data/stores';
 import { tastesOf } from './goods/personal';
 import { productOf } from './orders/orderLines';
-import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper } from './world';
 
 interface ItemComment {
   id: number;
@@ -12,8 +12,8 @@ interface ItemComment {
   product: number;
 }
 
-const commentsOf = kept(({ ready }: Shopper): ItemComment[] =>
-  ready?.hasHistory
+const commentsOf = memoizeByOwner(({ seed }: Shopper): ItemComment[] =>
+  seed?.hasHistory
     ? [
         { id: 1, comment: 'Ripe ones, please', allow_sub: false, product: 112 },
         { id: 2, comment: 'Sliced thin', allow_sub: true, product: 301 },
@@ -22,7 +22,7 @@ const commentsOf = kept(({ ready }: Shopper): ItemComment[] =>
 );
 
 /** What a shopper wants to be told of a product, and what he tells those who pack it. */
-export const reminders: Area = (app, world) => {
+export const reminders: RouteModule = (app, world) => {
   const productFor = (shopper: Shopper, id: number) => productOf(world, shopper.user.store?.id ?? HOME_STORE, id);
 
   const addAlert = (shopper: Shopper, product: number): PriceAlert => {
@@ -31,7 +31,7 @@ export const reminders: Area = (app, world) => {
     return alert;
   };
   for (const shopper of world.shoppers.values())
-    if (shopper.ready?.hasHistory) for (const id of [229, 1026]) addAlert(shopper, id);
+    if (shopper.seed?.hasHistory) for (const id of [229, 1026]) addAlert(shopper, id);
 
   app.get('/price_alerts', (context) => {
     const items = [...tastesOf(context.var.shopper).alerts.values()];
@@ -44,11 +44,11 @@ export const reminders: Area = (app, world) => {
     return context.json(alert);
   });
   app.post('/price_alerts', async (context) => {
-    const { product_id } = await bodyOf(context, v.object({ product_id: v.number() }));
-    return context.json(addAlert(registered(context), product_id));
+    const { product_id } = await parseJsonBody(context, v.object({ product_id: v.number() }));
+    return context.json(addAlert(requireRegistered(context), product_id));
   });
   app.delete('/price_alerts/:id', (context) => {
-    const { alerts } = tastesOf(registered(context));
+    const { alerts } = tastesOf(requireRegistered(context));
     const found = [...alerts].find(([, { id }]) => String(id) === context.req.param('id'));
     if (!found) throw notFound('Price alert');
     alerts.delete(found[0]);
@@ -69,12 +69,12 @@ export const reminders: Area = (app, world) => {
     return context.json({ items, item_count: items.length });
   });
   app.put('/item_comments/:id', async (context) => {
-    const shopper = registered(context);
-    const changes = await bodyOf(context, v.object({ comment: v.string(), allow_sub: v.boolean() }));
+    const shopper = requireRegistered(context);
+    const changes = await parseJsonBody(context, v.object({ comment: v.string(), allow_sub: v.boolean() }));
     return context.json(Object.assign(commentsOf(shopper)[placeOf(shopper, context.req.param('id'))] ?? {}, changes));
   });
   app.delete('/item_comments/:id', (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     commentsOf(shopper).splice(placeOf(shopper, context.req.param('id')), 1);
     return context.json({});
   });

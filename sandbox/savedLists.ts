@@ -5,8 +5,8 @@ import { linePrice } from './cart/linePrices';
 import { HOME_STORE, storeSeeds } from './data/stores';
 import { money } from './goods/records';
 import { goodsIn } from './goods/shopping';
-import { type Line, lineBody, mergeLines } from './lines';
-import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper } from './world';
+import { type Line, lineSchema, mergeLines } from './lines';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, HttpError, requireRegistered, type Shopper } from './world';
 
 interface KnownList {
   id: number;
@@ -25,8 +25,8 @@ const line = (id: number, quantity: number): Line => ({
 /** Only stores that cater have it. */
 const CHEESE_TRAY = 1703;
 
-const listsOf = kept(({ ready }: Shopper): KnownList[] =>
-  ready?.hasHistory
+const listsOf = memoizeByOwner(({ seed }: Shopper): KnownList[] =>
+  seed?.hasHistory
     ? [
         { id: 3, name: 'Birthday party', lines: [line(421, 1), line(902, 4), line(CHEESE_TRAY, 1), line(614, 2)] },
         { id: 2, name: 'Taco night', lines: [line(201, 1), line(410, 1), line(905, 1), line(508, 1)] },
@@ -40,15 +40,15 @@ const listsOf = kept(({ ready }: Shopper): KnownList[] =>
 );
 
 const name = v.pipe(v.string(), v.trim(), v.nonEmpty('Please give the list a name.'), v.maxLength(100));
-const listBody = v.object({ name, items: v.optional(v.array(lineBody), []) });
+const listBody = v.object({ name, items: v.optional(v.array(lineSchema), []) });
 const changeBody = v.object({
   name: v.optional(name),
-  items: v.optional(v.array(lineBody), []),
+  items: v.optional(v.array(lineSchema), []),
   require_pricing: v.optional(v.boolean(), true),
 });
 
 /** The lists that shoppers save for later, newest first. */
-export const savedLists: Area = (app, world) => {
+export const savedLists: RouteModule = (app, world) => {
   /** What the shopper's store doesn't sell stays on his lists. */
   function productFor({ user }: Shopper, id = 0): StoreProduct {
     const storeId = user.store?.id ?? HOME_STORE;
@@ -85,7 +85,7 @@ export const savedLists: Area = (app, world) => {
 
   const checkName = (shopper: Shopper, name: string, own?: KnownList) => {
     if (listsOf(shopper).some((list) => list !== own && list.name === name))
-      throw new Refusal(400, 40014, 'You already have a list with this name.');
+      throw new HttpError(400, 40014, 'You already have a list with this name.');
   };
 
   app.get('/user_lists', (context) => {
@@ -94,28 +94,28 @@ export const savedLists: Area = (app, world) => {
     return context.json({ items, item_count: items.length });
   });
   app.post('/user_lists', async (context) => {
-    const shopper = registered(context);
-    const { name, items } = await bodyOf(context, listBody);
+    const shopper = requireRegistered(context);
+    const { name, items } = await parseJsonBody(context, listBody);
     checkName(shopper, name);
     const list = { id: nextId(), name, lines: mergeLines([], items) };
     listsOf(shopper).unshift(list);
     return context.json(recordOf(list, shopper));
   });
   app.get('/user_lists/:id', (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const hasPrices = context.req.query('require_pricing') !== 'false';
     return context.json(recordOf(listOf(shopper, context.req.param('id')), shopper, hasPrices));
   });
   app.put('/user_lists/:id', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const list = listOf(shopper, context.req.param('id'));
-    const { name, items, require_pricing } = await bodyOf(context, changeBody);
+    const { name, items, require_pricing } = await parseJsonBody(context, changeBody);
     if (name) checkName(shopper, name, list);
     Object.assign(list, { name: name ?? list.name, lines: mergeLines(list.lines, items) });
     return context.json(recordOf(list, shopper, require_pricing));
   });
   app.delete('/user_lists/:id', (context) => {
-    const lists = listsOf(registered(context));
+    const lists = listsOf(requireRegistered(context));
     lists.splice(lists.indexOf(listOf(context.var.shopper, context.req.param('id'))), 1);
     return context.json({});
   });

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from './world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, HttpError, type Shopper } from './world';
 
-const notificationsOf = kept(
+const notificationsOf = memoizeByOwner(
   (_: Shopper): Record<string, boolean | string> => ({
     email_order_confirmation: true,
     email_order_ready_email: true,
@@ -17,8 +17,8 @@ const notificationsOf = kept(
   }),
 );
 
-const creditsOf = kept(({ ready }: Shopper) =>
-  ready?.hasHistory
+const creditsOf = memoizeByOwner(({ seed }: Shopper) =>
+  seed?.hasHistory
     ? [
         { remaining: '5.00', timestamp: '2026-11-03T10:15:00', customer_note: 'Sorry about the bruised peaches' },
         { remaining: '2.50', timestamp: '2026-08-21T16:40:00', customer_note: 'Late delivery' },
@@ -27,10 +27,10 @@ const creditsOf = kept(({ ready }: Shopper) =>
 );
 
 /** Smaller things of the account. */
-export const settings: Area = (app, world) => {
+export const settings: RouteModule = (app, world) => {
   app.get('/user/notifications', (context) => context.json(notificationsOf(context.var.shopper)));
   app.put('/user/notifications', async (context) => {
-    const switches = await bodyOf(context, v.record(v.string(), v.union([v.boolean(), v.string()])));
+    const switches = await parseJsonBody(context, v.record(v.string(), v.union([v.boolean(), v.string()])));
     return context.json(Object.assign(notificationsOf(context.var.shopper), switches));
   });
 
@@ -41,17 +41,17 @@ export const settings: Area = (app, world) => {
   app.get('/charities', (context) => context.json({ items: [], item_count: 0 }));
 
   app.post('/user_events/:page', async (context) => {
-    const body = await bodyOf(context, v.looseObject({}));
-    world.sent.push({ party: 'userEvents', path: context.req.param('page'), body });
+    const body = await parseJsonBody(context, v.looseObject({}));
+    world.outsideRequests.push({ party: 'userEvents', path: context.req.param('page'), body });
     return context.json({});
   });
 
   /** Pictures and plans for goods that are made to order. */
   app.post('/upload', async (context) => {
     const { file } = await context.req.parseBody();
-    if (!(file instanceof File)) throw new Refusal(400, 40001, 'file is missing.');
-    if (!/(png|jpeg|gif|pdf)$/.test(file.type)) throw new Refusal(400, 40011, 'This kind of file is not accepted.');
-    if (file.size >= 10_000_000) throw new Refusal(400, 40012, 'This file is too large.');
+    if (!(file instanceof File)) throw new HttpError(400, 40001, 'file is missing.');
+    if (!/(png|jpeg|gif|pdf)$/.test(file.type)) throw new HttpError(400, 40011, 'This kind of file is not accepted.');
+    if (file.size >= 10_000_000) throw new HttpError(400, 40012, 'This file is too large.');
     const id = nextId();
     world.files.set(String(id), file);
     return context.json({ id, name: file.name, url: `${world.outsideUrl}/files/${id}` });

@@ -1,9 +1,9 @@
-import type { Area } from './world';
+import type { RouteModule } from './world';
 
 const VERSION = '5a9b1c3d5e7f90123456789abcdef0123456789a';
 
 /** The scripts that tell the page how the shop is set up. */
-export const siteFiles: Area = (_, { config, shopUrl }, site) => {
+export const siteFiles: RouteModule = (_, { config, shopUrl }, site) => {
   const script = (name: string, value: object) => () =>
     new Response(`window.${name} = ${JSON.stringify(value)};\n`, { headers: { 'Content-Type': 'text/javascript' } });
   const env = { webUrl: shopUrl, mobileApiPath: `${shopUrl}/api/v2`, version: VERSION, timestamp: String(Date.now()) };

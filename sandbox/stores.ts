@@ -1,7 +1,7 @@
 import type { PaymentType } from '../app/shared/records/payment';
 import type { Store, Weekday } from '../app/shared/records/store';
 import { storeSeeds } from './data/stores';
-import { type Area, notFound } from './world';
+import { type RouteModule, notFound } from './world';
 
 const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 const PAYMENT_TYPES: PaymentType[] = ['auth_capture', 'cash'];
@@ -81,7 +81,7 @@ for (const store of stores) {
     }));
 }
 
-export const storesArea: Area = (app, { config }) => {
+export const storesArea: RouteModule = (app, { config }) => {
   const hasBanners = config.multipleBanners?.enabled;
   const bannerOf = ({ store_banner }: Store) => (hasBanners && store_banner?.key) || 'dunmore';
   app.get('/stores/retailer_slugs', (context) => {

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
 import type { User } from '../app/shared/records/user';
 import type { ConfigLayer } from '../app/shell/config/config';
-import type { ReadyShopper } from './data/shoppers';
+import type { ShopperSeed } from './data/shoppers';
 
 /** A person as the server knows him: `user` holds his store and context too. Areas keep more with `kept`. */
 export interface Shopper {
@@ -10,7 +10,7 @@ export interface Shopper {
   /** Only registered shoppers have one. */
   password?: string;
   /** What a shopper who is there from the start begins with. */
-  ready?: ReadyShopper;
+  seed?: ShopperSeed;
 }
 
 export interface Session {
@@ -22,7 +22,7 @@ export interface Session {
 }
 
 /** What an outside party was sent, for tests to look at. */
-export interface Sent {
+export interface OutsideRequest {
   party: string;
   path: string;
   body: unknown;
@@ -36,7 +36,7 @@ export interface World {
   sessions: Map<string, Session>;
   /** The registered ones, by the name that stands for them at the identity providers. */
   shoppers: Map<string, Shopper>;
-  sent: Sent[];
+  outsideRequests: OutsideRequest[];
   /** What shoppers uploaded, by id. */
   files: Map<string, File>;
   /** The origins of the shop and of the outside parties, "http://localhost:3001". */
@@ -52,10 +52,10 @@ export interface World {
 export type App = Hono<{ Variables: { session: Session; shopper: Shopper } }>;
 
 /** An area adds its routes; `site` has those of the shop's address outside the API, such as pictures. */
-export type Area = (app: App, world: World, site: Hono) => void;
+export type RouteModule = (app: App, world: World, site: Hono) => void;
 
 /** What an area keeps for each shopper, or for each sandbox: made when it is first asked for. */
-export function kept<Owner extends object, Value>(make: (owner: Owner) => Value) {
+export function memoizeByOwner<Owner extends object, Value>(make: (owner: Owner) => Value) {
   const values = new WeakMap<Owner, Value>();
   return (owner: Owner): Value => {
     if (!values.has(owner)) values.set(owner, make(owner));
@@ -67,7 +67,7 @@ let lastId = 5000;
 export const nextId = () => ++lastId;
 
 /** Ends a request with the server's error body. */
-export class Refusal extends Error {
+export class HttpError extends Error {
   constructor(
     readonly status: number,
     readonly error: number,
@@ -78,10 +78,10 @@ export class Refusal extends Error {
   }
 }
 
-export const notFound = (what: string) => new Refusal(404, 40400, `${what} not found.`);
+export const notFound = (what: string) => new HttpError(404, 40400, `${what} not found.`);
 
 /** The request's JSON body, checked. */
-export async function bodyOf<Schema extends v.GenericSchema>(
+export async function parseJsonBody<Schema extends v.GenericSchema>(
   context: Context,
   schema: Schema,
 ): Promise<v.InferOutput<Schema>> {
@@ -90,20 +90,20 @@ export async function bodyOf<Schema extends v.GenericSchema>(
   try {
     body = text ? JSON.parse(text) : {};
   } catch {
-    throw new Refusal(400, 40000, 'The request is not valid JSON.');
+    throw new HttpError(400, 40000, 'The request is not valid JSON.');
   }
   const { success, output, issues } = v.safeParse(schema, body);
   if (success) return output;
   const [issue] = issues;
   const field = v.getDotPath(issue) ?? 'The request';
-  if (issue.received === 'undefined') throw new Refusal(400, 40001, `${field} is missing.`);
+  if (issue.received === 'undefined') throw new HttpError(400, 40001, `${field} is missing.`);
   // Our own sentences stand for themselves.
-  throw new Refusal(400, 40001, issue.message.endsWith('.') ? issue.message : `${field}: ${issue.message}`);
+  throw new HttpError(400, 40001, issue.message.endsWith('.') ? issue.message : `${field}: ${issue.message}`);
 }
 
 /** The shopper, who must have signed in. */
-export function registered(context: { var: { shopper: Shopper } }): Shopper {
+export function requireRegistered(context: { var: { shopper: Shopper } }): Shopper {
   const { shopper } = context.var;
-  if (shopper.user.status === 'trial') throw new Refusal(403, 40304, 'Log in to continue.');
+  if (shopper.user.status === 'trial') throw new HttpError(403, 40304, 'Log in to continue.');
   return shopper;
 }

@@ -1,5 +1,5 @@
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const EMMA = { signedIn: true, storeId: 312 } as const;
 
@@ -13,7 +13,7 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await page.getByLabel('Zip code').fill('277');
   await button('Save').click();
   await page.getByText('Please enter a zip code').waitFor();
-  await soon(() => page.getByLabel('Zip code').evaluate((field) => field === document.activeElement), true);
+  await expectEventually(() => page.getByLabel('Zip code').evaluate((field) => field === document.activeElement), true);
 
   await page.getByLabel('Zip code').fill('27701');
   await button('Save').click();
@@ -24,7 +24,7 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await button(/^Delete 14 Oak Avenue/).click();
   await button('Yes').click();
   await page.getByRole('alert').getByText('Address deleted successfully!').waitFor();
-  await soon(() => page.getByText('Oak Avenue').count(), 0);
+  await expectEventually(() => page.getByText('Oak Avenue').count(), 0);
 });
 
 journey('the account leads to the profile, and from there to the next page', async ({ page, isPhone, open }) => {
@@ -33,7 +33,7 @@ journey('the account leads to the profile, and from there to the next page', asy
   await menu.getByRole('link', { name: 'Profile' }).click();
   await page.getByRole('heading', { name: 'Profile', level: 1 }).waitFor();
   const email = page.getByRole('textbox', { name: 'Profile Contact Information Email' });
-  await soon(() => email.inputValue(), 'emma@example.com');
+  await expectEventually(() => email.inputValue(), 'emma@example.com');
   if (isPhone) await page.goBack();
   await menu.getByRole('link', { name: 'Order History' }).click();
   await page.getByRole('heading', { name: 'Order History', level: 1 }).waitFor();

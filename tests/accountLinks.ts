@@ -1,6 +1,6 @@
-import { becomes, cartBecomes } from './harness/host';
+import { waitForShopper, waitForCart } from './harness/host';
 import { journey } from './harness/journey';
-import { press } from './harness/steps';
+import { clickButton } from './harness/steps';
 
 journey(
   "a guest signs in, brings his account at the maker's along, and keeps his cart",
@@ -8,15 +8,15 @@ journey(
     await open('/account/profile', { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] });
     await page.getByLabel('Email').fill('emma@example.com');
     await page.getByLabel('Password').fill('groceries1');
-    await press(page, 'Sign In');
+    await clickButton(page, 'Sign In');
     const offer = page.getByRole('dialog', { name: 'Access your Trellisco Information' });
     await offer.getByRole('button', { name: 'Import Account Info' }).click();
     await page.getByRole('link', { name: /Emma Carter/ }).click();
     await page.getByText('Success! Your account transfer is now in progress.').waitFor();
-    await press(page, 'Start Ordering');
+    await clickButton(page, 'Start Ordering');
     await page.getByText('Linked Trellisco Account').waitFor();
-    await becomes(page, 'Emma');
-    await cartBecomes(page, { count: 2, total: 1.38 });
+    await waitForShopper(page, 'Emma');
+    await waitForCart(page, { count: 2, total: 1.38 });
   },
   { profile: 'accountLinks' },
 );
@@ -25,16 +25,16 @@ journey(
   "a delivery waits until a mailed code has linked the account with the maker's",
   async ({ page, sandbox, open }) => {
     await open('/checkout/v2/review', { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 6 }] });
-    await press(page, 'Send Code Now');
+    await clickButton(page, 'Send Code Now');
     const field = page.getByLabel('Enter the 6 digit code');
     await field.fill('000000');
     const link = page.getByRole('dialog').getByRole('button', { name: 'Link Account' });
     await link.click();
     await page.getByText('This code is not right. Please try again.').waitFor();
-    const mail = sandbox.sent.find(({ party }) => party === 'mail');
+    const mail = sandbox.outsideRequests.find(({ party }) => party === 'mail');
     await field.fill(JSON.stringify(mail?.body).replace(/\D/g, ''));
     await link.click();
-    await press(page, 'Continue Ordering');
+    await clickButton(page, 'Continue Ordering');
     // Now there are times to choose from.
     await page.getByRole('dialog', { name: 'Delivery', exact: true }).getByText('Available Time Slots Only').waitFor();
   },

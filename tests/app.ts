@@ -3,9 +3,9 @@ import type { Page } from 'playwright-core';
 import type { Phone } from '../sandbox/phoneApp/phone';
 import { app } from '../sandbox/profiles/app';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
-import { ask, becomes, cartBecomes } from './harness/host';
+import { sendUntilReply, waitForShopper, waitForCart } from './harness/host';
 import { journey } from './harness/journey';
-import { selectorCloses, soon } from './harness/steps';
+import { waitForSelectorToClose, expectEventually } from './harness/steps';
 
 type AppWindow = Window & { phone: Phone & { pressBack(): void } };
 
@@ -17,14 +17,14 @@ async function chooseFirstStore(page: Page) {
   await page.getByRole('button', { name: 'START ORDERING' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Pickup' }).click();
   await page.getByRole('button', { name: 'Select' }).first().click();
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
 }
 
 /** At the retailer's page, which opens over the app and leads back to where he wanted to be. */
 async function signIn(page: Page) {
   await openLink(page, 'https://www.dunmore.example/account/profile');
   await page.frameLocator('.phone-window iframe').getByRole('link', { name: 'Emma Carter' }).click();
-  await becomes(page, 'Emma');
+  await waitForShopper(page, 'Emma');
   await page.waitForURL('**/#/account/profile');
   await page.getByRole('heading', { name: 'Profile' }).first().waitFor();
 }
@@ -116,7 +116,7 @@ journey('other windows of the shop share its cart', async ({ page, open }) => {
   await open('/product/175', { intent: 'pickup' });
   const button = page.getByRole('button', { name: 'Add to Cart' }).first();
   await button.waitFor();
-  await cartBecomes(page, { total: 0, count: 0 });
+  await waitForCart(page, { total: 0, count: 0 });
 
   const opening = page.waitForEvent('popup');
   await page.evaluate(() => void window.open('/icon.svg'));
@@ -132,6 +132,6 @@ journey('other windows of the shop share its cart', async ({ page, open }) => {
   await button.click();
   const heard = await child.waitForFunction(() => (window as unknown as { heard: { method: string }[] }).heard[0]);
   assert.equal((await heard.jsonValue())?.method, 'addItem');
-  await soon(async () => Object((await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart).count, 1);
+  await expectEventually(async () => Object((await sendUntilReply(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart).count, 1);
   await child.close();
 });

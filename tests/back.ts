@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -43,7 +43,7 @@ journey(
     await cart.waitFor();
     await back();
     await cart.waitFor({ state: 'detached' });
-    await soon(address, '/shop/categories/101');
+    await expectEventually(address, '/shop/categories/101');
 
     // From a layer to another page and back: the layer has gone, and the shop wasn't loaded anew.
     const loadedAt = await page.evaluate(() => performance.timeOrigin);
@@ -70,12 +70,12 @@ journey(
       left = await top();
       return left === before;
     };
-    await soon(stands, true);
+    await expectEventually(stands, true);
     await back();
     await shows('Fruits & Vegetables');
     await page.evaluate(() => history.forward());
     await shows('Fresh Fruit');
-    await soon(async () => Math.abs((await top()) - left) < 100, true);
+    await expectEventually(async () => Math.abs((await top()) - left) < 100, true);
 
     // In a hurry: the window, then the page.
     await cell.nth(12).locator('img').first().click();

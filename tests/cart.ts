@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { cartSaved, soon } from './harness/steps';
+import { nextCartResponse, expectEventually } from './harness/steps';
 
 const FRUIT = '/shop/categories/10102';
 const BERRIES = '/shop/categories/10103';
@@ -55,8 +55,8 @@ async function cartAfterReload(page: Page) {
 journey('what is added shows at once, and is there after a reload', async ({ page, sandbox, open, isPhone }) => {
   await open(FRUIT, SHOPPER);
   const updates = updatesOf(page);
-  const letThrough = sandbox.hold('PUT /cart');
-  const second = cartSaved(page).then(() => cartSaved(page));
+  const letThrough = sandbox.holdRequest('PUT /cart');
+  const second = nextCartResponse(page).then(() => nextCartResponse(page));
   await button(page, 'Add to cart Bananas each').click();
   await more(page, 'Bananas').click();
   await page
@@ -73,7 +73,7 @@ journey('what is added shows at once, and is there after a reload', async ({ pag
 
 journey('the last one less takes a product out', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 1 }] });
-  const sent = cartSaved(page);
+  const sent = nextCartResponse(page);
   await button(page, 'Remove item Bananas each').click();
   await button(page, 'Add to cart Bananas each').waitFor();
   await sent;
@@ -161,7 +161,7 @@ journey('a note stays with its line, and the cart closes behind the last one', a
   let cart = await openCart(page);
   await cart.getByRole('button', { name: 'Add Note' }).click();
   await page.keyboard.type('Green ones');
-  const saved = cartSaved(page);
+  const saved = nextCartResponse(page);
   await cart.getByRole('button', { name: 'Save Note' }).click();
   await page.waitForFunction(() => document.activeElement?.textContent === 'Edit Note');
   await saved;
@@ -180,7 +180,7 @@ journey('what the server refuses goes with the next update', async ({ page, sand
   await page.getByRole('button', { name: 'Back to Home' }).click();
   await page.locator('.home').waitFor();
   await page.goBack();
-  const sent = cartSaved(page);
+  const sent = nextCartResponse(page);
   await button(page, 'Add to cart Mango each').click();
   await sent;
   assert.equal(await cartAfterReload(page), '1 x 112, 1 x 115');
@@ -222,7 +222,7 @@ journey(
     await page.evaluate(() => {
       document.documentElement.style.fontSize = '150%';
     });
-    await soon(() => amount.evaluate((text) => text.scrollWidth <= text.clientWidth), true);
+    await expectEventually(() => amount.evaluate((text) => text.scrollWidth <= text.clientWidth), true);
   },
   { only: 'phone' },
 );

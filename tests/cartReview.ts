@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { cartSaved, soon } from './harness/steps';
+import { nextCartResponse, expectEventually } from './harness/steps';
 
 const SHOPPER = {
   signedIn: 'emma',
@@ -35,13 +35,13 @@ for (const [look, profile] of [
         await write('Red ones');
         await page.goBack();
         await write('Green ones');
-        const done = cartSaved(page);
+        const done = nextCartResponse(page);
         await button(page, 'Done').click();
         await done;
       } else {
         await bananas.getByRole('button', { name: 'Add a note' }).click();
         await page.keyboard.type('Green ones');
-        const done = cartSaved(page);
+        const done = nextCartResponse(page);
         await page.keyboard.press('Enter');
         await done;
       }
@@ -50,7 +50,7 @@ for (const [look, profile] of [
       if (isPhone) {
         await button(page, /cart actions/).click();
         await button(page, 'Notes & Substitutions').click();
-        await soon(() => bananas.getByRole('textbox').inputValue(), 'Green ones');
+        await expectEventually(() => bananas.getByRole('textbox').inputValue(), 'Green ones');
         await button(page, 'Done').click();
       } else await bananas.getByText('Green ones').waitFor();
 

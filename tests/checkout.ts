@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const BANANAS = [{ id: 112, quantity: 48 }];
 const REVIEW = '/checkout/v2/review';
@@ -132,7 +132,7 @@ journey(
     await button(page, 'OK').click();
     await page.getByRole('link', { name: /Emma Carter/ }).click();
     await page.getByText('Total', { exact: true }).waitFor();
-    await soon(address, REVIEW);
+    await expectEventually(address, REVIEW);
     await button(page, 'Place Order').first().click();
     await page.locator('#confirmation-order-id').waitFor();
   },
@@ -149,7 +149,7 @@ journey(
     await button(page, 'Place Order').click();
     await button(page, 'Ok').click();
     const topOf = async (selector: string) => (await page.locator(selector).boundingBox())?.y ?? Number.NaN;
-    await soon(async () => (await topOf('.checkout-steps-notice')) > (await topOf('h1')), true);
+    await expectEventually(async () => (await topOf('.checkout-steps-notice')) > (await topOf('h1')), true);
   },
   { profile: 'inAppCheckout', only: 'phone' },
 );
@@ -157,7 +157,7 @@ journey(
 journey(
   'the older checkout asks for another time when the first has run out, and ends with an order paid in cash',
   async ({ page, sandbox, open }) => {
-    const hasRunOut = sandbox.answer('GET /cart/reservation', () => Response.json(RUN_OUT), 9);
+    const hasRunOut = sandbox.respondWith('GET /cart/reservation', () => Response.json(RUN_OUT), 9);
     await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 205, cart: BANANAS });
     await page.locator('.cart-continue').last().click();
     await page.getByLabel('First name').fill('Noah');
@@ -166,7 +166,7 @@ journey(
     const goOn = button(page, /Continue$/).last();
     await goOn.click();
     await page.getByText('Your time slot is expired').waitFor();
-    await soon(() => goOn.isDisabled(), true);
+    await expectEventually(() => goOn.isDisabled(), true);
     hasRunOut();
     await chooseTime(page);
     await page.getByText('Your time slot will expire in').waitFor();
@@ -174,7 +174,7 @@ journey(
     await button(page, 'Cash').click();
     await button(page, 'Place Order').last().click();
     await page.getByRole('heading', { name: 'Your Order Has Been Submitted' }).waitFor();
-    await soon(() => page.locator('.progress-indicator li').count(), 4);
+    await expectEventually(() => page.locator('.progress-indicator li').count(), 4);
   },
   { profile: 'olderCheckout' },
 );

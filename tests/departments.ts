@@ -1,5 +1,5 @@
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -17,7 +17,7 @@ journey('from the departments down to a shelf, and back the same way', async ({ 
   await menu.getByRole('link', { name: 'Everyday Cheese' }).click();
   await shows('Everyday Cheese');
   // What stands beside the shelf is one press away.
-  await soon(() => menu.getByRole('link', { name: 'Everyday Cheese' }).getAttribute('aria-current'), 'page');
+  await expectEventually(() => menu.getByRole('link', { name: 'Everyday Cheese' }).getAttribute('aria-current'), 'page');
   await menu.getByRole('link', { name: 'Fine Cheese' }).click();
   await shows('Fine Cheese');
   const shelf = address();
@@ -34,12 +34,12 @@ journey('what was bought before needs a sign-in, and the way back from there non
   await emma.waitFor();
   await page.goBack();
   await page.getByRole('heading', { level: 1, name: 'Departments' }).waitFor();
-  await soon(address, '/shop/categories');
+  await expectEventually(address, '/shop/categories');
   await page.goBack();
   await page.getByRole('link', { name: /Previously Purchased/ }).click();
   await emma.click();
   await page.getByRole('heading', { level: 1, name: 'Departments' }).waitFor();
-  await soon(address, '/shop/categories?tags=purchased');
+  await expectEventually(address, '/shop/categories?tags=purchased');
 });
 
 journey('next week’s ad', async ({ page, open }) => {

@@ -1,14 +1,14 @@
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { build } from 'vite';
-import { journey, type Visit } from './harness/journey';
-import { soon } from './harness/steps';
+import { journey, type JourneyContext } from './harness/journey';
+import { expectEventually } from './harness/steps';
 
 const OUTPUT = 'node_modules/.cache/kit';
 let built: Promise<unknown> | undefined;
 
 /** The page that shows every control. It is built for the journeys alone, and stands beside the shop's own pages. */
-async function openKit({ page, open }: Pick<Visit, 'page' | 'open'>) {
+async function openKit({ page, open }: Pick<JourneyContext, 'page' | 'open'>) {
   built ??= build({
     base: '/kit/',
     logLevel: 'error',
@@ -32,7 +32,7 @@ journey('everybody can use every control', async (visit) => {
   await page.getByRole('combobox', { name: 'Search' }).fill('apr');
   await page.getByRole('listbox').getByText('Apricots').waitFor();
   await page.keyboard.press('Tab');
-  await soon(() => page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
+  await expectEventually(() => page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
 
   const explained = page.getByRole('button', { name: 'Tooltip' });
   await explained.focus();
@@ -67,7 +67,7 @@ journey('windows, panels, popovers and menus are opened, used and closed with ke
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"], [role="menu"]'));
     await press('Escape');
     await layer.waitFor({ state: 'detached' });
-    await soon(() => focused(page), opener);
+    await expectEventually(() => focused(page), opener);
   }
   await press('Enter', 'ArrowDown');
   await page.getByRole('menuitem', { name: 'Edit' }).waitFor();

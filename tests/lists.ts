@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -27,7 +27,7 @@ journey(
     const asked = listRequest(page, { offset: '60', limit: '60', tags: 'vegan' });
     await page.getByRole('button', { name: isPhone ? 'Next' : '2', exact: true }).click();
     await asked;
-    await soon(address, '/shop/categories?tags=vegan&page=2');
+    await expectEventually(address, '/shop/categories?tags=vegan&page=2');
     await products(page).nth(59).waitFor({ state: 'attached' });
   },
 );
@@ -38,17 +38,17 @@ journey(
     await open('/shop/categories/101?page=2', shopper);
     await page.getByRole('checkbox', { name: 'Organic', exact: true }).click();
     await focusedId(page, 'tag-organic');
-    await soon(address, '/shop/categories/101?tags=organic&group_display_name=organic');
+    await expectEventually(address, '/shop/categories/101?tags=organic&group_display_name=organic');
 
     await page.getByRole('checkbox', { name: /^Dunmore Organics/ }).click();
     await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
     const crumbs = page.getByRole('list', { name: 'Filters' }).getByRole('button', { name: /^Remove/ });
-    await soon(() => crumbs.count(), 2);
+    await expectEventually(() => crumbs.count(), 2);
 
     await crumbs.first().click();
     await focusedId(page, 'tag-crumb-0');
-    await soon(address, '/shop/categories/101?brand_name=Dunmore%20Organics');
-    await soon(() => crumbs.getAttribute('aria-label'), 'Remove Dunmore Organics Filter');
+    await expectEventually(address, '/shop/categories/101?brand_name=Dunmore%20Organics');
+    await expectEventually(() => crumbs.getAttribute('aria-label'), 'Remove Dunmore Organics Filter');
   },
   { only: 'desktop' },
 );
@@ -105,7 +105,7 @@ journey('a search term is text, whatever it holds', async ({ page, open, address
   await page.getByRole('link', { name: 'Try Without Filters' }).click();
   await page.getByRole('link', { name: 'Try Without Filters' }).waitFor({ state: 'detached' });
   await heading.waitFor();
-  await soon(address, `/search?search_term=${encodeURIComponent(term)}`);
+  await expectEventually(address, `/search?search_term=${encodeURIComponent(term)}`);
   assert.equal(await page.getByRole('main').locator('[onerror]').count(), 0);
 });
 
@@ -113,5 +113,5 @@ for (const lost of ['/shop/categories/999999', '/product/999999'])
   journey(`${lost} is not there, and its address stays`, async ({ page, open, address }) => {
     await open(lost, shopper);
     await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-    await soon(address, lost);
+    await expectEventually(address, lost);
   });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { scan } from './harness/scan';
-import { soon } from './harness/steps';
+import { readBarcode } from './harness/readBarcode';
+import { expectEventually } from './harness/steps';
 
 const NAME = 'Gather & Gain Rewards';
 
@@ -12,7 +12,7 @@ journey('a till can scan the card', async ({ page, open }) => {
   await card.getByText('$12.34').waitFor();
   await card.getByText('Expires Dec 31, 2031').waitFor();
   // Scanners put a 0 in front of this kind of number.
-  await soon(async () => scan(await card.screenshot()), ['UPCA', '0412345678903']);
+  await expectEventually(async () => readBarcode(await card.screenshot()), ['UPCA', '0412345678903']);
 });
 
 journey(
@@ -60,7 +60,7 @@ journey('an EBT card frees from the minimum of a cart, until it is removed', asy
   await page.getByText('EBT ending in 7890').waitFor();
   await cart.click();
   await page.getByRole('button', { name: /^Go to Checkout/ }).waitFor();
-  await soon(() => minimum.count(), 0);
+  await expectEventually(() => minimum.count(), 0);
   await page.keyboard.press('Escape');
 
   await press('Remove');

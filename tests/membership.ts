@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { journey, type Visit } from './harness/journey';
-import { press, soon } from './harness/steps';
+import { journey, type JourneyContext } from './harness/journey';
+import { clickButton, expectEventually } from './harness/steps';
 
 const ACCOUNT = '/account/trellisco-express';
 const REVIEW = '/checkout/v2/review';
 
 /** Somebody who has a large order brought to him, and may have a trial. */
-const DELIVERY: Parameters<Visit['open']>[1] = {
+const DELIVERY: Parameters<JourneyContext['open']>[1] = {
   signedIn: 'olivia',
   intent: 'delivery',
   storeId: 205,
@@ -42,20 +42,20 @@ journey(
   async ({ page, open, address }) => {
     const sent = watch(page);
     await open('/trellisco-express', { signedIn: 'emma', intent: 'pickup' });
-    await press(page, 'Yes, start my FREE 14-day trial!');
+    await clickButton(page, 'Yes, start my FREE 14-day trial!');
     await page.getByText('Visa ending in 4242').waitFor();
-    await press(page, 'Start free 14-day trial');
+    await clickButton(page, 'Start free 14-day trial');
     await page.getByText(/^Your trial ends/).waitFor();
-    await press(page, 'Start shopping');
+    await clickButton(page, 'Start shopping');
     // The page of the offer isn't his any more.
     await page.goBack();
     await page.getByText('Free Trial').waitFor();
-    await soon(address, ACCOUNT);
+    await expectEventually(address, ACCOUNT);
     await page.getByRole('link', { name: 'Cancel membership' }).click();
-    await press(page, 'Continue to Cancel');
+    await clickButton(page, 'Continue to Cancel');
     await page.getByRole('heading', { name: /consider our/ }).waitFor();
-    await press(page, 'Continue to Cancel');
-    await press(page, 'Cancel trial');
+    await clickButton(page, 'Continue to Cancel');
+    await clickButton(page, 'Cancel trial');
     await page.getByRole('heading', { name: 'Your Express trial is cancelled.' }).waitFor();
     assert.equal(sent[0]?.subscription_plan_id, 1);
     assert.equal(sent[1]?.cancel, true);
@@ -72,8 +72,8 @@ journey(
     await prepareOrder(page);
     const total = page.locator('.cart-summary-total strong').last();
     const before = await total.textContent();
-    await press(page, 'Get Free Delivery');
-    await press(page, 'Place Order');
+    await clickButton(page, 'Get Free Delivery');
+    await clickButton(page, 'Place Order');
     const paid = await page.locator('#confirmation-order-total').textContent();
     assert.ok(Number(paid?.slice(1)) < Number(before?.slice(1)), `${paid} of ${before}`);
     assert.equal(sent.length, 1);
@@ -87,12 +87,12 @@ journey(
     const sent = watch(page);
     await open(REVIEW, DELIVERY);
     await prepareOrder(page);
-    await press(page, 'Place Order');
+    await clickButton(page, 'Place Order');
     const total = page.locator('#confirmation-order-total');
     const before = (await total.textContent()) ?? '';
-    await press(page, 'Yes, start my FREE 14-day trial!');
+    await clickButton(page, 'Yes, start my FREE 14-day trial!');
     await page.getByRole('heading', { name: /FREE delivery via Trellisco Express/ }).waitFor();
-    await soon(() => page.evaluate(() => window.scrollY), 0);
+    await expectEventually(() => page.evaluate(() => window.scrollY), 0);
     await total.getByText(before).waitFor({ state: 'detached' });
     assert.equal(sent.length, 1);
   },

@@ -1,5 +1,5 @@
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -13,7 +13,7 @@ journey(
     const openMenu = async () => {
       await button.tap();
       await menu.waitFor();
-      await soon(() => button.getAttribute('aria-expanded'), 'true');
+      await expectEventually(() => button.getAttribute('aria-expanded'), 'true');
       await page.waitForFunction(() => document.activeElement?.closest('.side-nav'));
     };
     const closed = async () => {
@@ -44,7 +44,7 @@ journey(
     await menu.getByRole('link', { name: 'Weekly Ad' }).tap();
     await menu.waitFor({ state: 'hidden' });
     await page.waitForFunction(() => document.title.startsWith('Weekly Ad'));
-    await soon(address, '/shop/flyer');
+    await expectEventually(address, '/shop/flyer');
 
     await page.waitForFunction(
       () => document.activeElement?.matches('h1') && /Weekly Ad/.test(document.activeElement.textContent),
@@ -74,10 +74,10 @@ journey('a banner that was closed stays away, the others stay', async ({ page, o
   await banners.first().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction((count) => document.querySelectorAll('.nav-banner').length === count, texts.length - 1);
   // The focus is at the next one, not at the start of the page.
-  await soon(() => page.evaluate(() => document.activeElement?.textContent), texts[1]);
+  await expectEventually(() => page.evaluate(() => document.activeElement?.textContent), texts[1]);
   await page.reload();
   await banners.nth(1).waitFor();
-  await soon(() => banners.allInnerTexts(), texts.slice(1));
+  await expectEventually(() => banners.allInnerTexts(), texts.slice(1));
 });
 
 journey(

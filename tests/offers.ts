@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const CEREAL = 'Save $1 on any cereal';
@@ -29,7 +29,7 @@ journey(
     await clip.click();
     await page.getByRole('button', { name: 'Add Loyalty Card' }).click();
     await page.waitForURL(/account/);
-    await soon(address, '/account/loyalty');
+    await expectEventually(address, '/account/loyalty');
     await page.goBack();
     await clip.waitFor();
   },
@@ -65,7 +65,7 @@ journey('a promo code is refused with the reason, then counts', async ({ page, o
   await offer.getByText('Offer Completed').waitFor();
   await page.keyboard.press('Escape');
   await page.getByText('The promo code was added to your cart.').waitFor();
-  await soon(address, '/account/loyalty');
+  await expectEventually(address, '/account/loyalty');
   await open('/shop/categories/10102');
   await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: 'Go to Checkout ($19.00)' }).waitFor();

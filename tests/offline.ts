@@ -3,12 +3,12 @@ import type { Page } from 'playwright-core';
 import type { CartItem } from '../app/shared/records/cart';
 import { type Profile, profiles } from '../sandbox/profiles';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
 
 /** From then on the phone can do without a connection. */
-const isKept = (page: Page) => soon(() => page.evaluate(async () => Boolean(await caches.match('/'))), true);
+const isKept = (page: Page) => expectEventually(() => page.evaluate(async () => Boolean(await caches.match('/'))), true);
 
 journey(
   'a drop of a moment isn’t seen; after a longer one the phone shows the loyalty card, and leads back',
@@ -25,14 +25,14 @@ journey(
     await page.evaluate(() => window.scrollTo(0, 900));
     await online(false);
     await page.getByRole('img', { name: 'Barcode' }).waitFor();
-    await soon(address, '/offline');
+    await expectEventually(address, '/offline');
     await online(true);
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
-    await soon(address, '/shop/categories/101');
-    await soon(() => page.evaluate(() => window.scrollY), 900);
+    await expectEventually(address, '/shop/categories/101');
+    await expectEventually(() => page.evaluate(() => window.scrollY), 900);
     assert.deepEqual(puts, []);
     await page.goBack();
-    await soon(address, '/shop/categories/102');
+    await expectEventually(address, '/shop/categories/102');
     await page.getByRole('heading', { level: 1 }).waitFor();
   },
   // A moment is long on a busy machine.
@@ -135,7 +135,7 @@ const places: Record<string, Place> = {
     async showsOffline(phone) {
       await phone.getByRole('link', { name: /^Shopping List/ }).click();
       for (const name of ['Gala Apples', 'Lemons', 'after']) await line(phone, name).waitFor();
-      await soon(() => line(phone, 'Fusilli').count(), 0);
+      await expectEventually(() => line(phone, 'Fusilli').count(), 0);
     },
   },
 };
@@ -171,7 +171,7 @@ for (const [name, { path, address, profile, begin, goOffline, note, remove, more
       await next.goto(new URL(address, page.url()).href);
       await showsOffline?.(next);
       await page.context().setOffline(false);
-      await soon(() => readServer(next, path), expected);
+      await expectEventually(() => readServer(next, path), expected);
       if (next !== page) await open(address);
       await line(page, 'Gala Apples').waitFor();
     },

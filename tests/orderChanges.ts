@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import dayjs from 'dayjs';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const ORDER = '/account/order-history/order/7001';
 const OLIVIA = {
@@ -66,7 +66,7 @@ journey(
     await button(page, 'Save Changes').click();
     await page.getByText('Your order has been modified').waitFor();
     await back();
-    await soon(address, '/account/order-history');
+    await expectEventually(address, '/account/order-history');
   },
   { only: 'desktop' },
 );
@@ -103,7 +103,7 @@ journey('wine comes into an order once its shopper is 21', async ({ page, open }
   const adult = dayjs().subtract(21, 'year');
   await birthday.fill(adult.add(1, 'day').format('MM/DD/YYYY'));
   await window.getByText(/21/).last().waitFor();
-  await soon(() => goOn.isDisabled(), true);
+  await expectEventually(() => goOn.isDisabled(), true);
   await birthday.fill(adult.format('MM/DD/YYYY'));
   await goOn.click();
   await page.getByText('New items have been appended').waitFor();
@@ -119,7 +119,7 @@ journey(
     await button(page, 'Edit Items').click();
     await button(page, 'Add Items To Order').click();
     await button(page, /^Add to (cart|order)/i).waitFor();
-    const giveCartBack = sandbox.hold('DELETE /cart/modify_order');
+    const giveCartBack = sandbox.holdRequest('DELETE /cart/modify_order');
     await page.goto(new URL('/weekly-ad', page.url()).href, { waitUntil: 'commit' });
     await page.locator('.load-app.no-render').waitFor();
     giveCartBack();
@@ -149,7 +149,7 @@ journey(
       .getByText(/^Order #? ?7001$/)
       .first()
       .waitFor();
-    await soon(address, ORDER);
+    await expectEventually(address, ORDER);
     await button(page, 'Reschedule').click();
     await button(page, 'Place order').click();
     await page.getByRole('link', { name: 'Back to the shop' }).click();

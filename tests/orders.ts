@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const HISTORY = '/account/order-history';
 const EMMA = { signedIn: true } as const;
@@ -21,7 +21,7 @@ journey('a guest signs in to see his orders, newest first, page by page', async 
   await open(HISTORY, { intent: 'pickup' });
   await signIn(page);
   const list = await entries(page, isPhone);
-  await soon(address, HISTORY);
+  await expectEventually(address, HISTORY);
   const newest = await list.allInnerTexts();
   await page.getByRole('button', { name: 'Next' }).click();
   const previous = page.getByRole('button', { name: 'Prev' });

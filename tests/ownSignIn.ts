@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { becomes, cartBecomes, tell } from './harness/host';
+import { waitForShopper, waitForCart, sendHostMessage } from './harness/host';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const DAIRY = '/shop/categories/5';
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
@@ -29,7 +29,7 @@ async function typeInto(page: Page, fields: string[]) {
 
 async function openWindow(page: Page, targetScreen: 'login' | 'register') {
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await tell(page, 'kovra-open-login-register-modal', { targetScreen });
+  await sendHostMessage(page, 'kovra-open-login-register-modal', { targetScreen });
   await page.getByRole('checkbox', { name: "I'm not a robot" }).waitFor();
 }
 
@@ -42,15 +42,15 @@ journey(
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
     await page.getByText('Your email or password is incorrect.').waitFor();
-    await soon(() => focused(page), 'username');
+    await expectEventually(() => focused(page), 'username');
 
     await fillIn(page, { password: 'groceries1' });
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByLabel('Password').press('Enter');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
-    await becomes(page, 'Emma');
-    await soon(address, DAIRY);
-    await cartBecomes(page, { count: 2, total: 1.38 });
+    await waitForShopper(page, 'Emma');
+    await expectEventually(address, DAIRY);
+    await waitForCart(page, { count: 2, total: 1.38 });
   },
   { profile: 'ownSignIn' },
 );
@@ -61,7 +61,7 @@ journey(
     await open(DAIRY, GUEST_WITH_CART);
     await openWindow(page, 'register');
     if (isPhone) await page.getByLabel('First name').focus();
-    await soon(() => focused(page), 'first_name');
+    await expectEventually(() => focused(page), 'first_name');
     await typeInto(page, ['Ada', 'Moreno', 'emma@example.com', 'groceries']);
     await page.getByText('Password must contain at least 1 letter and 1 number', { exact: true }).waitFor();
     await page.keyboard.press('Shift+Tab');
@@ -75,23 +75,23 @@ journey(
       .waitFor();
     await page.keyboard.press('ArrowDown');
     await page.keyboard.press('Enter');
-    await soon(() => page.getByLabel('City').inputValue(), 'Chapel Hill');
+    await expectEventually(() => page.getByLabel('City').inputValue(), 'Chapel Hill');
     await page.getByRole('checkbox', { name: "I'm not a robot" }).press('Space');
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
-    await soon(() => focused(page), 'accept_terms');
+    await expectEventually(() => focused(page), 'accept_terms');
     await page.keyboard.press('Space');
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
     await page.getByText('This email is already registered.').waitFor();
-    await soon(() => focused(page), 'email');
+    await expectEventually(() => focused(page), 'email');
 
     await page.keyboard.press('ControlOrMeta+A');
     await page.keyboard.type('ada@example.com');
     await page.getByRole('checkbox', { name: "I'm not a robot" }).press('Space');
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
-    await becomes(page, 'Ada');
-    await soon(address, DAIRY);
-    await cartBecomes(page, { count: 2, total: 1.38 });
+    await waitForShopper(page, 'Ada');
+    await expectEventually(address, DAIRY);
+    await waitForCart(page, { count: 2, total: 1.38 });
   },
   { profile: 'fullSignUp' },
 );
@@ -103,7 +103,7 @@ journey(
     await page.getByLabel('Email').fill('olivia@example.com');
     await page.keyboard.press('Enter');
     await page.getByText('a mail with a link is on its way').waitFor();
-    const mail = sandbox.sent.find(({ party }) => party === 'mail');
+    const mail = sandbox.outsideRequests.find(({ party }) => party === 'mail');
     const link = new URL(String(mail?.body));
     await open(link.pathname + link.search);
     await fillIn(page, { new_password: 'vegetables2', confirm_new_password: 'vegetables2' });
@@ -115,8 +115,8 @@ journey(
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
     await page.locator('.home').waitFor();
-    await soon(address, '/');
-    await becomes(page, 'Olivia');
+    await expectEventually(address, '/');
+    await waitForShopper(page, 'Olivia');
 
     await open(link.pathname + link.search);
     await fillIn(page, { new_password: 'vegetables3', confirm_new_password: 'vegetables3' });
@@ -131,26 +131,26 @@ journey(
   async ({ page, open }) => {
     await open(DAIRY, GUEST_WITH_CART);
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await tell(page, 'kovra-open-login-register-modal');
+    await sendHostMessage(page, 'kovra-open-login-register-modal');
     await page.getByLabel('Email').fill('emma@example.com');
     await page.getByLabel('Password').fill('groceries1');
     const told = page.waitForResponse(/\/auth\/external$/);
     await page.keyboard.press('Enter');
     await told;
     await page.getByRole('progressbar', { name: 'Loading the page' }).waitFor({ state: 'detached' });
-    await becomes(page, 'Emma');
-    await cartBecomes(page, { count: 2, total: 1.38 });
+    await waitForShopper(page, 'Emma');
+    await waitForCart(page, { count: 2, total: 1.38 });
 
     await open('/account/profile');
     await page.getByLabel('First name').fill('Emily');
     await page.keyboard.press('Enter');
     await page.getByText('Profile updated successfully.').waitFor();
     await page.getByRole('button', { name: 'Close', exact: true }).click();
-    await becomes(page, 'Emily');
+    await waitForShopper(page, 'Emily');
 
-    await tell(page, 'kovra-logout');
+    await sendHostMessage(page, 'kovra-logout');
     await page.locator('.home').waitFor();
-    await becomes(page, 'Trial User');
+    await waitForShopper(page, 'Trial User');
   },
   { profile: 'hostedIdentity' },
 );
@@ -162,15 +162,15 @@ journey(
     await page.getByRole('dialog').getByRole('heading', { name: 'WELCOME!' }).waitFor();
     await page.keyboard.press('Escape');
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await tell(page, 'kovra-open-login-register-modal');
+    await sendHostMessage(page, 'kovra-open-login-register-modal');
     await page.getByLabel('Email').fill('emma@example.com');
     await page.getByLabel('Password').fill('groceries1');
     const backInShop = page.waitForEvent('domcontentloaded');
     await page.keyboard.press('Enter');
     await backInShop;
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await soon(address, DAIRY);
-    await becomes(page, 'Emma');
+    await expectEventually(address, DAIRY);
+    await waitForShopper(page, 'Emma');
   },
   { profile: 'singleSignOn' },
 );

@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { parties } from '../sandbox/profiles/parties';
-import { journey, type Visit } from './harness/journey';
-import { soon } from './harness/steps';
+import { journey, type JourneyContext } from './harness/journey';
+import { expectEventually } from './harness/steps';
 
 type Fields = Record<string, unknown>;
 
@@ -101,7 +101,7 @@ const GUEST = {
 const PLATFORM = { platform: 'core', experience: 'desktop' };
 
 /** A new guest finds a store and milk, fills his cart, and signs in to be handed over. */
-async function shopForMilk({ page, open }: Visit) {
+async function shopForMilk({ page, open }: JourneyContext) {
   await open('/');
   const { origin } = new URL(page.url());
   const window = page.getByRole('dialog');
@@ -141,27 +141,27 @@ journey(
   'a first visit is told field by field, up to the hosted checkout',
   async (visit) => {
     const { page, sandbox } = visit;
-    const handOver = sandbox.hold('POST /trellisco/checkout');
+    const handOver = sandbox.holdRequest('POST /trellisco/checkout');
     const url = await shopForMilk(visit);
     // Ids are made anew each time.
     const text = () =>
-      JSON.stringify(sandbox.sent)
+      JSON.stringify(sandbox.outsideRequests)
         .replaceAll(url, '')
         .replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, ID);
     const told = <Body>(party: string) =>
-      (JSON.parse(text()) as typeof sandbox.sent).filter((one) => one.party === party).map(({ body }) => body as Body);
+      (JSON.parse(text()) as typeof sandbox.outsideRequests).filter((one) => one.party === party).map(({ body }) => body as Body);
     const records = () => told<Fields>('tagManager');
     const named = () => told<[string, Fields]>('eventCollection').filter(([name]) => !isShown(name));
     const logins = () => [
       records().filter(({ eventAction }) => eventAction === 'login').length,
       named().filter(([name]) => name === 'user.login').length,
     ];
-    await soon(logins, [1, 1]);
+    await expectEventually(logins, [1, 1]);
     handOver();
     await isHandedOver(page);
 
     const ofGuest = () => records().filter(({ event, user_ext_id }) => !user_ext_id && !isShown(event));
-    await soon(() => inOrder(ofGuest()), inOrder(RECORDS.map((record) => ({ ...record, ...PLATFORM }))));
+    await expectEventually(() => inOrder(ofGuest()), inOrder(RECORDS.map((record) => ({ ...record, ...PLATFORM }))));
     const seen = () =>
       named().flatMap(([name, { data, title, ...shopper }]) => {
         if (shopper.user_status !== 'trial') return [];
@@ -171,7 +171,7 @@ journey(
         const { kovraAppVersion, kovraMobileAppVersion, ...fields } = (data ?? { title }) as Fields;
         return [[name, fields]];
       });
-    await soon(() => inOrder(seen()), inOrder(EVENTS));
+    await expectEventually(() => inOrder(seen()), inOrder(EVENTS));
     assert.deepEqual(logins(), [1, 1]);
     assert.doesNotMatch(text(), SECRETS);
   },
@@ -194,7 +194,7 @@ journey(
   'an order that is placed in the shop is told step by step, each step once',
   async ({ page, sandbox, open }) => {
     const told = <Body>(party: string) =>
-      sandbox.sent.filter((one) => one.party === party).map(({ body }) => body as Body);
+      sandbox.outsideRequests.filter((one) => one.party === party).map(({ body }) => body as Body);
     const events = () =>
       told<[string, { data?: Fields }]>('eventCollection').filter(([name]) => /^(cart|checkout)\./.test(name));
     const cart = [{ id: 112, quantity: 48 }];
@@ -209,16 +209,16 @@ journey(
     await save.click();
     await page.getByRole('button', { name: 'Place Order' }).first().click();
     // Each is a request of its own: they may pass each other.
-    await soon(() => inOrder(events().map(([name]) => name)), inOrder(ORDERING));
+    await expectEventually(() => inOrder(events().map(([name]) => name)), inOrder(ORDERING));
     const ids = events().flatMap(([, { data }]) => data?.checkout_id ?? []);
     assert.equal(ids.length, ORDERING.length - 2);
     assert.equal(new Set(ids).size, 1);
     const records = () => told<Fields>('tagManager').map(({ event }) => String(event));
-    await soon(
+    await expectEventually(
       () => inOrder(records().filter((event) => /^checkout|^firstOrder/.test(event))),
       inOrder(['checkoutStep', 'checkoutStep', 'checkoutStep', 'checkoutCompletion', 'firstOrder']),
     );
-    assert.doesNotMatch(JSON.stringify(sandbox.sent), /Brooks|9195550142/);
+    assert.doesNotMatch(JSON.stringify(sandbox.outsideRequests), /Brooks|9195550142/);
   },
   { profile: { config: { ...inAppCheckout.config, ...parties.config } }, only: 'desktop' },
 );

@@ -3,12 +3,12 @@ import type { Page } from 'playwright-core';
 import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { parties } from '../sandbox/profiles/parties';
-import { journey, type Visit } from './harness/journey';
-import { press, soon } from './harness/steps';
+import { journey, type JourneyContext } from './harness/journey';
+import { clickButton, expectEventually } from './harness/steps';
 
 const NUMBER = '5555555555554444';
 
-const READY: Parameters<Visit['open']>[1] = {
+const READY: Parameters<JourneyContext['open']>[1] = {
   signedIn: 'noah',
   intent: 'pickup',
   storeId: 205,
@@ -107,7 +107,7 @@ const companies: Company[] = [
     takes: '/card-tokens',
     async add(page) {
       await typeCard(page, NUMBER);
-      await press(page, 'Continue');
+      await clickButton(page, 'Continue');
     },
   },
   {
@@ -115,7 +115,7 @@ const companies: Company[] = [
     profile: 'authorizeNet',
     takes: '/customer/addPayment',
     async add(page) {
-      await press(page, 'Add Card');
+      await clickButton(page, 'Add Card');
       await fillPage(page, '#iframeAuthorizeNet', 'Save');
     },
   },
@@ -125,7 +125,7 @@ const companies: Company[] = [
     takes: '/card-tokens',
     async add(page) {
       await typeCard(page, NUMBER);
-      await press(page, 'Add Card');
+      await clickButton(page, 'Add Card');
     },
   },
   {
@@ -136,7 +136,7 @@ const companies: Company[] = [
       await page.getByLabel('Card Holder Name').fill('Noah Brooks');
       await page.getByLabel('ZIP Code').fill('27701');
       await typeCard(page, NUMBER);
-      await press(page, 'Add New Card');
+      await clickButton(page, 'Add New Card');
     },
   },
   {
@@ -152,7 +152,7 @@ const companies: Company[] = [
       await page.getByLabel('CVV Code').fill('123');
       await page.getByLabel('ZIP Code').fill('27701');
       await page.getByLabel('Card Description').fill('MasterCard');
-      await press(page, 'Add your card');
+      await clickButton(page, 'Add your card');
     },
   },
   {
@@ -163,7 +163,7 @@ const companies: Company[] = [
       await typeCard(page, NUMBER);
       await page.getByLabel('ZIP Code').fill('27701');
       await page.getByLabel('Card Description').fill('MasterCard');
-      await press(page, 'Add your card');
+      await clickButton(page, 'Add your card');
     },
   },
   {
@@ -189,10 +189,10 @@ for (const { name, profile, takes, add } of companies)
       await page.getByLabel('First name').fill('Noah');
       await page.getByLabel('Last name').fill('Brooks');
       await page.getByLabel('Phone').fill('9195550142');
-      await press(page, /^Save$/);
+      await clickButton(page, /^Save$/);
       await page.getByRole('radio', { name: 'Credit Card', exact: true }).check();
       await add(page);
-      await press(page, 'Place Order');
+      await clickButton(page, 'Place Order');
       await ordered(page);
       assert.deepEqual([...new Set(await search())], [takes]);
     },
@@ -204,18 +204,18 @@ journey(
   'a refused card is told; PayPal takes the order instead, also after a look back',
   async ({ page, open }) => {
     await open('/checkout/payment', READY);
-    await press(page, 'Credit Card');
+    await clickButton(page, 'Credit Card');
     await typeCard(page, '4000000000000002');
-    await press(page, 'Continue');
+    await clickButton(page, 'Continue');
     await page.getByText('Visa ending in 0002').waitFor();
-    await press(page, 'Place Order');
+    await clickButton(page, 'Place Order');
     await page.getByText('Your card was declined. Please pay with another one.').waitFor();
-    await press(page, 'Ok');
-    await press(page, 'Paypal');
-    await press(page, 'Place Order');
+    await clickButton(page, 'Ok');
+    await clickButton(page, 'Paypal');
+    await clickButton(page, 'Place Order');
     await page.getByRole('link', { name: 'Pay now' }).waitFor();
     await page.goBack();
-    await press(page, 'Place Order');
+    await clickButton(page, 'Place Order');
     await page.getByRole('link', { name: 'Pay now' }).click();
     await ordered(page);
   },
@@ -226,15 +226,15 @@ journey(
   'who writes a new address saves it before he goes on, and an order that is placed right after its tip was typed has it',
   async ({ page, open }) => {
     await open('/checkout/reservation/address', { ...READY, signedIn: 'olivia', intent: 'delivery' });
-    await press(page, /Add New Address/);
-    await soon(() => page.getByRole('button', { name: 'Continue' }).count(), 0);
-    await press(page, 'Cancel');
-    await press(page, 'Continue');
+    await clickButton(page, /Add New Address/);
+    await expectEventually(() => page.getByRole('button', { name: 'Continue' }).count(), 0);
+    await clickButton(page, 'Cancel');
+    await clickButton(page, 'Continue');
     await page.getByText('Your time slot will expire in').waitFor();
-    await press(page, 'Continue');
+    await clickButton(page, 'Continue');
     await page.getByText('Custom Amount').click();
     await page.locator('.tip-number-value input').fill('7.25');
-    await press(page, 'Place Order');
+    await clickButton(page, 'Place Order');
     await ordered(page);
     await page.getByText('$7.25').waitFor();
   },

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 journey(
   'an order whose answer is lost is placed once and has its confirmation, and the way back leads to an empty cart',
@@ -27,7 +27,7 @@ journey(
     await page.locator('#confirmation-order-id').waitFor();
     await page.goBack();
     await page.getByText('There are no products in your cart.').waitFor();
-    await soon(address, '/checkout/v2/cart');
+    await expectEventually(address, '/checkout/v2/cart');
     assert.equal(sent, 1);
   },
   { profile: 'inAppCheckout' },

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { cartSaved } from './harness/steps';
+import { nextCartResponse } from './harness/steps';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
 
@@ -11,7 +11,7 @@ journey('a list is made at a product, goes into the cart, and is deleted only af
   await page.getByRole('button', { name: 'Create list' }).click();
   await page.getByRole('link', { name: 'Edit Pie' }).click();
   await page.getByRole('checkbox', { name: 'Select All' }).check();
-  const added = cartSaved(page);
+  const added = nextCartResponse(page);
   await page.getByRole('button', { name: 'Add to Cart' }).click();
   const { items } = await (await added).json();
   assert.deepEqual(

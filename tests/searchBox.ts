@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 journey(
   'a suggestion is chosen with the keys; a department leaves an empty box',
@@ -20,7 +20,7 @@ journey(
         window.scrollTo(0, 150);
         return window.scrollY;
       });
-    await soon(scroll, 150);
+    await expectEventually(scroll, 150);
     if (isPhone) await page.getByRole('button', { name: 'Search', exact: true }).press('Enter');
     else await field.focus();
     await page.keyboard.type('mil');
@@ -32,7 +32,7 @@ journey(
     await page.getByRole('heading', { name: 'results for "milk"' }).waitFor();
     assert.deepEqual(asked, ['mil']);
     await page.waitForURL(/\/search\?search_term=milk&/);
-    await soon(() => field.inputValue(), 'milk');
+    await expectEventually(() => field.inputValue(), 'milk');
 
     if (isPhone) await page.goBack();
     else await page.getByRole('link', { name: 'Dairy & Eggs', exact: true }).first().click();

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { ask, tell } from './harness/host';
+import { sendUntilReply, sendHostMessage } from './harness/host';
 import { journey } from './harness/journey';
-import { selectorCloses, soon } from './harness/steps';
+import { waitForSelectorToClose, expectEventually } from './harness/steps';
 
 const CART = [{ id: 101, quantity: 2 }];
 const DAIRY = '/shop/categories/5';
@@ -22,7 +22,7 @@ const goodsOf = (page: Page, storeId: number) =>
 
 /** The page that hosts the shop opens the selector. */
 const openSelector = (page: Page, shoppingSelectorTarget?: string) =>
-  tell(page, 'kovra-open-context-selector', shoppingSelectorTarget ? { shoppingSelectorTarget } : undefined);
+  sendHostMessage(page, 'kovra-open-context-selector', shoppingSelectorTarget ? { shoppingSelectorTarget } : undefined);
 
 journey('a first visit: pickup, a store, and shopping begins there', async ({ page, open, isPhone }) => {
   await open(DAIRY);
@@ -30,7 +30,7 @@ journey('a first visit: pickup, a store, and shopping begins there', async ({ pa
   await button(page, 'Pickup').click();
   const reloading = goodsOf(page, 205);
   await button(page, 'Select Dunmore Ninth Street').click();
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
   assert.deepEqual(await contextOf(await reloading), { StoreId: 205, FulfillmentType: 'pickup' });
   if (!isPhone) await page.locator('nav, header').getByText('Dunmore Ninth Street').first().waitFor();
 });
@@ -50,7 +50,7 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
   const saving = page.waitForRequest((request) => isChange(request) && request.url().endsWith('/user/context'));
   await code.fill('12345');
   await code.press('Enter');
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
   const { intent, deliveryPostalCode } = (await saving).postDataJSON();
   assert.deepEqual([intent, deliveryPostalCode], ['delivery', '12345']);
   if (!isPhone) await page.locator('nav, header').getByText('12345').first().waitFor();
@@ -68,7 +68,7 @@ journey('a choice whose next step is lost on the way is told, and made by the ne
   await retry.click();
   await pickup.click();
   await button(page, 'Select Dunmore Ninth Street').click();
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
 });
 
 journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
@@ -93,26 +93,26 @@ journey('another store makes the cart dearer: the shopper stays, then goes all t
   await pickStore();
   const reloading = goodsOf(page, 205);
   await button(page, 'Continue Anyway').click();
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
   await reloading;
-  await soon(address, DAIRY);
+  await expectEventually(address, DAIRY);
 });
 
 journey('a host page asks for the stores and opens the selector', async ({ page, open }) => {
   await open('/404', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-  const { stores } = await ask(page, 'kovra-get-stores', 'kovra-stores');
+  const { stores } = await sendUntilReply(page, 'kovra-get-stores', 'kovra-stores');
   assert.equal((stores as unknown[]).length, 7);
   await openSelector(page);
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await page.keyboard.press('Escape');
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
 });
 
 journey('the address for a choice of shopping mode', async ({ page, open, address }) => {
   await open('/shopping-mode', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
-  await soon(address, '/');
+  await expectEventually(address, '/');
 });
 
 journey('the map shows where the stores are, and takes a choice', async ({ page, open, isPhone }) => {
@@ -129,5 +129,5 @@ journey('the map shows where the stores are, and takes a choice', async ({ page,
   const saving = page.waitForRequest(isChange);
   await button(page, 'Dunmore Park Road').click();
   assert.equal((await saving).postDataJSON().store_id, 644);
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
 });

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { becomes, cartBecomes, tell, whoShops } from './harness/host';
+import { waitForShopper, waitForCart, sendHostMessage, getShopper } from './harness/host';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
 const DAIRY = '/shop/categories/5';
@@ -13,7 +13,7 @@ const home = (page: Page) => page.locator('.home').waitFor();
 async function homeOfNewGuest(page: Page) {
   await home(page);
   await page.getByRole('dialog').getByRole('heading').first().waitFor();
-  await becomes(page, 'Trial User');
+  await waitForShopper(page, 'Trial User');
 }
 
 /** Answers with what the server was told. */
@@ -29,13 +29,13 @@ journey('a guest signs in and is back on the same page with the same cart', asyn
   await open(DAIRY, GUEST_WITH_CART);
   const department = page.getByRole('heading', { name: 'Dairy & Eggs' }).first();
   await department.waitFor();
-  await tell(page, 'kovra-open-login-register-modal');
+  await sendHostMessage(page, 'kovra-open-login-register-modal');
   const { identifier_data } = await signIn(page);
   assert.match(identifier_data.redirect_response, /^http.+\/social-redirect\/dunmore_idp\?token=emma$/);
   await department.waitFor();
-  await soon(address, DAIRY);
-  await becomes(page, 'Emma');
-  await cartBecomes(page, { count: 2, total: 1.38 });
+  await expectEventually(address, DAIRY);
+  await waitForShopper(page, 'Emma');
+  await waitForCart(page, { count: 2, total: 1.38 });
 
   await page.goBack();
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
@@ -48,11 +48,11 @@ journey('a page for registered shoppers opens after the sign-in', async ({ page,
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
   await page.goBack();
   await page.getByRole('heading', { level: 1 }).waitFor();
-  await soon(address, '/faq');
+  await expectEventually(address, '/faq');
   await open('/shop/purchases');
   await signIn(page);
   await page.getByRole('heading', { name: 'Purchases' }).first().waitFor();
-  await soon(address, '/shop/purchases');
+  await expectEventually(address, '/shop/purchases');
 });
 
 for (const lost of ['actions'])
@@ -79,18 +79,18 @@ for (const lost of ['answerCallback', 'socialSignOnService'])
     await page.unroute(code);
     await retry.click();
     await home(page);
-    await becomes(page, 'Emma');
+    await waitForShopper(page, 'Emma');
   });
 
 journey('who turns back at the sign-in is told so where he was', async ({ page, open, address }) => {
   await open(DAIRY, { intent: 'pickup' });
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await tell(page, 'kovra-open-login-register-modal');
+  await sendHostMessage(page, 'kovra-open-login-register-modal');
   await page.getByRole('link', { name: 'Cancel' }).click();
   await page.getByText('You haven’t signed in. Your cart is as you left it.').waitFor();
   await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await soon(address, DAIRY);
+  await expectEventually(address, DAIRY);
 });
 
 for (const [where, trouble] of [
@@ -100,12 +100,12 @@ for (const [where, trouble] of [
   journey(`a log-out leads to the shop of a guest, ${where}`, async ({ page, sandbox, open }) => {
     await open(DAIRY, { signedIn: true });
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await becomes(page, 'Emma');
+    await waitForShopper(page, 'Emma');
     if (trouble) sandbox.fail(trouble, 503);
     const signedOut = page
       .waitForEvent('response', (reply) => reply.url().includes('/hosted/sign-out'))
       .catch(() => null);
-    await tell(page, 'kovra-logout');
+    await sendHostMessage(page, 'kovra-logout');
     if (!trouble) assert(await signedOut);
     await homeOfNewGuest(page);
   });
@@ -117,20 +117,20 @@ journey('the tabs of a browser follow a sign-in and a log-out', async ({ page, o
   await other.goto(page.url());
   await dairy.waitFor();
   const loadedAnew = () => other.waitForEvent('domcontentloaded');
-  await tell(page, 'kovra-open-login-register-modal');
+  await sendHostMessage(page, 'kovra-open-login-register-modal');
   const following = loadedAnew();
   await signIn(page);
   await following;
   await dairy.waitFor();
-  await becomes(other, 'Emma');
-  await soon(address, DAIRY);
+  await waitForShopper(other, 'Emma');
+  await expectEventually(address, DAIRY);
 
   const leaving = loadedAnew();
-  await tell(page, 'kovra-logout');
+  await sendHostMessage(page, 'kovra-logout');
   await leaving;
   await homeOfNewGuest(page);
   await other.getByRole('heading', { name: 'WELCOME!' }).waitFor();
-  await soon(async () => (await whoShops(other)).userId, (await whoShops(page)).userId);
+  await expectEventually(async () => (await getShopper(other)).userId, (await getShopper(page)).userId);
 });
 
 journey('an expired session is told once, and then the shopper is a guest', async ({ page, sandbox, open }) => {
@@ -138,7 +138,7 @@ journey('an expired session is told once, and then the shopper is a guest', asyn
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
   const message = 'You have been away for a while.';
   sandbox.fail('GET /user/profile', 401, 2, { error: 40102, message });
-  await Promise.all([tell(page, 'kovra-get-user-profile'), tell(page, 'kovra-get-user-profile')]);
+  await Promise.all([sendHostMessage(page, 'kovra-get-user-profile'), sendHostMessage(page, 'kovra-get-user-profile')]);
   await page.getByText(message).waitFor();
   assert.equal(await page.getByRole('dialog').count(), 1);
   await page.getByRole('button', { name: 'OK' }).click();

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 
@@ -51,7 +51,7 @@ journey(
       (height) => (document.querySelector('iframe[title="Our farms"]')?.clientHeight ?? 0) > height + 100,
       before,
     );
-    await soon(address, '/external/7');
+    await expectEventually(address, '/external/7');
 
     if (!isPhone) {
       await page.getByRole('button', { name: 'Good to Know' }).click();

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import type { Page, Route } from 'playwright-core';
 import type { Profile } from '../sandbox/profiles';
-import { journey, type Visit } from './harness/journey';
-import { countScript, FIRST_LOAD_LIMIT } from './harness/scriptSize';
-import { soon } from './harness/steps';
+import { journey, type JourneyContext } from './harness/journey';
+import { measureScriptSize, FIRST_LOAD_LIMIT } from './harness/scriptSize';
+import { expectEventually } from './harness/steps';
 
 /** Somebody who has chosen how to shop: nobody asks him. */
 const KNOWN = { intent: 'pickup' } as const;
@@ -20,7 +20,7 @@ journey('a first visit starts one session, shows the home page and asks how to s
   await home(page);
   await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
   assert.equal(sessions, 1);
-  await soon(() => page.evaluate(() => window.kovraLoaded), true);
+  await expectEventually(() => page.evaluate(() => window.kovraLoaded), true);
 });
 
 journey("the page has the header's shape before the shop's code is there", async ({ page, open }) => {
@@ -34,12 +34,12 @@ journey("the page has the header's shape before the shop's code is there", async
   const atFirst = await searchBox('#first-look');
   bringCode();
   await home(page);
-  await soon(() => searchBox('#angular'), atFirst);
-  await soon(() => page.locator('#first-look').count(), 0);
+  await expectEventually(() => searchBox('#angular'), atFirst);
+  await expectEventually(() => page.locator('#first-look').count(), 0);
 });
 
 journey('a first visit fetches little script', async ({ page, open }) => {
-  const script = countScript(page);
+  const script = measureScriptSize(page);
   const following: Route[] = [];
   await page.route('**/assets/{actions,products}-*.js', (route) => void following.push(route));
   await open('/');
@@ -48,7 +48,7 @@ journey('a first visit fetches little script', async ({ page, open }) => {
   const kilobytes = await script();
   assert.ok(kilobytes < FIRST_LOAD_LIMIT, `${Math.round(kilobytes)} kB`);
   // What follows a press comes before there was one, but none of the above waits for it.
-  await soon(() => following.length, 2);
+  await expectEventually(() => following.length, 2);
   for (const route of following) await route.continue();
 });
 
@@ -57,18 +57,18 @@ journey('a link to another store acts once, without an entry of its own', async 
   await open('/?store_id=205&open_sidecart=true', KNOWN);
   assert.equal((await (await changing).json()).store.id, 205);
   await home(page);
-  await soon(address, '/?open_sidecart=true');
+  await expectEventually(address, '/?open_sidecart=true');
   // The blank tab, the page on which his session was kept, this one, and the cart that lies over it.
-  await soon(() => page.evaluate(() => history.length), 4);
+  await expectEventually(() => page.evaluate(() => history.length), 4);
 });
 
 journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
   await open('/no-such-page', KNOWN);
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-  await soon(address, '/no-such-page');
+  await expectEventually(address, '/no-such-page');
   await page.getByRole('link', { name: 'Go Home' }).click();
   await home(page);
-  await soon(address, '/');
+  await expectEventually(address, '/');
 });
 
 journey('a closed shop says so over the whole window', async ({ page, sandbox, open }) => {
@@ -97,7 +97,7 @@ journey("a session's token leaves the address for good", async ({ page, sandbox,
   await open(`/?session-token=${token}`);
   await home(page);
   assert.deepEqual([...tokens], [`Bearer ${token}`]);
-  await soon(address, '/');
+  await expectEventually(address, '/');
   assert.equal(await page.evaluate(() => history.length), 2);
 });
 
@@ -124,10 +124,10 @@ journey('one press of Back for each page', async ({ page, open, address }) => {
   await home(page);
   await page.goBack();
   await testPage(page);
-  await soon(() => page.locator('#angular').isVisible(), false);
+  await expectEventually(() => page.locator('#angular').isVisible(), false);
   await page.goForward();
   await home(page);
-  await soon(address, '/');
+  await expectEventually(address, '/');
 });
 
 /** The button of an unknown page leads to one with code of its own. */
@@ -136,7 +136,7 @@ const TO_TEST_PAGE: { profile: Profile } = {
 };
 const ITS_CODE = '**/assets/demoPages-*.js';
 
-async function askForTestPage(page: Page, open: Visit['open']) {
+async function askForTestPage(page: Page, open: JourneyContext['open']) {
   await open('/no-such-page', KNOWN);
   await page.getByRole('link', { name: 'Go Home' }).click();
   return page.getByRole('button', { name: 'Retry' });
@@ -167,7 +167,7 @@ journey(
     });
     await retry.click();
     await testPage(page);
-    await soon(address, '/__react-test');
+    await expectEventually(address, '/__react-test');
   },
   TO_TEST_PAGE,
 );
@@ -175,7 +175,7 @@ journey(
 journey(
   'a link to an order puts its goods into the cart and leads to the checkout',
   async ({ page, sandbox, open }) => {
-    const sendOrder = sandbox.hold('GET /orders/:id');
+    const sendOrder = sandbox.holdRequest('GET /orders/:id');
     const leaving = page.waitForRequest((request) => Boolean(request.postData()?.startsWith('auth_token=')));
     const filling = page.waitForRequest((request) => request.method() === 'PUT' && request.url().endsWith('/cart'));
     await open('/?load-order=7001', { signedIn: true });

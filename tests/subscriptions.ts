@@ -1,25 +1,25 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { press, soon } from './harness/steps';
+import { clickButton, expectEventually } from './harness/steps';
 
 journey(
   'a present is bought once, reaches its recipient by mail, and becomes his subscription',
   async ({ page, sandbox, open, address }) => {
     await open('/subscriptions/', { signedIn: 'emma', intent: 'pickup' });
-    await press(page, 'Send as a Gift');
+    await clickButton(page, 'Send as a Gift');
     await page.getByRole('radio', { name: /three months \(3 months\) - \$15/i }).check();
     await page.getByLabel("Recipient's email").fill('noah@example.com');
     await page.getByLabel('Personalize your gift message').fill('Enjoy your groceries!');
-    await press(page, 'Continue to Payment');
+    await clickButton(page, 'Continue to Payment');
     await page.getByRole('radio', { name: 'Visa ****4242' }).check();
-    await press(page, 'Proceed with Checkout');
+    await clickButton(page, 'Proceed with Checkout');
     await page.getByText('Gift subscriptions were purchased for: noah@example.com').waitFor();
 
     // The way back leads to no second payment.
     await page.goBack();
     await page.getByRole('button', { name: 'Continue to Payment' }).waitFor();
-    await soon(address, '/subscriptions/select');
-    const mails = sandbox.sent.filter(({ party }) => party === 'mail');
+    await expectEventually(address, '/subscriptions/select');
+    const mails = sandbox.outsideRequests.filter(({ party }) => party === 'mail');
     assert.equal(mails.length, 1);
 
     const { pathname, search } = new URL((mails.at(0)?.body as { link: string } | undefined)?.link ?? '');
@@ -39,22 +39,22 @@ journey(
       if (/enterprise_subscriptions\/\d+/.test(request.url())) sent.push(request.url().split('/').slice(-2).join('/'));
     });
     await open('/subscriptions', { intent: 'pickup' });
-    await press(page, 'Send as a Gift');
+    await clickButton(page, 'Send as a Gift');
     await page.getByRole('link', { name: /noah@example.com/ }).click();
-    await press(page, /^Subscribe Now/);
-    await press(page, 'Continue to Payment');
-    await press(page, 'Add New Card');
+    await clickButton(page, /^Subscribe Now/);
+    await clickButton(page, 'Continue to Payment');
+    await clickButton(page, 'Add New Card');
     const card = page.frameLocator('#iframeVantiv');
     await card.getByLabel('Card number').fill('4242424242424242');
     await card.getByLabel('MM/YY').fill('12/30');
     await card.getByLabel('CVC').fill('123');
     await card.getByRole('button', { name: 'Use this card' }).click();
-    await press(page, 'Proceed with Checkout');
+    await clickButton(page, 'Proceed with Checkout');
     await page.getByText(/^Thank you for subscribing/).waitFor();
     assert.deepEqual(sent, ['1/buy']);
-    await press(page, 'Start Shopping');
+    await clickButton(page, 'Start Shopping');
     await page.waitForURL('**/');
-    await soon(address, '/');
+    await expectEventually(address, '/');
   },
   { profile: 'subscriptions' },
 );
@@ -64,7 +64,7 @@ journey(
   async ({ page, open }) => {
     const cart = [{ id: 112, quantity: 48 }];
     await open('/checkout/v2/review', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart });
-    await press(page, /^Select \d/);
+    await clickButton(page, /^Select \d/);
     const [year, months] = ['Add Free Pickup, One Year', 'Add Free Pickup, Three Months'];
     const worked = () => page.locator('.place-order:not([aria-busy])').first().waitFor();
     const focused = page.locator('.subscription-select :focus');
@@ -76,7 +76,7 @@ journey(
     await page.getByRole('radio', { name: months, checked: true }).waitFor();
     await worked();
     assert.equal(await focused.getAttribute('aria-label'), months);
-    await press(page, 'Place Order');
+    await clickButton(page, 'Place Order');
     await page.locator('#confirmation-order-id').waitFor();
   },
   { profile: 'subscriptions', only: 'desktop' },

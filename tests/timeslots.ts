@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { journey, type Visit } from './harness/journey';
-import { selectorCloses, soon } from './harness/steps';
+import { journey, type JourneyContext } from './harness/journey';
+import { waitForSelectorToClose, expectEventually } from './harness/steps';
 
 const buyer = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } satisfies Parameters<
-  Visit['open']
+  JourneyContext['open']
 >[1];
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -26,7 +26,7 @@ journey('nothing is found for pickup: the shopper switches to delivery, and the 
   const searching = page.waitForRequest((request) => request.url().includes('/store_products?'));
   await code.fill('27514');
   await code.press('Enter');
-  await selectorCloses(page);
+  await waitForSelectorToClose(page);
   await searching;
   await button(page, 'Switch to Delivery').waitFor({ state: 'detached' });
   await page.waitForURL(/\/search\?/);
@@ -42,9 +42,9 @@ journey(
     await days.nth(2).click();
     await page.keyboard.press('ArrowRight');
     await page.getByRole('tab', { selected: true }).and(days.nth(3)).waitFor();
-    await soon(() => focused(page), await days.nth(3).textContent());
+    await expectEventually(() => focused(page), await days.nth(3).textContent());
     await button(page, 'More times').click();
-    await soon(() => focused(page), await page.locator('.time-slot').nth(6).textContent());
+    await expectEventually(() => focused(page), await page.locator('.time-slot').nth(6).textContent());
     assert.equal(await button(page, /^Select /).count(), 0);
   },
   { only: 'desktop', alsoIn: 'newerLooks' },
@@ -63,18 +63,18 @@ journey(
     await rows.nth(1).click();
     await reserving;
     await page.clock.runFor(1000);
-    await selectorCloses(page);
+    await waitForSelectorToClose(page);
     await page.getByText('On', { exact: true }).waitFor();
 
     await button(page, new RegExp(`, ${time}$`)).click();
     sandbox.fail('POST /cart/reservation', 403);
     await rows.nth(2).click();
     await page.getByText('The time slot you selected is expired. Please try again.').waitFor();
-    await soon(() => page.locator('.time-slot [aria-busy=true]').count(), 0);
+    await expectEventually(() => page.locator('.time-slot [aria-busy=true]').count(), 0);
     await button(page, `Selected ${time}`).waitFor();
     await page.keyboard.press('Escape');
     await page.clock.runFor(1000);
-    await selectorCloses(page);
+    await waitForSelectorToClose(page);
 
     const given: string[] = [];
     page.on('request', (request) => isReservation(request, 'DELETE') && given.push(request.url()));
@@ -95,7 +95,7 @@ journey(
     await page.getByRole('tab').nth(1).tap();
     await page.locator('.time-slot').first().tap();
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    await soon(address, '/shop/categories/5');
+    await expectEventually(address, '/shop/categories/5');
   },
   { only: 'phone', profile: 'reserving' },
 );
@@ -117,7 +117,7 @@ journey(
     await page.getByRole('option', { name: /^100 Westwood Drive/ }).click();
     const saving = page.waitForRequest((request) => request.method() === 'PATCH' && /\/context$/.test(request.url()));
     await page.locator('.delivery-search [type=submit]').click();
-    await selectorCloses(page);
+    await waitForSelectorToClose(page);
     const { street_address, city, deliveryPostalCode } = (await saving).postDataJSON();
     assert.deepEqual([street_address, city, deliveryPostalCode], ['100 Westwood Drive', 'Chapel Hill', '27514']);
   },

@@ -1,4 +1,4 @@
-import { becomes } from './harness/host';
+import { waitForShopper } from './harness/host';
 import { journey } from './harness/journey';
 
 journey(
@@ -18,7 +18,7 @@ journey(
     await window.getByRole('heading', { name: 'Welcome to the family!' }).waitFor();
     await press('Start Ordering');
     await window.waitFor({ state: 'detached' });
-    await becomes(page, 'Ada');
+    await waitForShopper(page, 'Ada');
   },
   { profile: 'welcome' },
 );

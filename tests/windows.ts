@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
-import { soon } from './harness/steps';
+import { expectEventually } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -20,7 +20,7 @@ journey('a failure of the server is told in its words, which run nothing', async
   await page.keyboard.press('Escape');
   await failure.waitFor({ state: 'detached' });
   await page.waitForURL((url) => url.pathname === '/');
-  await soon(address, '/');
+  await expectEventually(address, '/');
 });
 
 journey(

@@ -1,12 +1,12 @@
 import { onTestFinished, vi } from 'vitest';
-import { openServices } from '../testing';
+import { startServices } from '../testing';
 
 type Fields = Record<string, unknown>;
 
 /** A storefront whose outside parties have come, without their libraries: what they are told waits in their lists. */
-export async function openHeard(...options: Parameters<typeof openServices>) {
+export async function openHeard(...options: Parameters<typeof startServices>) {
   for (const name of ['dataLayer', 'analytics'] as const) delete window[name];
-  const shop = openServices(...options);
+  const shop = startServices(...options);
   const { analytics, auth } = shop.services;
   await auth.ready();
   analytics.connect();

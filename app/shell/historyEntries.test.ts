@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openServices } from '../testing';
+import { startServices } from '../testing';
 import { HistoryEntries } from './historyEntries';
 
 const html5 = { config: {}, facts: {} };
@@ -8,7 +8,7 @@ test.each([
   ['paths', '/404', html5],
   ['addresses behind a "#"', '/#/404', { ...html5, config: { html5Mode: false } }],
 ])('with %s, Back closes what lies on top, and passes over what has closed by itself', async (_, address, profile) => {
-  const { services } = openServices(address, { profile });
+  const { services } = startServices(address, { profile });
   const { globals, stateService } = services.router;
   const entries = services.get(HistoryEntries);
   const isAt = (page: string) => expect.poll(() => globals.current.name).toBe(page);
@@ -40,7 +40,7 @@ test.each([
 });
 
 test('a page that was opened from a layer leads back to the page below; a layer that stays keeps its entry', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const { globals, stateService } = services.router;
   const entries = services.get(HistoryEntries);
   await expect.poll(() => globals.current.name).toBe('main.404');
@@ -63,7 +63,7 @@ test('a page that was opened from a layer leads back to the page below; a layer 
 });
 
 test('a page that came in place of another one under a window is the one that Back leads to', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const { globals, stateService } = services.router;
   await expect.poll(() => globals.current.name).toBe('main.404');
   const close = services.get(HistoryEntries).addLayer(() => {});
@@ -76,7 +76,7 @@ test('a page that came in place of another one under a window is the one that Ba
 });
 
 test('Back while a page is on its way keeps the one that shows', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const { getHistory, rootScope, router, runtimeRoutes } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   let arrive = () => {};
@@ -92,19 +92,19 @@ test('Back while a page is on its way keeps the one that shows', async () => {
 });
 
 test('a page shown anew is the one that the shopper has come from, also where a frame has taken the step back', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const { router, utilService } = services;
   const isAt = (page: string) => expect.poll(() => router.globals.current.name).toBe(page);
   await isAt('main.404');
   await router.stateService.go('main.faq');
   await router.stateService.go('main.403');
-  await utilService.returnTo('main.faq', {});
+  await utilService.navigateBackTo('main.faq', {});
   history.back();
   await isAt('main.404');
 
   await router.stateService.go('main.faq');
   const step = vi.spyOn(history, 'go').mockImplementation(() => {});
-  await utilService.returnTo('main.404', {});
+  await utilService.navigateBackTo('main.404', {});
   step.mockRestore();
   await isAt('main.404');
 });

@@ -1,5 +1,5 @@
 import { setSessionItem, withSessionStorage } from '../platform/storage/legacyStorage';
-import { scrolledTo } from '../shared/util/pageTools';
+import { getScrollTop } from '../shared/util/pageTools';
 import type { Services } from './services';
 
 /** What the browser keeps with an entry of its history. */
@@ -64,7 +64,7 @@ export class HistoryEntries {
       else this.replaced.delete(this.here.page);
       return;
     }
-    this.places.set(this.here.page, scrolledTo());
+    this.places.set(this.here.page, getScrollTop());
     this.place = undefined;
     // The layer that has led to the new page closes with the old one.
     const isOverLayer = this.here.layers > 0;
@@ -111,7 +111,7 @@ export class HistoryEntries {
 
   /** The page gives way to one in its place, until `recallPlace`. */
   storeScrollPosition() {
-    this.places.set(this.here.page, scrolledTo());
+    this.places.set(this.here.page, getScrollTop());
   }
 
   recallScrollPosition() {
@@ -131,7 +131,7 @@ export class HistoryEntries {
     const from = this.here;
     this.here = this.read(event.state);
     if (this.here.page !== from.page) {
-      this.places.set(from.page, scrolledTo());
+      this.places.set(from.page, getScrollTop());
       this.takeReplaced();
       if (this.arrive) {
         event.stopImmediatePropagation();
@@ -165,7 +165,7 @@ export class HistoryEntries {
   }
 
   private readonly storePlaces = () => {
-    this.places.set(this.here.page, scrolledTo());
+    this.places.set(this.here.page, getScrollTop());
     setSessionItem(PLACES, [...this.places]);
   };
 

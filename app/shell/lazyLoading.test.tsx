@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { createRoot } from 'react-dom/client';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openServices } from '../testing';
+import { startServices } from '../testing';
 import { LoadingFallback, lazyComponent, lazyPages } from './lazyLoading';
 import { ServicesContext } from './services';
 import { createServices } from './start';
@@ -61,7 +61,7 @@ test('a component whose code comes just after it was drawn shows, too', async ()
 });
 
 test('pages that come later are made with the first of them', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const { globals, stateRegistry, stateService } = services.router;
   const diary = { name: 'main.diary', url: '/diary' };
   const load = vi

@@ -1,9 +1,9 @@
 import { when } from 'mobx';
 import { expect, test } from 'vitest';
-import { openServices } from '../testing';
+import { startServices } from '../testing';
 
 test('whoever ends first takes the bar from nobody else, and a guard that leads to the present page gives it back', async () => {
-  const { services } = openServices('/faq');
+  const { services } = startServices('/faq');
   const { rootScope, router, runtimeRoutes } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.faq');
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
@@ -21,7 +21,7 @@ test('whoever ends first takes the bar from nobody else, and a guard that leads 
 });
 
 test('a page that is entered anew takes no other from who is on his way there, also while its code is', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   void router.stateService.go('main.shop.flyer');
@@ -33,7 +33,7 @@ test('a page that is entered anew takes no other from who is on his way there, a
 });
 
 test('a page that is entered anew takes no other from who has just asked for one that is there', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   void router.stateService.go('main.403');
@@ -42,7 +42,7 @@ test('a page that is entered anew takes no other from who has just asked for one
 });
 
 test('a page that is entered anew takes nobody back to one that he has given up while its code was on its way', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   router.stateRegistry.register({ name: 'main.slow', lazyLoad: () => new Promise(() => {}) });
@@ -59,7 +59,7 @@ test.each([
 ])(
   'of several pages that are asked for at once from %s the last one shows, and then any other',
   async (address, names) => {
-    const { services } = openServices(address, { shopper: { intent: 'pickup', signedIn: true } });
+    const { services } = startServices(address, { shopper: { intent: 'pickup', signedIn: true } });
     const { globals, stateService } = services.router;
     if (address === '/404') await expect.poll(() => globals.current.name).toBe('main.404');
     for (const name of names) {
@@ -74,7 +74,7 @@ test.each([
 );
 
 test('who asks twice for a page that leads elsewhere gets there', async () => {
-  const { services } = openServices('/faq', {
+  const { services } = startServices('/faq', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: true },
   });
@@ -87,7 +87,7 @@ test('who asks twice for a page that leads elsewhere gets there', async () => {
 });
 
 test('a link that is pressed while the code of another page is on its way leads there', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
   const { globals, stateRegistry, stateService } = services.router;
   await expect.poll(() => globals.current.name).toBe('main.404');
   const arrive: Record<string, () => void> = {};

@@ -1,4 +1,4 @@
-import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo, whileGrowing } from '../shared/util/pageTools';
+import { CONTENT_VIEW_SELECTOR, getScrollHeight, getScrollTop, onGrowth } from '../shared/util/pageTools';
 import { HistoryEntries } from './historyEntries';
 import { PageStatus } from './PageAnnouncer';
 import type { Services } from './services';
@@ -72,9 +72,9 @@ function returnTo(place: number, scroll: () => void) {
   const { classList } = document.documentElement;
   // Guessed heights above the place would bring other goods into sight.
   classList.toggle('has-returned', place > 0);
-  const endGrowing = whileGrowing(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
-    if (pageHeight() > place) scroll();
-    return scrolledTo() >= place;
+  const endGrowing = onGrowth(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
+    if (getScrollHeight() > place) scroll();
+    return getScrollTop() >= place;
   });
   return () => {
     endGrowing();

@@ -14,14 +14,14 @@ export type Sandbox = ReturnType<typeof createSandbox>;
 export type Measure = (browser: Browser, url: string, sandbox: Sandbox) => Promise<Figure[]>;
 
 /** The median. */
-export const middle = (values: number[]) =>
+export const median = (values: number[]) =>
   [...values].sort((one, other) => one - other)[Math.floor(values.length / 2)] as number;
 
 /** The middle one of several runs. */
-export async function median(measure: () => Promise<number>, runs = 7): Promise<number> {
+export async function measureMedian(measure: () => Promise<number>, runs = 7): Promise<number> {
   const values: number[] = [];
   for (let run = 0; run < runs; run += 1) values.push(await measure());
-  return middle(values);
+  return median(values);
 }
 
 /** Milliseconds of the thread's own time in script, from the act until the page has drawn what comes of it. */

@@ -1,14 +1,14 @@
 import * as v from 'valibot';
 import { link } from '../membership/members';
-import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** The last code that was mailed to a shopper. It serves once. */
-const codes = kept((_: Shopper): { code?: string } => ({}));
+const codes = memoizeByOwner((_: Shopper): { code?: string } => ({}));
 
 /** Orders are brought by the maker, who wants to know for whom. */
 export function checkLink({ config }: World, { user }: Shopper) {
   if (config.trellisco?.enableAccountLinking && user.status !== 'trial' && !user.tl_linked)
-    throw new Refusal(403, 40306, 'Please link your Trellisco account to have orders delivered.');
+    throw new HttpError(403, 40306, 'Please link your Trellisco account to have orders delivered.');
 }
 
 /** With his account at the maker's comes all that he has there. */
@@ -18,41 +18,41 @@ export function bringAlong(shopper: Shopper) {
 }
 
 /** The link between a shopper's account and the one that he has with the maker. */
-export const accountLinks: Area = (app, world) => {
+export const accountLinks: RouteModule = (app, world) => {
   // Who has ordered before has an account there.
   if (world.config.tlImportAccount)
     for (const [name, shopper] of world.shoppers)
-      if (shopper.ready?.hasHistory) shopper.user = { ...shopper.user, tl_user_id: `tl-${name}` };
+      if (shopper.seed?.hasHistory) shopper.user = { ...shopper.user, tl_user_id: `tl-${name}` };
 
   app.post('/users/verify', (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const code = String(100_000 + Math.floor(Math.random() * 900_000));
     codes(shopper).code = code;
     const body = { title: `Your code is ${code}`, text: 'It links your account with the one at Trellisco.' };
-    world.sent.push({ party: 'mail', path: shopper.user.email ?? '', body });
+    world.outsideRequests.push({ party: 'mail', path: shopper.user.email ?? '', body });
     return context.json({});
   });
   app.post('/users/verify/confirm', async (context) => {
-    const shopper = registered(context);
-    const { code } = await bodyOf(context, v.object({ code: v.string() }));
-    if (code !== codes(shopper).code) throw new Refusal(400, 40017, 'This code is not right. Please try again.');
+    const shopper = requireRegistered(context);
+    const { code } = await parseJsonBody(context, v.object({ code: v.string() }));
+    if (code !== codes(shopper).code) throw new HttpError(400, 40017, 'This code is not right. Please try again.');
     codes(shopper).code = undefined;
     return context.json(link(shopper));
   });
   /** Who has no account there gets one. The others have to prove that theirs is theirs. */
   app.post('/users/services', (context) => {
-    const shopper = registered(context);
-    return context.json(shopper.ready?.hasHistory ? shopper.user : link(shopper));
+    const shopper = requireRegistered(context);
+    return context.json(shopper.seed?.hasHistory ? shopper.user : link(shopper));
   });
 
   app.post('/auth/link_account', async (context) => {
-    const shopper = registered(context);
-    const { code } = await bodyOf(
+    const shopper = requireRegistered(context);
+    const { code } = await parseJsonBody(
       context,
       v.object({ code: v.pipe(v.string(), v.nonEmpty()), redirect_response: v.pipe(v.string(), v.url()) }),
     );
     if (world.shoppers.get(code) !== shopper)
-      throw new Refusal(409, 40900, 'This Trellisco account is linked to somebody else.');
+      throw new HttpError(409, 40900, 'This Trellisco account is linked to somebody else.');
     bringAlong(shopper);
     return context.json({});
   });

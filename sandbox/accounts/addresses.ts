@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { UserAddress } from '../../app/shared/records/user';
 import { cities } from '../data/places';
-import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper } from '../world';
 
 const text = v.nullish(v.string(), '');
 const required = v.pipe(v.string(), v.nonEmpty('Please fill this in.'));
@@ -18,8 +18,8 @@ const addressBody = v.object({
   instructions: text,
 });
 
-export const addressesOf = kept(({ ready }: Shopper) =>
-  (ready?.addresses ?? []).map((address): UserAddress => ({ ...address, id: nextId() })),
+export const addressesOf = memoizeByOwner(({ seed }: Shopper) =>
+  (seed?.addresses ?? []).map((address): UserAddress => ({ ...address, id: nextId() })),
 );
 
 export function addAddress(shopper: Shopper, address: object) {
@@ -34,18 +34,18 @@ function place(shopper: Shopper, id: string) {
   return at;
 }
 
-export const addresses: Area = (app) => {
+export const addresses: RouteModule = (app) => {
   app.get('/user_addresses', (context) => {
     const items = addressesOf(context.var.shopper);
     return context.json({ items, item_count: items.length });
   });
   /** Those that the shopper has with the maker, ready to be taken over. */
   app.get('/user_addresses/trellisco', (context) => {
-    const items = context.var.shopper.ready?.addresses.slice(0, 1).map((address) => ({ ...address, id: 1 })) ?? [];
+    const items = context.var.shopper.seed?.addresses.slice(0, 1).map((address) => ({ ...address, id: 1 })) ?? [];
     return context.json({ items, item_count: items.length });
   });
   app.post('/user_addresses/validate', async (context) => {
-    const { address1, address2, province, postal_code } = await bodyOf(context, addressBody);
+    const { address1, address2, province, postal_code } = await parseJsonBody(context, addressBody);
     const town = cities.find(({ postalCodes }) => postalCodes.some((start) => postal_code.startsWith(start)));
     return context.json({
       is_valid: Boolean(town),
@@ -53,24 +53,24 @@ export const addresses: Area = (app) => {
     });
   });
   app.post('/user_addresses/batch', async (context) => {
-    const shopper = registered(context);
-    const { addresses } = await bodyOf(context, v.object({ addresses: v.array(addressBody) }));
+    const shopper = requireRegistered(context);
+    const { addresses } = await parseJsonBody(context, v.object({ addresses: v.array(addressBody) }));
     const items = addresses.map((address) => addAddress(shopper, address));
     return context.json({ items, item_count: items.length });
   });
   app.post('/user_addresses', async (context) => {
-    const shopper = registered(context);
-    return context.json(addAddress(shopper, await bodyOf(context, addressBody)));
+    const shopper = requireRegistered(context);
+    return context.json(addAddress(shopper, await parseJsonBody(context, addressBody)));
   });
   app.put('/user_addresses/:id', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const at = place(shopper, context.req.param('id'));
-    const address = { ...(await bodyOf(context, addressBody)), id: addressesOf(shopper)[at]?.id };
+    const address = { ...(await parseJsonBody(context, addressBody)), id: addressesOf(shopper)[at]?.id };
     addressesOf(shopper)[at] = address;
     return context.json(address);
   });
   app.delete('/user_addresses/:id', (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     addressesOf(shopper).splice(place(shopper, context.req.param('id')), 1);
     return context.json({});
   });

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { type Area, bodyOf, Refusal } from '../world';
+import { type RouteModule, parseJsonBody, HttpError } from '../world';
 import { bringAlong } from './accountLinks';
 import { botCheck, checkPerson, sign } from './botCheck';
 import { checkVouched } from './hostedIdentity';
@@ -30,13 +30,13 @@ function answerOf({
   return ['token', 'code', 'jwt', 'oauth_token'].map((name) => searchParams.get(name)).find(Boolean) ?? '';
 }
 
-export const auth: Area = (app, world) => {
+export const auth: RouteModule = (app, world) => {
   app.post('/auth/jwt', async (context) => {
-    const { identifier, password, recaptcha, social_account } = await bodyOf(context, loginBody);
+    const { identifier, password, recaptcha, social_account } = await parseJsonBody(context, loginBody);
     checkPerson(world, recaptcha);
     const shopper = shopperByEmail(world, identifier);
     if (!shopper?.password || shopper.password !== password)
-      throw new Refusal(401, 40101, 'Your email or password is incorrect.');
+      throw new HttpError(401, 40101, 'Your email or password is incorrect.');
     signIn(world, context.var.session, shopper);
     if (social_account) {
       const others = shopper.user.social_accounts?.filter(({ provider }) => provider !== social_account.provider) ?? [];
@@ -52,7 +52,7 @@ export const auth: Area = (app, world) => {
 
   /** The provider's answer names one of the registered shoppers, or what he still has to do. */
   app.post('/auth/external', async (context) => {
-    const body = await bodyOf(context, externalBody);
+    const body = await parseJsonBody(context, externalBody);
     const { identifier_polytype } = body;
     const answer = identifier_polytype === 'gigya' ? checkVouched(world, body.identifier_data) : answerOf(body);
     const social_accounts = [{ provider: identifier_polytype, status: false, signature: 'signed' }];
@@ -66,14 +66,14 @@ export const auth: Area = (app, world) => {
         user_reg_info: { first_name: 'Ada', last_name: 'Moreno', phone_number: '9195550199' },
       });
     const shopper = world.shoppers.get(answer === 'abc' ? 'emma' : answer);
-    if (!shopper) throw new Refusal(401, 40101, 'We could not sign you in. Please try again.');
+    if (!shopper) throw new HttpError(401, 40101, 'We could not sign you in. Please try again.');
     signIn(world, context.var.session, shopper);
     if (identifier_polytype === 'trellisco_link') bringAlong(shopper);
     return context.json({ ...reply, action: 'login' });
   });
 
   app.post('/auth/client_signature', async (context) => {
-    await bodyOf(context, v.object({ page_url: v.string(), callback: v.string() }));
+    await parseJsonBody(context, v.object({ page_url: v.string(), callback: v.string() }));
     return context.json({ client_signature: sign(world) });
   });
 };

@@ -1,10 +1,10 @@
 import * as v from 'valibot';
-import { kept, Refusal, type World } from '../world';
+import { memoizeByOwner, HttpError, type World } from '../world';
 
 /** Milliseconds. */
 const LIFETIME = 120_000;
 
-const checks = kept((_: World) => ({ signatures: new Set<string>(), tokens: new Map<string, number>() }));
+const checks = memoizeByOwner((_: World) => ({ signatures: new Set<string>(), tokens: new Map<string, number>() }));
 
 /** What requests carry that only a person may send. */
 export const botCheck = v.nullish(v.object({ token: v.string(), siteKey: v.string() }));
@@ -18,7 +18,7 @@ export function sign(world: World) {
 
 /** Somebody has ticked the box. */
 export function issueToken(world: World, signature: string) {
-  if (!checks(world).signatures.has(signature)) throw new Refusal(400, 40001, 'This page was not signed.');
+  if (!checks(world).signatures.has(signature)) throw new HttpError(400, 40001, 'This page was not signed.');
   const token = crypto.randomUUID();
   checks(world).tokens.set(token, Date.now() + LIFETIME);
   return token;
@@ -32,5 +32,5 @@ export function checkPerson(world: World, answer: v.InferOutput<typeof botCheck>
   const until = tokens.get(answer?.token ?? '') ?? 0;
   tokens.delete(answer?.token ?? '');
   if (until < Date.now() || answer?.siteKey !== siteKey)
-    throw new Refusal(400, 40005, 'Please confirm that you are not a robot and try again.');
+    throw new HttpError(400, 40005, 'Please confirm that you are not a robot and try again.');
 }

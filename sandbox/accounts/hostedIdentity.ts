@@ -1,9 +1,9 @@
-import { kept, Refusal, type World } from '../world';
+import { memoizeByOwner, HttpError, type World } from '../world';
 
 const MINUTES = 60_000;
 
 /** What the hosted identity service has signed, by the signature. */
-const signed = kept((_: World) => new Map<string, { uid: string; until: number }>());
+const signed = memoizeByOwner((_: World) => new Map<string, { uid: string; until: number }>());
 
 /** Says that a shopper has signed in there. */
 export function vouch(world: World, uid: string) {
@@ -17,6 +17,6 @@ export function vouch(world: World, uid: string) {
 export function checkVouched(world: World, data: Record<string, unknown>) {
   const { uid, until = 0 } = signed(world).get(String(data.uid_signature)) ?? {};
   if (!uid || uid !== data.uid || until < Date.now())
-    throw new Refusal(401, 40101, 'We could not sign you in. Please try again.');
+    throw new HttpError(401, 40101, 'We could not sign you in. Please try again.');
   return uid;
 }

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
 import { checkPassword, shopperByEmail } from './shopperProfile';
 
 const HOUR = 3_600_000;
@@ -8,11 +8,11 @@ const newPasswords = { new_password: v.string(), confirm_new_password: v.string(
 
 function checkNewPassword({ new_password, confirm_new_password }: Record<keyof typeof newPasswords, string>) {
   checkPassword(new_password);
-  if (new_password !== confirm_new_password) throw new Refusal(400, 40002, 'The passwords do not match.');
+  if (new_password !== confirm_new_password) throw new HttpError(400, 40002, 'The passwords do not match.');
   return new_password;
 }
 
-const resets = kept((_: World) => new Map<string, { shopper: Shopper; until: number }>());
+const resets = memoizeByOwner((_: World) => new Map<string, { shopper: Shopper; until: number }>());
 
 /** Sends a link to a page of the shop, which is told the token. An address that nobody knows gets none. */
 export function sendResetLink(world: World, email: string, page: string) {
@@ -20,33 +20,33 @@ export function sendResetLink(world: World, email: string, page: string) {
   if (!shopper) return;
   const token = crypto.randomUUID();
   resets(world).set(token, { shopper, until: Date.now() + HOUR });
-  world.sent.push({ party: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
+  world.outsideRequests.push({ party: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
 }
 
 /** A link counts once. It is used up only by a password that is taken. */
 export function resetPassword(world: World, token: string, choose: () => string) {
   const { shopper, until = 0 } = resets(world).get(token) ?? {};
   if (!shopper || until < Date.now())
-    throw new Refusal(400, 40003, 'This link is no longer valid. Please ask for a new one.');
+    throw new HttpError(400, 40003, 'This link is no longer valid. Please ask for a new one.');
   shopper.password = choose();
   resets(world).delete(token);
 }
 
-export const passwords: Area = (app, world) => {
+export const passwords: RouteModule = (app, world) => {
   app.put('/user/password_reset', async (context) => {
-    const { email } = await bodyOf(context, v.object({ email: v.pipe(v.string(), v.email()) }));
+    const { email } = await parseJsonBody(context, v.object({ email: v.pipe(v.string(), v.email()) }));
     sendResetLink(world, email, '/change-password?resetToken=');
     return context.json({ message: 'If we know this address, a mail with a link is on its way to you.' });
   });
   app.put('/user/password_reset/:token', async (context) => {
-    const body = await bodyOf(context, v.object(newPasswords));
+    const body = await parseJsonBody(context, v.object(newPasswords));
     resetPassword(world, context.req.param('token'), () => checkNewPassword(body));
     return context.json({ message: 'Your password has been changed.' });
   });
   app.put('/user/change_password', async (context) => {
-    const shopper = registered(context);
-    const body = await bodyOf(context, v.object({ old_password: v.string(), ...newPasswords }));
-    if (body.old_password !== shopper.password) throw new Refusal(400, 40002, 'Your current password is incorrect.');
+    const shopper = requireRegistered(context);
+    const body = await parseJsonBody(context, v.object({ old_password: v.string(), ...newPasswords }));
+    if (body.old_password !== shopper.password) throw new HttpError(400, 40002, 'Your current password is incorrect.');
     shopper.password = checkNewPassword(body);
     return context.json({});
   });

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import * as v from 'valibot';
-import { type Area, bodyOf, nextId, Refusal, type Session, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, nextId, HttpError, type Session, type Shopper, type World } from '../world';
 
 const HOURS = 3_600_000;
 const COOKIE = 'session';
@@ -20,7 +20,7 @@ export function signIn(world: World, session: Session, shopper: Shopper) {
   session.shopper = shopper;
   if (!guest || guest === shopper) return;
   // A new account begins where the guest was.
-  if (!shopper.ready && !shopper.user.context?.intent)
+  if (!shopper.seed && !shopper.user.context?.intent)
     shopper.user = { ...shopper.user, store: guest.user.store, context: guest.user.context };
   for (const listener of world.onSignIn) listener(guest, shopper);
 }
@@ -31,14 +31,14 @@ const tokenOf = (context: Context, { config }: World) =>
 
 function sessionOf(world: World, token = ''): Session {
   const session = world.sessions.get(token);
-  if (!session) throw new Refusal(401, 40102, 'You are not signed in any more. Please start again.');
-  if (session.expires < Date.now()) throw new Refusal(401, 40103, 'Your session has expired.');
+  if (!session) throw new HttpError(401, 40102, 'You are not signed in any more. Please start again.');
+  if (session.expires < Date.now()) throw new HttpError(401, 40103, 'Your session has expired.');
   return session;
 }
 
-export const sessions: Area = (app, world) => {
+export const sessions: RouteModule = (app, world) => {
   app.post('/user_sessions', async (context) => {
-    await bodyOf(context, v.looseObject({ binary: v.picklist(['web-ecom', 'mobile-ecom']) }));
+    await parseJsonBody(context, v.looseObject({ binary: v.picklist(['web-ecom', 'mobile-ecom']) }));
     const token = tokenOf(context, world);
     // A page can't drop a cookie itself: for that of an ended session it gets a new session.
     const alive = (world.sessions.get(token ?? '')?.expires ?? 0) > Date.now();
@@ -52,13 +52,13 @@ export const sessions: Area = (app, world) => {
     context.set('session', session);
     if (session.shopper) context.set('shopper', session.shopper);
     else if (!WITHOUT_USER.includes(`${context.req.method} ${context.req.path.replace('/api/v2', '')}`))
-      throw new Refusal(403, 40300, 'This session has no user yet.');
+      throw new HttpError(403, 40300, 'This session has no user yet.');
     await next();
   });
   /** Where push messages go. */
   app.put('/user_sessions', async (context) => {
     const device_type = v.picklist(['ios', 'android', 'unknown']);
-    await bodyOf(
+    await parseJsonBody(
       context,
       v.object({ device: v.object({ channel_id: v.pipe(v.string(), v.nonEmpty()), device_type }) }),
     );

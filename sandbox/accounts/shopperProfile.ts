@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { User } from '../../app/shared/records/user';
 import { presentOf, redeemPresent } from '../membership/subscriptions';
-import { type Area, bodyOf, Refusal, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, HttpError, type Shopper, type World } from '../world';
 import { addAddress } from './addresses';
 import { botCheck, checkPerson } from './botCheck';
 import { startSession } from './sessions';
@@ -42,7 +42,7 @@ const profileBody = v.object({
   recaptcha: botCheck,
 });
 
-const refuse = (message: string) => new Refusal(400, 40002, message, { dev_message: message });
+const refuse = (message: string) => new HttpError(400, 40002, message, { dev_message: message });
 
 export const shopperByEmail = (world: World, email: string) =>
   [...world.shoppers.values()].find(({ user }) => user.email?.toLowerCase() === email.toLowerCase());
@@ -72,7 +72,7 @@ function checkNew(world: World, fields: v.InferOutput<typeof profileBody>) {
   checkPassword(fields.password ?? '');
   const phone = Object.entries(fields).find(([name]) => name === fields.primary_number_key)?.[1];
   if (phone && String(phone).replace(/\D/g, '').length < 10)
-    throw new Refusal(400, 40301, 'This telephone number is too short.');
+    throw new HttpError(400, 40301, 'This telephone number is too short.');
   if (world.config.collectTermsAcceptanceDuringRegistration && !fields.accept_terms)
     throw refuse('Please agree to our terms.');
 }
@@ -89,7 +89,7 @@ export function register(world: World, shopper: Shopper, password?: string) {
 const withoutEmpty = (record: object) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
 
-export const profile: Area = (app, world) => {
+export const profile: RouteModule = (app, world) => {
   app.get('/user/profile', (context) => {
     const { store: _, ...fields } = context.var.shopper.user;
     return context.json(fields);
@@ -97,7 +97,7 @@ export const profile: Area = (app, world) => {
 
   app.patch('/user/profile', async (context) => {
     const { shopper } = context.var;
-    const body = await bodyOf(context, profileBody);
+    const body = await parseJsonBody(context, profileBody);
     const { password, phone_numbers, loyalty_card_number, store_id, accept_terms, recaptcha, ...more } = body;
     const { enterprise_subscription_code: code, ...fields } = more;
     const { user } = shopper;

@@ -8,13 +8,13 @@ test('a link for a new password counts once, and for an hour', async () => {
   const sandbox = createSandbox();
   const ask = testClient({}, sandbox);
   const renew = async (new_password: string, confirm_new_password = new_password) => {
-    const link = sandbox.sent.findLast(({ party }) => party === 'mail')?.body;
+    const link = sandbox.outsideRequests.findLast(({ party }) => party === 'mail')?.body;
     const token = String(link).split('=')[1];
     const { message } = await ask('PUT', `/user/password_reset/${token}`, { new_password, confirm_new_password });
     return message;
   };
   const nobody = await ask('PUT', '/user/password_reset', { email: 'nobody@example.com' });
-  expect(sandbox.sent).toEqual([]);
+  expect(sandbox.outsideRequests).toEqual([]);
   expect(await ask('PUT', '/user/password_reset', { email: 'Emma@example.com' })).toEqual(nobody);
   expect(await renew('vegetables2', 'vegetables3')).toBe('The passwords do not match.');
   expect(await renew('vegetables2')).toBe('Your password has been changed.');

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import type { User, UserContext } from '../../app/shared/records/user';
-import { READY_PASSWORD, type ReadyShopper, readyShoppers } from '../data/shoppers';
+import { SEED_PASSWORD, type ShopperSeed, shopperSeeds } from '../data/shoppers';
 import { HOME_STORE } from '../data/stores';
 import { storeByExtId, storeById } from '../stores';
-import { type Area, bodyOf, nextId, notFound, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, nextId, notFound, type Shopper } from '../world';
 
 const contextBody = v.looseObject({
   intent: v.optional(v.nullable(v.picklist(['pickup', 'delivery', 'instore']))),
@@ -52,12 +52,12 @@ export function newGuest({
 /** The registered shoppers of a new sandbox. */
 export const startingShoppers = () =>
   new Map(
-    Object.entries<ReadyShopper>(readyShoppers).map(([name, ready]) => {
+    Object.entries<ShopperSeed>(shopperSeeds).map(([name, ready]) => {
       const { user } = newGuest(ready);
       const context = { ...user.context, ...ready.user.context };
       return [
         name,
-        { user: { ...user, status: 'complete', ...ready.user, context }, password: READY_PASSWORD, ready },
+        { user: { ...user, status: 'complete', ...ready.user, context }, password: SEED_PASSWORD, ready },
       ] as const;
     }),
   );
@@ -80,21 +80,21 @@ export function change(
   return shopper.user;
 }
 
-export const users: Area = (app) => {
+export const users: RouteModule = (app) => {
   app.get('/user', (context) => {
     if (!context.var.shopper) throw notFound('User');
     return context.json(context.var.shopper.user);
   });
   app.post('/users', async (context) => {
     const guest = newGuest();
-    change(guest, await bodyOf(context, userBody));
+    change(guest, await parseJsonBody(context, userBody));
     context.var.session.shopper = guest;
     return context.json(guest.user);
   });
-  app.patch('/user', async (context) => context.json(change(context.var.shopper, await bodyOf(context, userBody))));
+  app.patch('/user', async (context) => context.json(change(context.var.shopper, await parseJsonBody(context, userBody))));
   app.get('/user/context', (context) => context.json(context.var.shopper.user.context));
   app.patch('/user/context', async (context) => {
-    const user = change(context.var.shopper, { context: await bodyOf(context, contextBody) });
+    const user = change(context.var.shopper, { context: await parseJsonBody(context, contextBody) });
     return context.json(user.context);
   });
 };

@@ -10,9 +10,9 @@ import { list, readListQuery } from '../goods/listing';
 import { allOffers } from '../goods/offers';
 import { money } from '../goods/records';
 import { goodsFor, typeOf } from '../goods/shopping';
-import { addUp, type LineChange, lineBody, mergeLines } from '../lines';
+import { addQuantities, type LineChange, lineSchema, mergeLines } from '../lines';
 import { reservationOf } from '../orders/timeslots';
-import { type Area, bodyOf, nextId, notFound, Refusal, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, nextId, notFound, HttpError, type Shopper, type World } from '../world';
 import { compare, compareBody } from './compare';
 import { basketOf, cartOf, emptyCart, hasAlcohol, pricedLines, unavailable } from './state';
 
@@ -23,7 +23,7 @@ const amount = v.nullish(v.union([v.number(), v.string()]));
 /** Shoppers write them as they like. */
 const promoCode = v.pipe(v.string(), v.trim(), v.toUpperCase());
 const cartBody = v.looseObject({
-  items: v.optional(v.array(lineBody), []),
+  items: v.optional(v.array(lineSchema), []),
   comment: v.optional(v.nullable(v.string())),
   leave_unattended: v.nullish(v.boolean()),
   tip_percent: amount,
@@ -71,28 +71,28 @@ export function check(
   isReplaced = false,
 ) {
   const lines = pricedLines(shopper, world, only);
-  if (!lines.length) throw new Refusal(400, 40002, 'Your cart is empty.');
+  if (!lines.length) throw new HttpError(400, 40002, 'Your cart is empty.');
   if (shopper.user.context?.intent === 'delivery') checkLink(world, shopper);
   const gone = unavailable(lines, shopper, isReplaced);
   if (gone.length) {
     const names = gone.map(({ product }) => product.name).join(', ');
     const more = { unavailable_item_ids: gone.map(({ id }) => id) };
-    throw new Refusal(400, 40301, `These products are not available at the moment: ${names}.`, more);
+    throw new HttpError(400, 40301, `These products are not available at the moment: ${names}.`, more);
   }
   if (timeslot?.id && !reservationOf(shopper))
-    throw new Refusal(400, 40308, 'The selected timeslot is no longer available.');
+    throw new HttpError(400, 40308, 'The selected timeslot is no longer available.');
   if (hasAlcohol(lines)) {
     if (user_birthday && dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
-      throw new Refusal(400, 40307, 'You must be 21 or older to order alcohol.');
-    if (timeslot?.allow_alcohol === false) throw new Refusal(400, 40307, 'Alcohol cannot be handed over at this time.');
+      throw new HttpError(400, 40307, 'You must be 21 or older to order alcohol.');
+    if (timeslot?.allow_alcohol === false) throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
   }
   const groceries = lines.filter(({ line }) => line.cart_type === 'grocery');
   const missing = LEAST_CENTS - groceries.reduce((sum, { cents }) => sum + cents, 0);
   if (groceries.length && missing > 0)
-    throw new Refusal(400, 40003, `Add at least $${money(missing)} to reach the order minimum of $10.00.`);
+    throw new HttpError(400, 40003, `Add at least $${money(missing)} to reach the order minimum of $10.00.`);
 }
 
-export const cart: Area = (app, world) => {
+export const cart: RouteModule = (app, world) => {
   world.fillCart = (shopper, lines) =>
     putIntoCart(
       shopper,
@@ -109,7 +109,7 @@ export const cart: Area = (app, world) => {
     const [basket, brought] = [basketOf(shopper), basketOf(guest)];
     for (const type of new Set(brought.lines.map(({ cart_type }) => cart_type))) {
       const lines = brought.lines.filter(({ cart_type }) => cart_type === type);
-      putIntoCart(shopper, world, addUp(basket.lines, lines), type);
+      putIntoCart(shopper, world, addQuantities(basket.lines, lines), type);
     }
     basket.comment = brought.comment ?? basket.comment;
     basket.leaveUnattended ??= brought.leaveUnattended;
@@ -119,7 +119,7 @@ export const cart: Area = (app, world) => {
   });
   app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world, { filled: typeOf(context) })));
   app.put('/cart', async (context) => {
-    const body = await bodyOf(context, cartBody);
+    const body = await parseJsonBody(context, cartBody);
     // A guest may have signed in while the request was read.
     const shopper = context.var.session.shopper ?? context.var.shopper;
     const basket = basketOf(shopper);
@@ -144,7 +144,7 @@ export const cart: Area = (app, world) => {
 
   app.post('/cart/validate', async (context) => {
     const { shopper } = context.var;
-    const body = await bodyOf(context, validateBody);
+    const body = await parseJsonBody(context, validateBody);
     if (body.leave_unattended != null) basketOf(shopper).leaveUnattended = body.leave_unattended;
     check(shopper, world, body, typeOf(context));
     basketOf(shopper).isChecked = true;
@@ -152,16 +152,16 @@ export const cart: Area = (app, world) => {
   });
   app.post('/cart/compare/:change', async (context) => {
     const { shopper } = context.var;
-    const body = await bodyOf(context, compareBody);
+    const body = await parseJsonBody(context, compareBody);
     return context.json(compare(basketOf(shopper).lines, context.req.param('change'), body, shopper, world));
   });
   app.post('/cart/promo_codes', async (context) => {
     const { shopper } = context.var;
-    const { promo_code } = await bodyOf(context, v.object({ promo_code: promoCode }));
+    const { promo_code } = await parseJsonBody(context, v.object({ promo_code: promoCode }));
     const offer = allOffers.find(({ code }) => code === promo_code);
     const basket = basketOf(shopper);
-    if (!offer) throw new Refusal(400, 40010, 'This promo code is not valid.');
-    if (basket.codes.includes(promo_code)) throw new Refusal(400, 40010, 'This promo code is in use already.');
+    if (!offer) throw new HttpError(400, 40010, 'This promo code is not valid.');
+    if (basket.codes.includes(promo_code)) throw new HttpError(400, 40010, 'This promo code is in use already.');
     if (toCents(cartOf(shopper, world).pre_discount_product_total) < (offer.spend ?? 0) * 100) return context.json({});
     basket.codes = [...basket.codes, promo_code];
     return context.json({ offer_id: offer.id });

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { ShoppingMode } from '../../app/shared/records/user';
 import { goodsFor, goodsIn, isSoldFor } from '../goods/shopping';
 import { storeById } from '../stores';
-import { notFound, Refusal, type Shopper, type World } from '../world';
+import { notFound, HttpError, type Shopper, type World } from '../world';
 import { type CartLine, price } from './basket';
 import { discount } from './discounts';
 
@@ -28,7 +28,7 @@ export function compare(
   shopper: Shopper,
   world: World,
 ) {
-  if (!CHANGES.includes(change)) throw new Refusal(400, 40001, `There is no comparison for "${change}".`);
+  if (!CHANGES.includes(change)) throw new HttpError(400, 40001, `There is no comparison for "${change}".`);
   const storeId = Number(store_id ?? shopper.user.store?.id);
   if (!storeById(storeId)) throw notFound('Store');
   const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';

@@ -3,13 +3,13 @@ import * as v from 'valibot';
 import type { CartItem, InStoreList } from '../../app/shared/records/cart';
 import { money } from '../goods/records';
 import { goodsFor } from '../goods/shopping';
-import { addUp, lineBody, mergeLines } from '../lines';
-import { type Area, bodyOf, kept, nextId, type Shopper, type World } from '../world';
+import { addQuantities, lineSchema, mergeLines } from '../lines';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, type Shopper, type World } from '../world';
 import { type CartLine, itemRecord, price } from './basket';
 import { compare, compareBody } from './compare';
 import { discount } from './discounts';
 
-const listOf = kept((_: Shopper) => ({ id: nextId(), lines: [] as CartLine[], modified: dayjs() }));
+const listOf = memoizeByOwner((_: Shopper) => ({ id: nextId(), lines: [] as CartLine[], modified: dayjs() }));
 
 /** The list that a shopper takes into the store: goods, and whatever else he wrote on it. */
 function recordOf(shopper: Shopper, world: World): InStoreList {
@@ -54,17 +54,17 @@ function recordOf(shopper: Shopper, world: World): InStoreList {
   };
 }
 
-export const inStoreList: Area = (app, world) => {
+export const inStoreList: RouteModule = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     const [list, brought] = [listOf(shopper), listOf(guest)];
     if (guest.user.status !== 'trial' || !brought.lines.length) return;
-    Object.assign(list, { lines: mergeLines(list.lines, addUp(list.lines, brought.lines)), modified: dayjs() });
+    Object.assign(list, { lines: mergeLines(list.lines, addQuantities(list.lines, brought.lines)), modified: dayjs() });
     brought.lines = [];
   });
   app.get('/user_lists/default', (context) => context.json(recordOf(context.var.shopper, world)));
   app.put('/user_lists/default', async (context) => {
     const { shopper } = context.var;
-    const { items } = await bodyOf(context, v.looseObject({ items: v.optional(v.array(lineBody), []) }));
+    const { items } = await parseJsonBody(context, v.looseObject({ items: v.optional(v.array(lineSchema), []) }));
     const list = listOf(shopper);
     list.lines = mergeLines(list.lines, items).map((line) => ({ ...line, cart_type: 'grocery' }));
     list.modified = dayjs();
@@ -76,7 +76,7 @@ export const inStoreList: Area = (app, world) => {
   });
   app.post('/user_lists/default/compare/:change', async (context) => {
     const { shopper } = context.var;
-    const body = await bodyOf(context, compareBody);
+    const body = await parseJsonBody(context, compareBody);
     return context.json(compare(listOf(shopper).lines, context.req.param('change'), body, shopper, world));
   });
 };

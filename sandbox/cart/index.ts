@@ -1,5 +1,5 @@
-import type { Area } from '../world';
+import type { RouteModule } from '../world';
 import { cart } from './cart';
 import { inStoreList } from './inStoreList';
 
-export const cartAreas: Area[] = [cart, inStoreList];
+export const cartAreas: RouteModule[] = [cart, inStoreList];

@@ -1,6 +1,6 @@
 import { toCents } from '../../app/shared/records/money';
 import type { ProductConfig, StoreProduct } from '../../app/shared/records/product';
-import type { Chosen } from '../lines';
+import type { ChosenOption } from '../lines';
 
 /** A price in cents, for so many together. */
 interface LinePrice {
@@ -12,7 +12,7 @@ const shelf = (price: number | null | undefined, quantity = 1) =>
   price ? { cents: toCents(price), quantity: quantity || 1 } : undefined;
 
 /** What the chosen options add: the prices are the product's own, whatever came with the choice. */
-function optionCents({ options }: ProductConfig, chosen: Chosen[]): number {
+function optionCents({ options }: ProductConfig, chosen: ChosenOption[]): number {
   return chosen.reduce((sum, { id, item, base, items, text, file }) => {
     const option = options.find((one) => one.id === id);
     const picked = [item, base, ...(items ?? [])].flatMap((choice) => choice?.id ?? []);
@@ -23,7 +23,7 @@ function optionCents({ options }: ProductConfig, chosen: Chosen[]): number {
 }
 
 /** What one costs this shopper: the card's price, else the sale's, else the regular one. */
-export function linePrice(product: StoreProduct, chosen: Chosen[], hasCard: boolean): LinePrice {
+export function linePrice(product: StoreProduct, chosen: ChosenOption[], hasCard: boolean): LinePrice {
   const { loyalty_price, loyalty_quantity, sale_price, sale_quantity, base_price, base_quantity } = product;
   const sale = shelf(sale_price, sale_quantity);
   const base = shelf(base_price, base_quantity) ?? { cents: 0, quantity: 1 };

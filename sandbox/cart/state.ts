@@ -7,7 +7,7 @@ import { goodsFor, isSoldFor } from '../goods/shopping';
 import { memberOf } from '../membership/members';
 import { goOn } from '../orders/orderCourse';
 import { reservationOf } from '../orders/timeslots';
-import { kept, nextId, type Shopper, type World } from '../world';
+import { memoizeByOwner, nextId, type Shopper, type World } from '../world';
 import { type CartLine, itemRecord, type PricedLine, price, totals, type Way } from './basket';
 import { discount } from './discounts';
 
@@ -45,7 +45,7 @@ const emptyBasket = (): Basket => ({
   payment: null,
 });
 
-export const basketOf = kept((_: Shopper) => emptyBasket());
+export const basketOf = memoizeByOwner((_: Shopper) => emptyBasket());
 
 /** After an order, or when the shopper starts anew. */
 export const emptyCart = (shopper: Shopper) => void Object.assign(basketOf(shopper), emptyBasket());

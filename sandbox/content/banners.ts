@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { iconData, image, pictureReply, write } from '../goods/pictures';
-import type { Area } from '../world';
+import type { RouteModule } from '../world';
 import { type PlacementSeed, placementSeeds } from './data/placements';
 
 interface Format {
@@ -60,7 +60,7 @@ export const bannerPicture = (shown: Shown, place: string) => pictureReply(draw(
 
 export const bannerUrl = (shopUrl: string, slot: string, at: number) => `${shopUrl}/pictures/banners/${slot}/${at}.svg`;
 
-export const banners: Area = (_app, _world, site) => {
+export const banners: RouteModule = (_app, _world, site) => {
   site.get('/pictures/banners/:slot/:file', (context) => {
     const { slot, file } = context.req.param();
     const seed = placementSeeds[slot]?.[Number.parseInt(file, 10)];

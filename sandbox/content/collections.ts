@@ -5,7 +5,7 @@ import { goodsOf } from '../goods/offers';
 import { tastesOf } from '../goods/personal';
 import type { StoreGoods } from '../goods/records';
 import { requestedGoods } from '../goods/shopping';
-import { type Area, notFound, type Shopper } from '../world';
+import { type RouteModule, notFound, type Shopper } from '../world';
 import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';
 import { listPlacements } from './placements';
@@ -37,7 +37,7 @@ function productsOf(
 
 const asEntry = (store_product: StoreProduct) => ({ item_type: 'store_product', store_product });
 
-export const collections: Area = (app, world) => {
+export const collections: RouteModule = (app, world) => {
   const find = (id: string) => {
     const collection = known.get(id);
     if (!collection) throw notFound('Collection');

@@ -7,7 +7,7 @@ import { offerById, offerRecord } from '../goods/offers';
 import { dollars } from '../goods/records';
 import { type Asked, goodsFor, goodsIn, requestedGoods } from '../goods/shopping';
 import { API_DATE, adWeek, type Week } from '../goods/weeks';
-import { type Area, notFound, Refusal, type World } from '../world';
+import { type RouteModule, notFound, HttpError, type World } from '../world';
 import { bannerUrl } from './banners';
 import { textPdf } from './pdf';
 
@@ -20,7 +20,7 @@ const period = ({ start, end }: Week) => ({ start_date: start.format(DAY), end_d
 function isPreview(context: Asked): boolean {
   const token = context.req.query('preview_token');
   const day = context.req.query('preview_timestamp');
-  if (token && token !== PREVIEW_TOKEN) throw new Refusal(400, 40001, 'There is no such weekly ad.');
+  if (token && token !== PREVIEW_TOKEN) throw new HttpError(400, 40001, 'There is no such weekly ad.');
   return Boolean(token) || (day ? dayjs(day).isAfter(adWeek().end) : false);
 }
 
@@ -47,7 +47,7 @@ function dealsOf(context: Asked, world: World): StoreProduct[] {
 
 const asEntry = (product: StoreProduct) => ({ item_type: 'product', product });
 
-export const flyer: Area = (app, world, site) => {
+export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer/preview', (context) =>
     context.json({ current: period(adWeek()), preview: { ...period(adWeek(1)), preview_token: PREVIEW_TOKEN } }),
   );

@@ -1,4 +1,4 @@
-import type { Area } from '../world';
+import type { RouteModule } from '../world';
 import { banners } from './banners';
 import { collections } from './collections';
 import { flyer } from './flyer';
@@ -6,4 +6,4 @@ import { offers } from './offers';
 import { placements } from './placements';
 import { recipes } from './recipes';
 
-export const contentAreas: Area[] = [banners, offers, collections, flyer, placements, recipes];
+export const contentAreas: RouteModule[] = [banners, offers, collections, flyer, placements, recipes];

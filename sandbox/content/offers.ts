@@ -4,7 +4,7 @@ import { pageOf } from '../goods/goods';
 import { readListQuery } from '../goods/listing';
 import { allOffers, choicesOf, isFor, type KnownOffer, offerById, offerRecord } from '../goods/offers';
 import { type Asked, requestedGoods } from '../goods/shopping';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** Offers are made for each shopper: guests see the coupons alone. */
 const isListed = (offer: KnownOffer, shopper: Shopper, world: World) =>
@@ -18,7 +18,7 @@ const changeBody = v.looseObject({
   offer_activated: v.optional(v.boolean()),
 });
 
-export const offers: Area = (app, world) => {
+export const offers: RouteModule = (app, world) => {
   const find = (id: string, shopper: Shopper) => {
     const offer = offerById(Number(id));
     if (!offer || !isFor(offer, shopper, world)) throw notFound('Offer');
@@ -63,12 +63,12 @@ export const offers: Area = (app, world) => {
     ),
   );
   app.put('/offers/:id', async (context) => {
-    const { clipped, offer_activated } = await bodyOf(context, changeBody);
-    const shopper = registered(context);
+    const { clipped, offer_activated } = await parseJsonBody(context, changeBody);
+    const shopper = requireRegistered(context);
     const offer = find(context.req.param('id'), shopper);
     const choices = choicesOf(shopper);
     if (offer.type === 'coupon' && !shopper.user.loyalty_cards?.length)
-      throw new Refusal(400, 40009, 'Please add your loyalty card to proceed.');
+      throw new HttpError(400, 40009, 'Please add your loyalty card to proceed.');
     if (offer.type === 'coupon') choices.clipped[clipped ? 'add' : 'delete'](offer.id);
     if (offer.type === 'continuity' && offer_activated && !choices.cards.has(offer.id))
       choices.cards.set(offer.id, { count: 0, rewards: 0 });

@@ -2,7 +2,7 @@ import type { Placement } from '../../app/shared/records/placement';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { personal } from '../goods/personal';
 import { videoHosts } from '../outside/videoHosts';
-import { type Area, notFound, type Shopper, type World } from '../world';
+import { type RouteModule, notFound, type Shopper, type World } from '../world';
 import { bannerUrl } from './banners';
 import { type PlacementSeed, placementSeeds } from './data/placements';
 
@@ -97,7 +97,7 @@ export function listPlacements(
   };
 }
 
-export const placements: Area = (app, world) => {
+export const placements: RouteModule = (app, world) => {
   app.get('/placements', (context) => {
     const items = Object.keys(placementSeeds).flatMap((slot) => placementsIn(slot, world));
     return context.json({ items, item_count: items.length });
@@ -115,7 +115,7 @@ export const placements: Area = (app, world) => {
   app.post('/placements/:id/:kind{impression|interaction}', async (context) => {
     const { id, kind } = context.req.param();
     const body: unknown = await context.req.json().catch(() => null);
-    world.sent.push({ party: 'placements', path: `${id}/${kind}`, body });
+    world.outsideRequests.push({ party: 'placements', path: `${id}/${kind}`, body });
     return context.json({});
   });
 };

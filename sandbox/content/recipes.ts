@@ -5,13 +5,13 @@ import { firstRating, personal, ratingsIn } from '../goods/personal';
 import { pictureReply } from '../goods/pictures';
 import { reviewsFor } from '../goods/reviews';
 import { requestedGoods } from '../goods/shopping';
-import { type Area, kept, notFound, registered, type Shopper, type World } from '../world';
+import { type RouteModule, memoizeByOwner, notFound, requireRegistered, type Shopper, type World } from '../world';
 import { ALL_RECIPES, type RecipeSeed, recipeCategorySeeds, recipeSeeds } from './data/recipes';
 import { recipeCategoryPicture, recipePicture } from './recipePictures';
 
-const savedBy = kept(
-  ({ ready }: Shopper) =>
-    new Set(ready?.hasHistory ? recipeSeeds.slice(0, 40).flatMap(({ id }) => (id % 8 ? [] : id)) : []),
+const savedBy = memoizeByOwner(
+  ({ seed }: Shopper) =>
+    new Set(seed?.hasHistory ? recipeSeeds.slice(0, 40).flatMap(({ id }) => (id % 8 ? [] : id)) : []),
 );
 
 const find = (id: string) => {
@@ -104,7 +104,7 @@ function matching(query: Record<string, string[]>) {
   );
 }
 
-export const recipes: Area = (app, world, site) => {
+export const recipes: RouteModule = (app, world, site) => {
   reviewsFor('recipes', (id) => find(id).id)(app, world, site);
 
   app.get('/recipe_categories', (context) => {
@@ -137,7 +137,7 @@ export const recipes: Area = (app, world, site) => {
   });
   app.on(['POST', 'DELETE'], '/recipes/saved/:id', (context) => {
     const { id } = find(context.req.param('id'));
-    savedBy(registered(context))[context.req.method === 'POST' ? 'add' : 'delete'](id);
+    savedBy(requireRegistered(context))[context.req.method === 'POST' ? 'add' : 'delete'](id);
     return context.json({});
   });
   app.get('/recipes', (context) => {

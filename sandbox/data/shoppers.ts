@@ -1,7 +1,7 @@
 import type { User, UserAddress } from '../../app/shared/records/user';
 
 /** A registered shopper who is there from the start. */
-export interface ReadyShopper {
+export interface ShopperSeed {
   about: string;
   storeId: number;
   user: Partial<User>;
@@ -11,7 +11,7 @@ export interface ReadyShopper {
 }
 
 /** For the storefront's own sign-in form; the retailer's page asks for none. */
-export const READY_PASSWORD = 'groceries1';
+export const SEED_PASSWORD = 'groceries1';
 
 const home: UserAddress = {
   first_name: 'Emma',
@@ -25,7 +25,7 @@ const home: UserAddress = {
   instructions: 'Please ring at the side door.',
 };
 
-export const readyShoppers = {
+export const shopperSeeds = {
   emma: {
     about: 'Orders every week, with a loyalty card and saved lists',
     storeId: 312,
@@ -98,6 +98,6 @@ export const readyShoppers = {
     ],
     hasHistory: true,
   },
-} satisfies Record<string, ReadyShopper>;
+} satisfies Record<string, ShopperSeed>;
 
-export type ReadyShopperName = keyof typeof readyShoppers;
+export type ShopperSeedName = keyof typeof shopperSeeds;

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { listPlacements } from '../content/placements';
-import { type Area, bodyOf, notFound, type World } from '../world';
+import { type RouteModule, parseJsonBody, notFound, type World } from '../world';
 import { facets, type ListQuery, list, readListQuery } from './listing';
 import { personal } from './personal';
 import { complete, matchingCategories } from './search';
@@ -36,7 +36,7 @@ function related(product: StoreProduct, products: StoreProduct[]) {
     .slice(0, RELATED);
 }
 
-export const goods: Area = (app, world) => {
+export const goods: RouteModule = (app, world) => {
   app.get('/store_products', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());
@@ -81,7 +81,7 @@ export const goods: Area = (app, world) => {
     return context.json(pageOf(related(product, products), query, context, world));
   });
   app.post('/storeproduct_scans', async (context) => {
-    const { upc } = await bodyOf(context, v.object({ upc: v.string() }));
+    const { upc } = await parseJsonBody(context, v.object({ upc: v.string() }));
     const code = upc.replace(/^0+/, '');
     const product = goodsFor(context.var.shopper, world).products.find(({ ext_id }) => ext_id === code);
     return context.json(product ? { store_product: { id: product.id } } : {});

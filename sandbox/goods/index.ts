@@ -1,6 +1,6 @@
-import type { Area } from '../world';
+import type { RouteModule } from '../world';
 import { goods } from './goods';
 import { pictures } from './pictures';
 import { ratings, reviewsFor } from './reviews';
 
-export const goodsAreas: Area[] = [ratings, reviewsFor('store_products'), goods, pictures];
+export const goodsAreas: RouteModule[] = [ratings, reviewsFor('store_products'), goods, pictures];

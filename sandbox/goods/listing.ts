@@ -1,6 +1,6 @@
 import type { StoreProduct } from '../../app/shared/records/product';
 import { purchasesOf } from '../orders/orderBook';
-import { notFound, Refusal, type Shopper, type World } from '../world';
+import { notFound, HttpError, type Shopper, type World } from '../world';
 import { allOffers } from './offers';
 import { ratingsIn, tastesOf } from './personal';
 import { findGoods } from './search';
@@ -28,7 +28,7 @@ const all = (query: Record<string, string[]>, ...names: string[]) =>
 function wholeNumber(name: string, text: string | undefined, other: number) {
   if (text === undefined || text === '') return other;
   const value = Number(text);
-  if (!Number.isInteger(value) || value < 0) throw new Refusal(400, 40001, `${name}: Give a whole number from 0.`);
+  if (!Number.isInteger(value) || value < 0) throw new HttpError(400, 40001, `${name}: Give a whole number from 0.`);
   return value;
 }
 

@@ -1,6 +1,6 @@
 import type { Offer, OfferCondition, OfferReward } from '../../app/shared/records/offer';
 import type { ProductOffer, StoreProduct } from '../../app/shared/records/product';
-import { kept, type Shopper, type World } from '../world';
+import { memoizeByOwner, type Shopper, type World } from '../world';
 import { assortment, type Good } from './assortment';
 import { type OfferSeed, offerSeeds, type Target } from './data/offers';
 import { API_DATE, adWeek } from './weeks';
@@ -49,7 +49,7 @@ for (const offer of allOffers)
   }
 
 /** What a shopper has clipped, his cards of stamps, and what these have earned him. */
-export const choicesOf = kept((_: Shopper) => ({
+export const choicesOf = memoizeByOwner((_: Shopper) => ({
   clipped: new Set<number>(),
   /** How many stamps, or dollars, each has, and how often it was full. */
   cards: new Map<number, { count: number; rewards: number }>(),

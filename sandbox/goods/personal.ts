@@ -1,11 +1,11 @@
 import type { PriceAlert } from '../../app/shared/records/priceAlert';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { kept, type Shopper, type World } from '../world';
+import { memoizeByOwner, type Shopper, type World } from '../world';
 import { assortment } from './assortment';
 import { offersOn } from './offers';
 
 /** What the goods know of a shopper. Orders add to `purchased`, price alerts are put in by product. */
-export const tastesOf = kept((_: Shopper) => ({
+export const tastesOf = memoizeByOwner((_: Shopper) => ({
   purchased: new Set<number>(),
   ratings: new Map<number, number>(),
   alerts: new Map<number, PriceAlert>(),
@@ -18,7 +18,7 @@ export const firstRating = (id: number) => ({
 });
 
 /** All ratings so far. */
-export const ratingsIn = kept((_: World) => new Map(assortment.map(({ id }) => [id, firstRating(id)])));
+export const ratingsIn = memoizeByOwner((_: World) => new Map(assortment.map(({ id }) => [id, firstRating(id)])));
 
 /** A product as this shopper sees it. */
 export function personal(product: StoreProduct, shopper: Shopper, world: World): StoreProduct {

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
-import type { Area } from '../world';
+import type { RouteModule } from '../world';
 import { allCategories, type Good, goodById } from './assortment';
 import { brands } from './data/brands';
 import { packages } from './data/packages';
@@ -96,7 +96,7 @@ export const pictureReply = async (picture: Promise<string>) =>
     headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' },
   });
 
-export const pictures: Area = (_app, _world, site) => {
+export const pictures: RouteModule = (_app, _world, site) => {
   site.get('/pictures/products/:file', (context) => {
     const [, id, inside] = context.req.param('file').match(/^(\d+)(-inside)?\.svg$/) ?? [];
     const good = goodById(Number(id));

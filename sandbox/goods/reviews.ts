@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { ProductRating } from '../../app/shared/records/product';
 import type { UserReview } from '../../app/shared/records/review';
-import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper, type World } from '../world';
 import { goodById } from './assortment';
 import { opinions, reviewers } from './data/opinions';
 import { firstRating, ratingsIn, tastesOf } from './personal';
@@ -40,7 +40,7 @@ function written(kind: Kind, id: number): UserReview[] {
 }
 
 /** By product or recipe; those of other shoppers at first. */
-const reviewsIn = kept((_: World) => new Map<number, UserReview[]>());
+const reviewsIn = memoizeByOwner((_: World) => new Map<number, UserReview[]>());
 
 function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
   const known = reviewsIn(world).get(id) ?? written(kind, id);
@@ -83,10 +83,10 @@ function awardPoints(shopper: Shopper, awarded: number) {
   return { awarded, balance };
 }
 
-export const ratings: Area = (app, world) => {
+export const ratings: RouteModule = (app, world) => {
   app.post('/storeproduct_ratings', async (context) => {
-    const shopper = registered(context);
-    const { product_id, rating } = await bodyOf(context, v.object({ product_id: v.number(), rating: stars }));
+    const shopper = requireRegistered(context);
+    const { product_id, rating } = await parseJsonBody(context, v.object({ product_id: v.number(), rating: stars }));
     const id = productId(String(product_id));
     const isFirst = !tastesOf(shopper).ratings.has(id);
     rate(world, id, rating);
@@ -97,7 +97,7 @@ export const ratings: Area = (app, world) => {
 
 /** The reviews of goods or of recipes. */
 export const reviewsFor =
-  (kind: Kind, idOf = productId): Area =>
+  (kind: Kind, idOf = productId): RouteModule =>
   (app, world) => {
     app.get(`/${kind}/:id/review`, (context) => {
       const id = idOf(context.req.param('id'));
@@ -115,9 +115,9 @@ export const reviewsFor =
       });
     });
     app.post(`/${kind}/:id/review/create`, async (context) => {
-      const shopper = registered(context);
+      const shopper = requireRegistered(context);
       const id = idOf(context.req.param('id'));
-      const { rating, title, message, username, location } = await bodyOf(context, reviewBody);
+      const { rating, title, message, username, location } = await parseJsonBody(context, reviewBody);
       if (tastesOf(shopper).ratings.has(id))
         return context.json({ success: false, message: 'You have reviewed this already.' });
       reviewsOf(kind, id, world).push({

@@ -5,7 +5,7 @@ import { MaskedField } from '../../app/shared/kit/MaskedField';
 import { NumberField } from '../../app/shared/kit/NumberField';
 import { QuantityStepper, StepButton } from '../../app/shared/kit/QuantityStepper';
 import { RadioGroup } from '../../app/shared/kit/RadioGroup';
-import { Select, SelectOver } from '../../app/shared/kit/Select';
+import { Select, OverlaySelect } from '../../app/shared/kit/Select';
 import { TextArea } from '../../app/shared/kit/TextArea';
 import { TextField } from '../../app/shared/kit/TextField';
 import { Typeahead } from '../../app/shared/kit/Typeahead';
@@ -99,11 +99,11 @@ export function Steppers() {
           <StepButton icon="icon-plus" aria-label="One more" onClick={() => setCount(count + 1)} />
         </QuantityStepper>
       ))}
-      <SelectOver aria-label="Weight of the ham" defaultValue="" placeholder="Select A Weight" options={options}>
+      <OverlaySelect aria-label="Weight of the ham" defaultValue="" placeholder="Select A Weight" options={options}>
         <span className="kit-button" data-variant="outline">
           Select A Weight
         </span>
-      </SelectOver>
+      </OverlaySelect>
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
-import { type Area, bodyOf, kept, Refusal, registered, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper } from '../world';
 
 const cardsBody = v.object({
   loyalty_cards: v.array(
@@ -9,8 +9,8 @@ const cardsBody = v.object({
 });
 
 /** Purchases with the card, the latest first. */
-const transactionsOf = kept(({ ready }: Shopper) =>
-  Array.from({ length: ready?.hasHistory ? 47 : 0 }, (_, at) => ({
+const transactionsOf = memoizeByOwner(({ seed }: Shopper) =>
+  Array.from({ length: seed?.hasHistory ? 47 : 0 }, (_, at) => ({
     transaction_time: dayjs()
       .subtract(at * 6 + 2, 'day')
       .hour(9 + (at % 9))
@@ -21,15 +21,15 @@ const transactionsOf = kept(({ ready }: Shopper) =>
   })),
 );
 
-const passesOf = kept((_: Shopper): { url: string }[] => []);
+const passesOf = memoizeByOwner((_: Shopper): { url: string }[] => []);
 
-export const loyalty: Area = (app, world) => {
+export const loyalty: RouteModule = (app, world) => {
   app.get('/loyalty_cards', (context) =>
     context.json({ loyalty_cards: context.var.shopper.user.loyalty_cards?.map(withBarcode) ?? [] }),
   );
   app.put('/loyalty_cards', async (context) => {
-    const shopper = registered(context);
-    const { loyalty_cards } = await bodyOf(context, cardsBody);
+    const shopper = requireRegistered(context);
+    const { loyalty_cards } = await parseJsonBody(context, cardsBody);
     const held = shopper.user.loyalty_cards ?? [];
     shopper.user = {
       ...shopper.user,
@@ -53,8 +53,8 @@ export const loyalty: Area = (app, world) => {
   });
   app.get('/passes/loyaltycard', (context) => context.json({ items: passesOf(context.var.shopper) }));
   app.post('/passes/loyaltycard', (context) => {
-    const shopper = registered(context);
-    if (!shopper.user.loyalty_cards?.length) throw new Refusal(400, 40009, 'Please add your loyalty card first.');
+    const shopper = requireRegistered(context);
+    if (!shopper.user.loyalty_cards?.length) throw new HttpError(400, 40009, 'Please add your loyalty card first.');
     passesOf(shopper).splice(0, 1, { url: `${world.outsideUrl}/wallet/${shopper.user.id}` });
     return context.json({});
   });

@@ -16,7 +16,7 @@ test('a trial goes on as the plan that was chosen, or ends at its end when it wa
   expect(rest).toEqual({ eligible_for_trial: false, was_express_member: true });
   const change = (changes: object) => ask('PUT', '/subscriptions', { subscription_id: subscription.id, ...changes });
   await change({ next_subscription_plan_id: 3 });
-  sandbox.passDays(15);
+  sandbox.advanceDays(15);
   expect(await ask('GET', '/subscriptions/current')).toMatchObject({
     subscription: { id: subscription.id, subscription_plan: { id: 3 }, refund_eligible: true },
   });
@@ -25,9 +25,9 @@ test('a trial goes on as the plan that was chosen, or ends at its end when it wa
   const { subscription: trial } = await other.ask('POST', '/subscriptions', { ...CARD, subscription_plan_id: 1 });
   const cancelled = await other.ask('PUT', '/subscriptions', { subscription_id: trial.id, cancel: true });
   expect(cancelled.subscription).toMatchObject({ id: trial.id, autorenew: false });
-  other.sandbox.passDays(13);
+  other.sandbox.advanceDays(13);
   expect((await other.ask('GET', '/subscriptions/current')).subscription).not.toBeNull();
-  other.sandbox.passDays(1);
+  other.sandbox.advanceDays(1);
   expect(await other.ask('GET', '/subscriptions/current')).toEqual({
     subscription: null,
     eligible_for_trial: false,

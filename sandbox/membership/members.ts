@@ -4,7 +4,7 @@ import type { PaymentInstrument } from '../../app/shared/records/payment';
 import { type MembershipPlan, membershipPlans } from '../data/plans';
 import { API_DATE } from '../goods/weeks';
 import { now } from '../orders/orderCourse';
-import { kept, nextId, notFound, Refusal, type Shopper, type World } from '../world';
+import { memoizeByOwner, nextId, notFound, HttpError, type Shopper, type World } from '../world';
 
 /** Days before the end on which a reminder goes out, and from the begin in which money is paid back. */
 const [REMINDER, REFUND] = [3, 15];
@@ -25,7 +25,7 @@ const kinds = { trial: 1, year: 2, month: 3, coupon: 2 } as const;
 /** What a shopper is to the membership; "former" has ended his. */
 export type MemberKind = keyof typeof kinds | 'never' | 'former';
 
-const stateOf = kept((_: Shopper): { member?: Member; wasMember: boolean } => ({ wasMember: false }));
+const stateOf = memoizeByOwner((_: Shopper): { member?: Member; wasMember: boolean } => ({ wasMember: false }));
 
 export function planOf(id: number) {
   const plan = membershipPlans.find((one) => one.id === id);
@@ -82,17 +82,17 @@ export function join(world: World, shopper: Shopper, plan: MembershipPlan, card:
 export function cancel(world: World, shopper: Shopper) {
   const member = memberOf(world, shopper);
   if (member?.plan.polytype === 'coupon')
-    throw new Refusal(400, 40010, 'A membership from a gift card ends by itself.');
+    throw new HttpError(400, 40010, 'A membership from a gift card ends by itself.');
   if (member?.plan.polytype === 'trial') member.renews = false;
   else stateOf(shopper).member = undefined;
 }
 
-const usedCodes = kept((_: World) => new Set<string>());
+const usedCodes = memoizeByOwner((_: World) => new Set<string>());
 
 /** Gives a year, from today or from the end of what there is. Each code does so once. */
 export function redeemGift(world: World, shopper: Shopper, code: string) {
   if (!/^GIFT-\d{4}$/.test(code) || usedCodes(world).has(code))
-    throw new Refusal(400, 40010, 'This gift card is invalid.');
+    throw new HttpError(400, 40010, 'This gift card is invalid.');
   usedCodes(world).add(code);
   const before = memberOf(world, shopper);
   join(world, shopper, { ...planOf(kinds.coupon), polytype: 'coupon' }, before?.card);

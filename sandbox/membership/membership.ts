@@ -3,7 +3,7 @@ import { membershipPlans } from '../data/plans';
 import { orderOf } from '../orders/orderBook';
 import { waiveDelivery } from '../orders/orderLines';
 import { chargedCard } from '../payment/wallet';
-import { type Area, bodyOf, Refusal, registered, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, HttpError, requireRegistered, type Shopper } from '../world';
 import { cancel, currentSubscription, join, makeMember, memberOf, planOf, redeemGift } from './members';
 
 const id = v.pipe(v.union([v.number(), v.string()]), v.transform(Number));
@@ -29,7 +29,7 @@ const changeBody = v.object({
 });
 
 /** The maker's membership. */
-export const membership: Area = (app, world) => {
+export const membership: RouteModule = (app, world) => {
   // Where the membership is on sale, some have an account with the maker.
   if (world.config.tlExpress?.enabled)
     for (const [name, kind] of [
@@ -48,12 +48,12 @@ export const membership: Area = (app, world) => {
   });
   app.get('/subscriptions/current', (context) => context.json(current(context.var.shopper)));
   app.post('/subscriptions', async (context) => {
-    const shopper = registered(context);
-    const { subscription_plan_id, order_id, credit_card_id, ext_id } = await bodyOf(context, joinBody);
-    if (memberOf(world, shopper)) throw new Refusal(400, 1003, 'You are a member already.');
+    const shopper = requireRegistered(context);
+    const { subscription_plan_id, order_id, credit_card_id, ext_id } = await parseJsonBody(context, joinBody);
+    if (memberOf(world, shopper)) throw new HttpError(400, 1003, 'You are a member already.');
     const mayTry = current(shopper).eligible_for_trial;
     const plan = planOf(subscription_plan_id ?? (mayTry ? 1 : 2));
-    if (plan.polytype === 'trial' && !mayTry) throw new Refusal(400, 1002, 'You have had your free trial already.');
+    if (plan.polytype === 'trial' && !mayTry) throw new HttpError(400, 1002, 'You have had your free trial already.');
     const order = order_id ? orderOf(world, shopper, order_id) : undefined;
     const card = chargedCard(world, shopper, { id: credit_card_id ?? undefined, ext_id: ext_id ?? undefined });
     join(world, shopper, plan, card);
@@ -61,12 +61,12 @@ export const membership: Area = (app, world) => {
     return context.json(current(shopper));
   });
   app.put('/subscriptions', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const member = memberOf(world, shopper);
-    const body = await bodyOf(context, changeBody);
-    if (member?.id !== body.subscription_id) throw new Refusal(404, 40400, 'This membership has ended.');
+    const body = await parseJsonBody(context, changeBody);
+    if (member?.id !== body.subscription_id) throw new HttpError(404, 40400, 'This membership has ended.');
     const next = body.next_subscription_plan_id ? planOf(body.next_subscription_plan_id) : member.next;
-    if (next.polytype !== 'paid') throw new Refusal(400, 40001, 'next_subscription_plan_id: A trial comes first.');
+    if (next.polytype !== 'paid') throw new HttpError(400, 40001, 'next_subscription_plan_id: A trial comes first.');
     const { ext_id } = body;
     const card = ext_id && ext_id !== member.card.ext_id ? chargedCard(world, shopper, { ext_id }) : member.card;
     const isReminded = String(body.send_reminder_email ?? member.isReminded) === 'true';
@@ -75,8 +75,8 @@ export const membership: Area = (app, world) => {
     return context.json(current(shopper));
   });
   app.post('/subscriptions/redeem_gift_card', async (context) => {
-    const shopper = registered(context);
-    const { gift_card_token } = await bodyOf(context, v.object({ gift_card_token: v.string() }));
+    const shopper = requireRegistered(context);
+    const { gift_card_token } = await parseJsonBody(context, v.object({ gift_card_token: v.string() }));
     redeemGift(world, shopper, gift_card_token);
     return context.json(current(shopper));
   });

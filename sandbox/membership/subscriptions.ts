@@ -4,7 +4,7 @@ import type { EnterpriseSubscription, StoreSubscription } from '../../app/shared
 import { goodById } from '../goods/assortment';
 import { API_DATE } from '../goods/weeks';
 import { chargedCard } from '../payment/wallet';
-import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** The retailer's own plans. */
 const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };
@@ -13,10 +13,10 @@ const plans: StoreSubscription[] = [
   { id: 2, name: 'Dunmore Delivery, three months', days: 90, price: 15, status: true },
 ];
 
-const subscriptionsOf = kept((_: Shopper): EnterpriseSubscription[] => []);
+const subscriptionsOf = memoizeByOwner((_: Shopper): EnterpriseSubscription[] => []);
 
 /** What the codes of presents give. Each serves once. */
-const presents = kept(
+const presents = memoizeByOwner(
   (_: World) =>
     new Map([
       ['FRESH2027', year],
@@ -42,12 +42,12 @@ function begin(shopper: Shopper, plan: StoreSubscription) {
 }
 
 function checkFree({ user }: Shopper) {
-  if (user.subscription) throw new Refusal(400, 40010, 'You have a subscription already.');
+  if (user.subscription) throw new HttpError(400, 40010, 'You have a subscription already.');
 }
 
 export function presentOf(world: World, code: string) {
   const plan = presents(world).get(code.toUpperCase());
-  if (!plan) throw new Refusal(400, 40010, 'The code provided is invalid');
+  if (!plan) throw new HttpError(400, 40010, 'The code provided is invalid');
   return plan;
 }
 
@@ -76,7 +76,7 @@ const giftBody = v.object({
 });
 
 /** The retailer's own subscriptions: to buy, to give and to redeem. */
-export const subscriptions: Area = (app, world) => {
+export const subscriptions: RouteModule = (app, world) => {
   const planOf = (id: string) => {
     const plan = plans.find((one) => String(one.id) === id);
     if (!plan) throw notFound('Subscription');
@@ -84,17 +84,17 @@ export const subscriptions: Area = (app, world) => {
   };
   app.get('/enterprise_subscriptions', (context) => context.json({ items: plans, item_count: plans.length }));
   app.post('/enterprise_subscriptions/:id/buy', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const plan = planOf(context.req.param('id'));
-    const { payment_instrument } = await bodyOf(context, v.object(payment));
+    const { payment_instrument } = await parseJsonBody(context, v.object(payment));
     checkFree(shopper);
     chargedCard(world, shopper, payment_instrument);
     return context.json(begin(shopper, plan));
   });
   app.post('/enterprise_subscriptions/:id/gift', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const plan = planOf(context.req.param('id'));
-    const { date, email, message, payment_instrument } = await bodyOf(context, giftBody);
+    const { date, email, message, payment_instrument } = await parseJsonBody(context, giftBody);
     chargedCard(world, shopper, payment_instrument);
     const code = `GIFT${nextId()}`;
     presents(world).set(code, plan);
@@ -105,7 +105,7 @@ export const subscriptions: Area = (app, world) => {
       link: `${world.shopUrl}/account/subscription?subscription_code=${code}`,
       action: 'Redeem it',
     };
-    world.sent.push({ party: 'mail', path: email, body });
+    world.outsideRequests.push({ party: 'mail', path: email, body });
     return context.json({});
   });
 
@@ -114,10 +114,10 @@ export const subscriptions: Area = (app, world) => {
     return context.json({ items, item_count: items.length });
   });
   app.post('/user/enterprise_subscriptions', async (context) => {
-    const { enterprise_subscription_code: code } = await bodyOf(
+    const { enterprise_subscription_code: code } = await parseJsonBody(
       context,
       v.object({ enterprise_subscription_code: v.string() }),
     );
-    return context.json(redeemPresent(world, registered(context), code));
+    return context.json(redeemPresent(world, requireRegistered(context), code));
   });
 };

@@ -10,7 +10,7 @@ import { tastesOf } from '../goods/personal';
 import { beginOrdered } from '../membership/subscriptions';
 import { endPayment } from '../payment/payments';
 import { pay } from '../payment/wallet';
-import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, HttpError, requireRegistered, type Shopper, type World } from '../world';
 import { changeableOrder, makeOrder, ordersOf } from './orderBook';
 import { priceOrder } from './orderLines';
 import { dropReservation, reservationOf } from './timeslots';
@@ -28,7 +28,7 @@ interface Wishes {
 /** Makes an order of a cart, at the time that the shopper has reserved. */
 export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Order {
   const reservation = reservationOf(shopper);
-  if (!reservation) throw new Refusal(400, 40308, 'Please choose a time for your order.');
+  if (!reservation) throw new HttpError(400, 40308, 'Please choose a time for your order.');
   const basket = basketOf(shopper);
   const { cartId, address, isHosted, payment } = wishes;
   const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId);
@@ -38,7 +38,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
   const way = wayOf(world, shopper, true);
   const { isDelivery } = way;
-  if (isDelivery && !address?.address1) throw new Refusal(400, 40001, 'Please tell us where to deliver your order.');
+  if (isDelivery && !address?.address1) throw new HttpError(400, 40001, 'Please tell us where to deliver your order.');
 
   const { store } = shopper.user;
   const storeId = store?.id ?? 0;
@@ -101,10 +101,10 @@ const orderBody = v.looseObject({
 });
 
 /** The storefront's own checkout. */
-export const checkout: Area = (app, world) => {
+export const checkout: RouteModule = (app, world) => {
   app.post('/orders', async (context) => {
-    const shopper = registered(context);
-    const body = await bodyOf(context, orderBody);
+    const shopper = requireRegistered(context);
+    const body = await parseJsonBody(context, orderBody);
     const order = placeOrder(world, shopper, {
       cartId: body.cart_id,
       birthday: body.user_birthday,

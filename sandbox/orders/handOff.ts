@@ -1,12 +1,12 @@
 import * as v from 'valibot';
 import type { CartType } from '../../app/shared/records/cart';
 import { typeOf } from '../goods/shopping';
-import { type Area, bodyOf, registered, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, requireRegistered, type Shopper } from '../world';
 import { orderOf } from './orderBook';
 import { issueTicket } from './tickets';
 
 /** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
-export const handOff: Area = (app, world) => {
+export const handOff: RouteModule = (app, world) => {
   const to = (page: string, shopper: Shopper, destination: string, cart?: CartType) => ({
     location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`,
     auth_token: issueTicket(world, { shopper, destination, cart }),
@@ -18,11 +18,11 @@ export const handOff: Area = (app, world) => {
   );
   app.get('/trellisco/signout-info', (context) => context.json({ location: `${world.outsideUrl}/hosted/sign-out` }));
   app.post('/trellisco/checkout', (context) =>
-    context.json(to('checkout', registered(context), '/checkout', typeOf(context))),
+    context.json(to('checkout', requireRegistered(context), '/checkout', typeOf(context))),
   );
   app.post('/trellisco/:kind{orders|certified_delivery}/:id', async (context) => {
-    const shopper = registered(context);
-    await bodyOf(context, v.object({ queryString: v.string(), orderReference: v.optional(v.string()) }));
+    const shopper = requireRegistered(context);
+    await parseJsonBody(context, v.object({ queryString: v.string(), orderReference: v.optional(v.string()) }));
     const { id } = orderOf(world, shopper, context.req.param('id'));
     return context.json(to('orders', shopper, `/orders/${id}`));
   });

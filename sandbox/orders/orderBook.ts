@@ -4,7 +4,7 @@ import { type ReadyOrder, readyOrders, readyPurchases } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
 import { API_DATE } from '../goods/weeks';
 import { storeById } from '../stores';
-import { kept, nextId, notFound, Refusal, type Shopper, type World } from '../world';
+import { memoizeByOwner, nextId, notFound, HttpError, type Shopper, type World } from '../world';
 import { goOn, startCourse } from './orderCourse';
 import { orderedLine, priceOrder, withExtras } from './orderLines';
 import { issueTicket } from './tickets';
@@ -99,9 +99,9 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
   return order;
 }
 
-const books = kept((world: World) =>
-  kept((shopper: Shopper) =>
-    shopper.ready?.hasHistory ? readyOrders.map((ready) => readyOrder(world, shopper, ready)) : [],
+const books = memoizeByOwner((world: World) =>
+  memoizeByOwner((shopper: Shopper) =>
+    shopper.seed?.hasHistory ? readyOrders.map((ready) => readyOrder(world, shopper, ready)) : [],
   ),
 );
 
@@ -123,7 +123,7 @@ export const TOO_LATE = 'This order can no longer be changed.';
 /** The same for who wants to change it. */
 export function changeableOrder(world: World, shopper: Shopper, id: string | number): Order {
   const order = orderOf(world, shopper, id);
-  if (!order.can_modify || begun.has(order)) throw new Refusal(400, 40013, TOO_LATE);
+  if (!order.can_modify || begun.has(order)) throw new HttpError(400, 40013, TOO_LATE);
   return order;
 }
 
@@ -134,9 +134,9 @@ const withoutCategories = (item: OrderItem): OrderItem => ({
 });
 
 /** Receipts of the store. */
-export const purchasesOf = kept((world: World) =>
-  kept((shopper: Shopper): Purchase[] =>
-    (shopper.ready?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, source, lines }, at) => {
+export const purchasesOf = memoizeByOwner((world: World) =>
+  memoizeByOwner((shopper: Shopper): Purchase[] =>
+    (shopper.seed?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, source, lines }, at) => {
       const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
       const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: HOME_STORE });
       return {

@@ -5,15 +5,15 @@ import type { Order, OrderItem } from '../../app/shared/records/order';
 import { ADULT } from '../cart/cart';
 import { basketOf, cartOf, emptyCart, wayOf } from '../cart/state';
 import { goodById } from '../goods/assortment';
-import { lineBody } from '../lines';
+import { lineSchema } from '../lines';
 import { paidBefore } from '../payment/payments';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
 import { changeableOrder, orderOf, TOO_LATE } from './orderBook';
 import { orderedLine, priceOrder } from './orderLines';
 import { dropReservation, hold } from './timeslots';
 
 const changedLine = v.intersect([
-  lineBody,
+  lineSchema,
   v.object({ line_number: v.optional(v.string()), customer_comment: v.nullish(v.string(), '') }),
 ]);
 const changesBody = v.object({ order_items: v.array(changedLine), user_birthday: v.nullish(v.string()) });
@@ -28,8 +28,8 @@ const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
 function checkAlcohol({ order_items, timeslot }: Order, { order_items: wanted, user_birthday }: Changes) {
   if (!wanted.some(isAlcohol) || order_items.some(isAlcohol)) return;
   if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
-    throw new Refusal(400, 40307, 'You must be 21 or older to order alcohol.');
-  if (timeslot?.allow_alcohol === false) throw new Refusal(400, 40307, 'Alcohol cannot be handed over at this time.');
+    throw new HttpError(400, 40307, 'You must be 21 or older to order alcohol.');
+  if (timeslot?.allow_alcohol === false) throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
 }
 
 const toCartLine = ({ id, store_product, quantity, product_config, ...item }: OrderItem) => ({
@@ -50,9 +50,9 @@ const termsOf = ({ estimated_totals, offer_progress }: Order) => ({
 });
 
 /** The ways to change an order: its lines in place, through the cart, and by asking for more. */
-export const orderChanges: Area = (app, world) => {
+export const orderChanges: RouteModule = (app, world) => {
   const changeable = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
-    changeableOrder(world, registered(context), context.req.param('id') ?? '');
+    changeableOrder(world, requireRegistered(context), context.req.param('id') ?? '');
 
   /** The lines as the shopper wants them now, priced anew. */
   function changed(order: Order, shopper: Shopper, changes: Changes) {
@@ -69,19 +69,19 @@ export const orderChanges: Area = (app, world) => {
   }
 
   app.post('/orders/:id/calculate_totals', async (context) =>
-    context.json(changed(changeable(context), context.var.shopper, await bodyOf(context, changesBody))),
+    context.json(changed(changeable(context), context.var.shopper, await parseJsonBody(context, changesBody))),
   );
   app.post('/orders/:id/modify', async (context) => {
     const order = changeable(context);
-    const lines = changed(order, context.var.shopper, await bodyOf(context, changesBody));
-    if (!lines.order_items.length) throw new Refusal(400, 40013, 'An order needs at least one product.');
+    const lines = changed(order, context.var.shopper, await parseJsonBody(context, changesBody));
+    if (!lines.order_items.length) throw new HttpError(400, 40013, 'An order needs at least one product.');
     return context.json(Object.assign(order, lines));
   });
 
   /** The order's goods take the place of the cart's; the storefront keeps those and puts them back. */
   app.post('/cart/modify_order', async (context) => {
-    const shopper = registered(context);
-    const order = changeableOrder(world, shopper, (await bodyOf(context, orderBody)).order.id);
+    const shopper = requireRegistered(context);
+    const order = changeableOrder(world, shopper, (await parseJsonBody(context, orderBody)).order.id);
     emptyCart(shopper);
     Object.assign(basketOf(shopper), {
       order,
@@ -111,17 +111,17 @@ export const orderChanges: Area = (app, world) => {
     return item;
   };
   app.get('/orders/:id/add_on', (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const { product_id, quantity = '1' } = context.req.query();
     const order = orderOf(world, shopper, context.req.param('id'));
     const item = added(order, shopper, Number(product_id), Number(quantity));
     return context.json({ unit_price: item.unit_price, subtotal: item.sub_total });
   });
   app.put('/orders/:id/add_on', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const order = orderOf(world, shopper, context.req.param('id'));
-    if (!order.can_add_items) throw new Refusal(400, 40013, TOO_LATE);
-    const { store_product, quantity } = await bodyOf(context, lineBody);
+    if (!order.can_add_items) throw new HttpError(400, 40013, TOO_LATE);
+    const { store_product, quantity } = await parseJsonBody(context, lineSchema);
     const item = added(order, shopper, store_product?.id ?? 0, quantity);
     order.additional_order_items = [...(order.additional_order_items ?? []), item];
     return context.json(order);

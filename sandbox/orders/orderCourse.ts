@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { Order } from '../../app/shared/records/order';
-import { kept, type World } from '../world';
+import { memoizeByOwner, type World } from '../world';
 
 const STEPS: Order['status'][] = ['new', 'inprogress', 'loaded', 'done', 'shipped'];
 const HOUR = 3_600_000;
@@ -8,10 +8,10 @@ const HOUR = 3_600_000;
 const AHEAD = 2 * HOUR;
 
 /** How far the server's clock has been turned forward, in milliseconds. */
-const turned = kept((_: World) => ({ by: 0 }));
+const turned = memoizeByOwner((_: World) => ({ by: 0 }));
 export const now = (world: World) => Date.now() + turned(world).by;
 
-export function passDays(world: World, days: number) {
+export function advanceDays(world: World, days: number) {
   turned(world).by += days * 24 * HOUR;
 }
 
@@ -42,7 +42,7 @@ export function goOn(world: World, order: Order) {
 }
 
 /** Turns the clock to when the store has brought the order that far. */
-export function turnClock(world: World, order: Order, status: Order['status']) {
+export function advanceToOrderStatus(world: World, order: Order, status: Order['status']) {
   while (order.status !== status && isUnderWay(order)) {
     turned(world).by = Math.max(turned(world).by, (due.get(order) ?? 0) - Date.now());
     goOn(world, order);

@@ -9,7 +9,7 @@ test('an order goes its way with the clock, and what comes too late is refused',
   expect(before).toMatchObject({ status: 'new', can_modify: true, can_cancel: true });
 
   for (const status of ['inprogress', 'loaded', 'done', 'shipped'] as const) {
-    sandbox.turnClock(7001, status);
+    sandbox.advanceToOrderStatus(7001, status);
     expect(await ask('GET', '/orders/7001')).toMatchObject({ status, can_modify: false, can_cancel: false });
   }
   expect(await ask('POST', '/orders/7001/modify', { order_items: before.order_items })).toMatchObject({ status: 400 });
@@ -42,7 +42,7 @@ test('the cart becomes an order and is free again; it knows when the store has b
   const cart = await ask('POST', '/cart/modify_order', { order });
   expect(cart).toMatchObject({ comment: 'Side door', tip_total: '4.50' });
   expect(cart).toMatchObject({ order: { id: 7001, can_modify: true }, items: [{ id: 112, quantity: 6 }, {}, {}, {}] });
-  sandbox.turnClock(7001, 'inprogress');
+  sandbox.advanceToOrderStatus(7001, 'inprogress');
   expect(await ask('GET', '/cart')).toMatchObject({ order: { id: 7001, can_modify: false } });
   expect(await ask('POST', '/cart/modify_order', { order })).toMatchObject({ status: 400 });
   expect(await ask('DELETE', '/cart/modify_order')).toMatchObject({ order: null, items: [] });

@@ -3,7 +3,7 @@ import type { Order } from '../../app/shared/records/order';
 import { usualGoods } from '../data/orders';
 import { tastesOf } from '../goods/personal';
 import { chargedCard } from '../payment/wallet';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
 import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderBook';
 
 type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
@@ -42,12 +42,12 @@ const cardBody = v.object({
   }),
 });
 
-export const orders: Area = (app, world) => {
+export const orders: RouteModule = (app, world) => {
   for (const shopper of world.shoppers.values())
-    if (shopper.ready?.hasHistory) for (const id of usualGoods) tastesOf(shopper).purchased.add(id);
+    if (shopper.seed?.hasHistory) for (const id of usualGoods) tastesOf(shopper).purchased.add(id);
 
   const orderIn = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
-    orderOf(world, registered(context), context.req.param('id') ?? '');
+    orderOf(world, requireRegistered(context), context.req.param('id') ?? '');
 
   app.get('/orders', (context) => {
     const { entries, items, hasNext } = ordersPage(ordersOf(world, context.var.shopper), context.req.query());
@@ -65,15 +65,15 @@ export const orders: Area = (app, world) => {
   });
   app.put('/orders/:id', async (context) => {
     const order = orderIn(context);
-    if (!order.can_update) throw new Refusal(400, 40013, TOO_LATE);
-    const { auth_capture } = await bodyOf(context, cardBody);
+    if (!order.can_update) throw new HttpError(400, 40013, TOO_LATE);
+    const { auth_capture } = await parseJsonBody(context, cardBody);
     order.payment_instruments = [chargedCard(world, context.var.shopper, auth_capture.payment_instrument)];
     return context.json(order);
   });
   app.delete('/orders/:id', (context) => {
     const order = orderIn(context);
     if (begun.has(order) || !order.can_cancel)
-      throw new Refusal(400, 40000, 'Connect::TooLateError', { error_code: 40301 });
+      throw new HttpError(400, 40000, 'Connect::TooLateError', { error_code: 40301 });
     Object.assign(order, { status: 'cancelled', can_cancel: false, can_modify: false, can_add_items: false });
     return context.json(order);
   });
@@ -86,7 +86,7 @@ export const orders: Area = (app, world) => {
     });
   });
   app.get('/purchases/:id', (context) => {
-    const purchase = purchasesOf(world)(registered(context)).find(({ id }) => String(id) === context.req.param('id'));
+    const purchase = purchasesOf(world)(requireRegistered(context)).find(({ id }) => String(id) === context.req.param('id'));
     if (!purchase) throw notFound('Purchase');
     return context.json(purchase);
   });

@@ -1,6 +1,6 @@
 import type { CartType } from '../../app/shared/records/cart';
 import type { Order } from '../../app/shared/records/order';
-import { kept, type Shopper, type World } from '../world';
+import { memoizeByOwner, type Shopper, type World } from '../world';
 
 /** What lets somebody see a page of the maker's: who he is, and what he came for. */
 export interface Ticket {
@@ -13,7 +13,7 @@ export interface Ticket {
   placed?: Order;
 }
 
-export const ticketsOf = kept((_: World) => new Map<string, Ticket>());
+export const ticketsOf = memoizeByOwner((_: World) => new Map<string, Ticket>());
 
 const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64');
 

@@ -4,7 +4,7 @@ import utc from 'dayjs/plugin/utc';
 import * as v from 'valibot';
 import type { Reservation, Timeslot, TimeslotEntry } from '../../app/shared/records/store';
 import { checkLink } from '../accounts/accountLinks';
-import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, HttpError, type Shopper } from '../world';
 
 dayjs.extend(utc);
 dayjs.extend(timezone);
@@ -54,7 +54,7 @@ export function windows(fulfillment_type: 'pickup' | 'delivery', zone?: string):
 }
 
 /** The window that the server holds for a shopper's cart, until it expires, and the time zone that he lives in. */
-const held = kept((_: Shopper): { reservation: Reservation | null; zone?: string } => ({ reservation: null }));
+const held = memoizeByOwner((_: Shopper): { reservation: Reservation | null; zone?: string } => ({ reservation: null }));
 
 export function reservationOf(shopper: Shopper) {
   const { reservation } = held(shopper);
@@ -70,9 +70,9 @@ export function reserve(shopper: Shopper, date: string, id: number): Reservation
   const entry = [...windows('pickup', zone), ...windows('delivery', zone)].find(
     ({ fulfillment_date, timeslot }) => fulfillment_date === date && timeslot.id === id,
   );
-  if (!entry) throw new Refusal(403, 40308, 'This time slot is no longer available.');
+  if (!entry) throw new HttpError(403, 40308, 'This time slot is no longer available.');
   if (entry.timeslot.unavailable)
-    throw new Refusal(400, 40308, 'This time slot is full.', { payload: { invalid_params: { timeslot: entry } } });
+    throw new HttpError(400, 40308, 'This time slot is full.', { payload: { invalid_params: { timeslot: entry } } });
   return hold(shopper, `${date}T00:00:00`, entry.timeslot);
 }
 
@@ -101,7 +101,7 @@ const entryBody = v.looseObject({
   timeslot: v.looseObject({ id: v.number() }),
 });
 
-export const timeslots: Area = (app, world) => {
+export const timeslots: RouteModule = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
     held(shopper).reservation = reservationOf(shopper) ?? reservationOf(guest);
@@ -110,7 +110,7 @@ export const timeslots: Area = (app, world) => {
   app.get('/timeslots/:mode?', (context) => {
     const { fulfillment_type, user_timezone } = context.req.query();
     if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
-      throw new Refusal(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
+      throw new HttpError(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
     if (fulfillment_type === 'delivery') checkLink(world, context.var.shopper);
     held(context.var.shopper).zone = user_timezone;
     const items = windows(fulfillment_type, user_timezone);
@@ -118,7 +118,7 @@ export const timeslots: Area = (app, world) => {
   });
   app.get('/cart/reservation', (context) => context.json(reservationOf(context.var.shopper)));
   app.post('/cart/reservation', async (context) => {
-    const { fulfillment_date, timeslot } = await bodyOf(context, entryBody);
+    const { fulfillment_date, timeslot } = await parseJsonBody(context, entryBody);
     return context.json(reserve(context.var.shopper, fulfillment_date, timeslot.id));
   });
   app.delete('/cart/reservation', (context) => {

@@ -1,6 +1,6 @@
 import { html } from 'hono/html';
 import { iconData } from '../goods/pictures';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
 const ARTICLES: [slug: string, type: string, icon: string, title: string, text: string][] = [
@@ -72,7 +72,7 @@ const ARTICLES: [slug: string, type: string, icon: string, title: string, text: 
 const MOST = 100;
 
 /** The articles of the retailer's web site, and their search: as its CMS answers, and as two other services do. */
-export const articles: OutsideArea = (outside, { outsideUrl }) => {
+export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   const all = ARTICLES.map(([slug, type, icon, title, text]) => ({
     link: `${outsideUrl}/articles/${slug}`,
     // One has none.

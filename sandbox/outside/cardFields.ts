@@ -3,8 +3,8 @@ import * as v from 'valibot';
 import { takeCard } from '../payment/cardVault';
 import { payersOf } from '../payment/payments';
 import { storedCards } from '../payment/wallet';
-import { bodyOf, Refusal } from '../world';
-import type { OutsideArea } from './index';
+import { parseJsonBody, HttpError } from '../world';
+import type { OutsideRouteModule } from './index';
 
 const FIELDS = {
   number: ['Card number', '[0-9 ]{15,23}', 'Your card number is incomplete.', 'cc-number'],
@@ -24,7 +24,7 @@ const typedCard = v.object({
 });
 
 /** What card companies draw into a page of the shop: a frame of their own, which gives a token for what is typed in it. */
-export const cardFields: OutsideArea = (outside, world) => {
+export const cardFields: OutsideRouteModule = (outside, world) => {
   outside.get('/card-fields', (context) => {
     const { fields = '', payer = '' } = context.req.query();
     const shopper = payersOf(world).get(payer);
@@ -64,11 +64,11 @@ export const cardFields: OutsideArea = (outside, world) => {
   });
 
   outside.post('/card-tokens', async (context) => {
-    const { payer, known, ...typed } = await bodyOf(context, typedCard);
+    const { payer, known, ...typed } = await parseJsonBody(context, typedCard);
     if (!known) return context.json(takeCard(world, typed));
     const shopper = payersOf(world).get(payer);
     const card = shopper && storedCards(shopper).find(({ id }) => String(id) === known);
-    if (!card) throw new Refusal(403, 40300, 'This payment has expired. Please start again.');
+    if (!card) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
     return context.json({ token: card.ext_id });
   });
 };

@@ -4,8 +4,8 @@ import { redeem, takeCard } from '../payment/cardVault';
 import { ebtSessions } from '../payment/ebt';
 import { payersOf, returnsOf } from '../payment/payments';
 import { addCard, payPalPayments, removeCard, storedCards } from '../payment/wallet';
-import { bodyOf, Refusal, type World } from '../world';
-import type { OutsideArea } from './index';
+import { parseJsonBody, HttpError, type World } from '../world';
+import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
 const ebtBody = v.object({ SessionId: v.string(), CardNumber: v.string(), Expiration: v.optional(v.string()) });
@@ -28,14 +28,14 @@ const cardInputs = html`<label>
 /** Whose card it is that a gateway is about to take. */
 function payerOf(world: World, token: string) {
   const shopper = payersOf(world).get(token);
-  if (!shopper) throw new Refusal(403, 40300, 'This payment has expired. Please start again.');
+  if (!shopper) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
   return shopper;
 }
 
 /** The pages and services of card gateways: numbers of cards come here, so that no shop ever has them. */
-export const cards: OutsideArea = (outside, world) => {
+export const cards: OutsideRouteModule = (outside, world) => {
   outside.post('/ClientTokenizeCard', async (context) => {
-    const { SessionId, CardNumber } = await bodyOf(context, ebtBody);
+    const { SessionId, CardNumber } = await parseJsonBody(context, ebtBody);
     if (!ebtSessions(world).has(SessionId)) return context.json({ ErrorMessage: 'Session expired', ErrorCode: '2' });
     if (!/^\d{16,20}$/.test(CardNumber)) return context.json({ ErrorMessage: 'Invalid card number', ErrorCode: '1' });
     ebtSessions(world).set(SessionId, CardNumber.slice(-4));
@@ -44,7 +44,7 @@ export const cards: OutsideArea = (outside, world) => {
 
   /** A card that goes from the gateway straight to the storefront server. */
   outside.post('/cards/:payer', async (context) => {
-    const { token } = await bodyOf(context, v.object({ token: v.string() }));
+    const { token } = await parseJsonBody(context, v.object({ token: v.string() }));
     const card = addCard(payerOf(world, context.req.param('payer')), { ...redeem(world, token), ext_id: token });
     return context.json({ ext_id: card.ext_id });
   });
@@ -64,7 +64,7 @@ export const cards: OutsideArea = (outside, world) => {
       const token = { value, cardholder_name: name, exp_date, type: query['credit_card.type'] };
       reply = { status: 201, results: { token } };
     } catch (refusal) {
-      const messages = [{ description: refusal instanceof Refusal ? refusal.message : String(refusal) }];
+      const messages = [{ description: refusal instanceof HttpError ? refusal.message : String(refusal) }];
       reply = { status: 400, results: { Error: { messages } } };
     }
     return context.body(`Payeezy.callback(${JSON.stringify(reply)});`, 200, { 'Content-Type': 'text/javascript' });
@@ -88,7 +88,7 @@ export const cards: OutsideArea = (outside, world) => {
         const codes = { CVVResponseCode: cvc === '999' ? 'N' : 'M', AVSResponseCode: 'Y' };
         return context.redirect(answer('Complete', { PaymentAccountID: token, LastFour, CardLogo, ...codes }));
       } catch (refusal) {
-        if (!(refusal instanceof Refusal)) throw refusal;
+        if (!(refusal instanceof HttpError)) throw refusal;
         fault = refusal.message;
       }
     }
@@ -119,7 +119,7 @@ export const cards: OutsideArea = (outside, world) => {
         else addCard(shopper, { ...card, ext_id: token });
         told = 'action=successfulSave';
       } catch (refusal) {
-        if (!(refusal instanceof Refusal)) throw refusal;
+        if (!(refusal instanceof HttpError)) throw refusal;
         fault = refusal.message;
       }
     const body = html`${fault && html`<p class="error" role="alert">${fault}</p>`}

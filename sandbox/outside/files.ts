@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 
 /** The scripts that pages of the shop load, and the style of the pages here, by their addresses. */
 const ADDRESSES = {
@@ -26,7 +26,7 @@ const ADDRESSES = {
   '/scripts/fingerprint.js': 'fingerprint.js',
 };
 
-export const files: OutsideArea = (outside, world) => {
+export const files: OutsideRouteModule = (outside, world) => {
   const folder = join(dirname(fileURLToPath(import.meta.url)), 'files');
   for (const [address, names] of Object.entries(ADDRESSES))
     outside.get(address, async (context) => {
@@ -37,7 +37,7 @@ export const files: OutsideArea = (outside, world) => {
 
   outside.post('/chat/messages', async (context) => {
     const body = await context.req.json();
-    world.sent.push({ party: 'chat.js', path: '/chat/messages', body });
+    world.outsideRequests.push({ party: 'chat.js', path: '/chat/messages', body });
     return context.json({ text: 'Thank you! Somebody from your store will answer you in a moment.' });
   });
 };

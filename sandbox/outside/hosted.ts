@@ -7,21 +7,21 @@ import { placeOrder } from '../orders/checkout';
 import { orderOf } from '../orders/orderBook';
 import { type Ticket, ticketsOf } from '../orders/tickets';
 import { reservationOf, reserve } from '../orders/timeslots';
-import { Refusal } from '../world';
+import { HttpError } from '../world';
 import { checkoutPage, offered, orderPage } from './hostedPages';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 
 const CHANGED = 'Your order has changed meanwhile. Please look it over before you place it.';
 
 /** The maker's pages: the checkout, and the course of an order. */
-export const hosted: OutsideArea = (outside, world) => {
+export const hosted: OutsideRouteModule = (outside, world) => {
   const backToShop = html`<a class="button" href="${world.shopUrl}/">Back to the shop</a>`;
 
   async function enter(context: Context): Promise<{ form: Record<string, string>; ticket: Ticket; token: string }> {
     const form = (await context.req.parseBody()) as Record<string, string>;
     const token = form.auth_token ?? '';
     const ticket = ticketsOf(world).get(token);
-    if (!ticket) throw new Refusal(403, 40300, 'Please come here from the shop.');
+    if (!ticket) throw new HttpError(403, 40300, 'Please come here from the shop.');
     return { form, ticket, token };
   }
 
@@ -40,7 +40,7 @@ export const hosted: OutsideArea = (outside, world) => {
     // The second press of a double one.
     if (ticket.placed) return thank(ticket.placed);
     try {
-      if (form.shown && form.shown !== offered(world, ticket, form).shown) throw new Refusal(409, 40900, CHANGED);
+      if (form.shown && form.shown !== offered(world, ticket, form).shown) throw new HttpError(409, 40900, CHANGED);
       const [date = '', id] = (form.window ?? '').split('/');
       if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
@@ -57,7 +57,7 @@ export const hosted: OutsideArea = (outside, world) => {
       ticket.placed = order;
       return thank(order);
     } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
+      if (!(error instanceof HttpError)) throw error;
       return context.html(checkoutPage(world, ticket, token, backToShop, { ...form, error: error.message }), 400);
     }
   });

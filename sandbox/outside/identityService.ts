@@ -3,8 +3,8 @@ import { vouch } from '../accounts/hostedIdentity';
 import { resetPassword, sendResetLink } from '../accounts/passwords';
 import { checkEmail, checkPassword, register, shopperByEmail } from '../accounts/shopperProfile';
 import { newGuest } from '../accounts/users';
-import { kept, Refusal, type Shopper, type World } from '../world';
-import type { OutsideArea } from './index';
+import { memoizeByOwner, HttpError, type Shopper, type World } from '../world';
+import type { OutsideRouteModule } from './index';
 
 const text = v.optional(v.string(), '');
 const form = v.object({
@@ -23,11 +23,11 @@ const form = v.object({
 type Form = v.InferOutput<typeof form>;
 
 /** Who is signed in there, by the session that his browser keeps. */
-const sessions = kept((_: World) => new Map<string, string>());
+const sessions = memoizeByOwner((_: World) => new Map<string, string>());
 
 /** The service that keeps the shoppers' accounts, and whose script draws the forms for them. */
-export const identityService: OutsideArea = (outside, world) => {
-  const wrong = (message: string) => new Refusal(400, 400002, message);
+export const identityService: OutsideRouteModule = (outside, world) => {
+  const wrong = (message: string) => new HttpError(400, 400002, message);
 
   function start(uid: string) {
     const session = crypto.randomUUID();
@@ -37,7 +37,7 @@ export const identityService: OutsideArea = (outside, world) => {
   function signedIn({ session }: Form): [uid: string, shopper: Shopper] {
     const uid = sessions(world).get(session) ?? '';
     const shopper = world.shoppers.get(uid);
-    if (!shopper) throw new Refusal(403, 403005, 'Unauthorized user');
+    if (!shopper) throw new HttpError(403, 403005, 'Unauthorized user');
     return [uid, shopper];
   }
   function choosePassword({ password }: Form) {
@@ -105,7 +105,7 @@ export const identityService: OutsideArea = (outside, world) => {
       if (!answer || !success || output.apikey !== world.config.gigya?.APIKey) throw wrong('Invalid request');
       return context.json({ errorCode: 0, status: 'OK', statusReason: 'OK', ...answer(output) });
     } catch (refusal) {
-      if (!(refusal instanceof Refusal)) throw refusal;
+      if (!(refusal instanceof HttpError)) throw refusal;
       const { error, message } = refusal;
       return context.json({ errorCode: error, status: 'FAIL', statusReason: 'Bad Request', errorMessage: message });
     }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { Refusal, type World } from '../world';
+import { HttpError, type World } from '../world';
 import { articles } from './articles';
 import { cardFields } from './cardFields';
 import { cards } from './cards';
@@ -15,9 +15,9 @@ import { retailerSiteParts } from './retailerSiteParts';
 import { signIns } from './signIns';
 import { trellisco } from './trellisco';
 
-export type OutsideArea = (outside: Hono, world: World) => void;
+export type OutsideRouteModule = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [
+const areas: OutsideRouteModule[] = [
   retailer,
   signIns,
   identityService,
@@ -38,7 +38,7 @@ export function createOutside(world: World) {
   const outside = new Hono();
   outside.use(cors());
   outside.onError((error, context) => {
-    if (!(error instanceof Refusal)) throw error;
+    if (!(error instanceof HttpError)) throw error;
     return context.text(error.message, error.status as 400);
   });
   for (const area of areas) area(outside, world);
@@ -53,7 +53,7 @@ export function createOutside(world: World) {
     try {
       body = JSON.parse(text);
     } catch {}
-    world.sent.push({ party: context.req.param('party'), path: context.req.path, body });
+    world.outsideRequests.push({ party: context.req.param('party'), path: context.req.path, body });
     return context.json({});
   });
   return outside;

@@ -1,6 +1,6 @@
 import type { LocationSuggestions } from '../../app/shared/records/suggestions';
 import { type City, cities, type Position } from '../data/places';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 import { mapPicture, mapStyle } from './mapDrawing';
 
 const SPAN = 0.15;
@@ -49,7 +49,7 @@ function suggest(query: string): LocationSuggestions['options'] {
 }
 
 /** The map service, and the maker's service that completes addresses. */
-export const maps: OutsideArea = (outside) => {
+export const maps: OutsideRouteModule = (outside) => {
   outside.get('/geocoding/v5/mapbox.places/:text{.+\\.json}', (context) => {
     const text = context.req.param('text').replace(/\.json$/, '');
     const features = find(text).map(({ name, province, at: [longitude, latitude] }) => ({

@@ -1,4 +1,4 @@
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 
 const lines = (text: string) =>
   text
@@ -7,16 +7,16 @@ const lines = (text: string) =>
     .map((line) => JSON.parse(line));
 
 /** Takes errors and what is measured of real sessions. */
-export const reports: OutsideArea = (outside, world) => {
+export const reports: OutsideRouteModule = (outside, world) => {
   outside.post('/api/:project/envelope/', async ({ req, json }) => {
     // Its own head, then a head before each report.
     const [, ...items] = lines(await req.text());
     for (const [at, body] of items.entries())
-      if (at % 2) world.sent.push({ party: 'errorReporting', path: req.path, body });
+      if (at % 2) world.outsideRequests.push({ party: 'errorReporting', path: req.path, body });
     return json({});
   });
   outside.post('/api/v2/rum', async ({ req, json }) => {
-    for (const body of lines(await req.text())) world.sent.push({ party: 'monitoring', path: req.path, body });
+    for (const body of lines(await req.text())) world.outsideRequests.push({ party: 'monitoring', path: req.path, body });
     return json({});
   });
 };

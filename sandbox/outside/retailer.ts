@@ -3,8 +3,8 @@ import { html } from 'hono/html';
 import * as v from 'valibot';
 import { register } from '../accounts/shopperProfile';
 import { newGuest } from '../accounts/users';
-import { nextId, Refusal, type World } from '../world';
-import type { OutsideArea } from './index';
+import { nextId, HttpError, type World } from '../world';
+import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
 const OWNER = 'Dunmore';
@@ -19,7 +19,7 @@ const accountForm = v.object({
 function wayBack(context: Context, { shopUrl }: World, answer: Record<string, string>) {
   const target = new URL(context.req.query('redirect_uri') ?? '/', shopUrl);
   if (target.origin !== new URL(shopUrl).origin)
-    throw new Refusal(400, 40001, 'This address is not a page of the shop.');
+    throw new HttpError(400, 40001, 'This address is not a page of the shop.');
   for (const [name, value] of Object.entries(answer)) target.searchParams.set(name, value);
   return target.href;
 }
@@ -34,13 +34,13 @@ const answerFor = (provider: string | undefined, name: string): Record<string, s
 };
 
 /** The pages on which shoppers sign in, sign up and sign out: the retailer's, and those of other identity providers. */
-export const retailer: OutsideArea = (outside, world) => {
+export const retailer: OutsideRouteModule = (outside, world) => {
   const signInPage = (context: Context, provider?: string) => {
-    const links = [...world.shoppers].map(([name, { user, ready }]) => {
+    const links = [...world.shoppers].map(([name, { user, seed }]) => {
       const fullName = [user.first_name, user.last_name].filter(Boolean).join(' ') || user.email;
       return html`<li>
         <a class="person" href="${wayBack(context, world, answerFor(provider, name))}">
-          <strong>${fullName}</strong><br /><small>${ready?.about ?? user.email}</small>
+          <strong>${fullName}</strong><br /><small>${seed?.about ?? user.email}</small>
         </a>
       </li>`;
     });

@@ -1,6 +1,6 @@
 import { html } from 'hono/html';
 import { iconData } from '../goods/pictures';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
 const OWNER = 'Dunmore';
@@ -67,7 +67,7 @@ const MENUS: Record<string, [title: string, address: string][]> = {
 };
 
 /** The retailer's own web site with its CMS, and the sites that show its videos. */
-export const retailerSite: OutsideArea = (outside, world) => {
+export const retailerSite: OutsideRouteModule = (outside, world) => {
   outside.get('/pages/:name', (context) => {
     const name = context.req.param('name');
     const [title, text] = PAGES[name] ?? [];
@@ -119,7 +119,7 @@ export const retailerSite: OutsideArea = (outside, world) => {
     return isOurs ? context.redirect(address) : context.notFound();
   });
   outside.get('/beacons/*', (context) => {
-    world.sent.push({ party: 'beacons', path: context.req.path, body: context.req.query() });
+    world.outsideRequests.push({ party: 'beacons', path: context.req.path, body: context.req.query() });
     return context.body(null, 204);
   });
 };

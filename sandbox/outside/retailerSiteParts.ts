@@ -1,5 +1,5 @@
 import { html, raw } from 'hono/html';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 import type { Markup } from './page';
 
 const STYLE = raw(`<style>
@@ -44,7 +44,7 @@ const SCRIPT = raw(`<kovra-script>{
 const template = (content: Markup) => html`<template>${STYLE}${content}</template>`;
 
 /** Header and footer of the retailer's pages, as the shop can show them in place of its own. */
-export const retailerSiteParts: OutsideArea = (outside, { outsideUrl, shopUrl }) => {
+export const retailerSiteParts: OutsideRouteModule = (outside, { outsideUrl, shopUrl }) => {
   const logo = html`<a class="logo" href="${shopUrl}/">Dunmore</a>`;
 
   outside.get('/fragments/desktop-header.html', (context) =>

@@ -3,8 +3,8 @@ import { html } from 'hono/html';
 import { issueToken } from '../accounts/botCheck';
 import { signIn } from '../accounts/sessions';
 import { shopperByEmail } from '../accounts/shopperProfile';
-import { Refusal } from '../world';
-import type { OutsideArea } from './index';
+import { HttpError } from '../world';
+import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
 interface Mail {
@@ -18,12 +18,12 @@ interface Mail {
 /** Shoppers are sent back to the shop alone, over pages from here. */
 function checked(address: string, origin: string) {
   if (!URL.canParse(address) || new URL(address).origin !== origin)
-    throw new Refusal(400, 40001, 'This address is not a page of the shop.');
+    throw new HttpError(400, 40001, 'This address is not a page of the shop.');
   return new URL(address);
 }
 
 /** What signing in on the shop's own forms needs of others: mails, the bot check, one sign-in for several sites. */
-export const signIns: OutsideArea = (outside, world) => {
+export const signIns: OutsideRouteModule = (outside, world) => {
   const newPassword = (link: unknown) => ({
     title: 'Your new password',
     text: 'Somebody has asked for a new password for your account. If it was you, choose one within the hour.',
@@ -31,7 +31,7 @@ export const signIns: OutsideArea = (outside, world) => {
     action: 'Choose a new password',
   });
   outside.get('/mails', (context) => {
-    const mails = world.sent.filter(({ party }) => party === 'mail').reverse();
+    const mails = world.outsideRequests.filter(({ party }) => party === 'mail').reverse();
     return context.html(
       page({
         title: 'Mails',

@@ -1,5 +1,5 @@
 import { html } from 'hono/html';
-import type { OutsideArea } from './index';
+import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
 const pages = {
@@ -17,7 +17,7 @@ const pages = {
 };
 
 /** What the maker's own site says of the membership. */
-export const trellisco: OutsideArea = (outside) => {
+export const trellisco: OutsideRouteModule = (outside) => {
   for (const [name, content] of Object.entries(pages))
     outside.get(`/trellisco/${name}`, (context) => context.html(page({ owner: 'Trellisco', ...content })));
 };

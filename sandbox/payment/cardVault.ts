@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { PaymentInstrument } from '../../app/shared/records/payment';
-import { kept, Refusal, type World } from '../world';
+import { memoizeByOwner, HttpError, type World } from '../world';
 
 /** A card as it is typed into the fields of its company. */
 export interface TypedCard {
@@ -33,7 +33,7 @@ const [WRONG_CODE, EMPTY] = ['0127', '0002'];
 export const isEmpty = ({ last_four_digits }: Partial<PaymentInstrument>) => last_four_digits === EMPTY;
 
 /** What the card companies hold, by the tokens that they have given for it. Numbers are nowhere else. */
-const vaultOf = kept((_: World) => new Map<string, TakenCard>());
+const vaultOf = memoizeByOwner((_: World) => new Map<string, TakenCard>());
 
 /** Each second digit from the end counts twice. */
 function isCardNumber(number: string) {
@@ -46,11 +46,11 @@ function isCardNumber(number: string) {
 export function takeCard(world: World, { number: typed, expiry, cvc, name }: TypedCard) {
   const number = typed.replace(/\s/g, '');
   const [, month, year] = /^(0[1-9]|1[0-2])\/?(\d\d)$/.exec(expiry.replace(/\s/g, '')) ?? [];
-  if (!isCardNumber(number)) throw new Refusal(400, 40017, 'Your card number is invalid.');
+  if (!isCardNumber(number)) throw new HttpError(400, 40017, 'Your card number is invalid.');
   if (!month || dayjs(`20${year}-${month}-01`).endOf('month').isBefore(dayjs()))
-    throw new Refusal(400, 40017, "Your card's expiration date is invalid.");
-  if (!/^\d{3,4}$/.test(cvc)) throw new Refusal(400, 40017, "Your card's security code is incomplete.");
-  if (number.endsWith(WRONG_CODE)) throw new Refusal(402, 40017, "Your card's security code is incorrect.");
+    throw new HttpError(400, 40017, "Your card's expiration date is invalid.");
+  if (!/^\d{3,4}$/.test(cvc)) throw new HttpError(400, 40017, "Your card's security code is incomplete.");
+  if (number.endsWith(WRONG_CODE)) throw new HttpError(402, 40017, "Your card's security code is incorrect.");
   const token = `tok_${crypto.randomUUID()}_${number.slice(-4)}`;
   const card = {
     provider: BRANDS.find(([begin]) => begin.test(number))?.[1] ?? 'Card',
@@ -69,6 +69,6 @@ export function redeem(world: World, token: unknown) {
   const taken = vaultOf(world).get(String(token));
   vaultOf(world).delete(String(token));
   if (!taken || taken.until < Date.now())
-    throw new Refusal(400, 40018, 'We no longer have the details of your card. Please enter it again.');
+    throw new HttpError(400, 40018, 'We no longer have the details of your card. Please enter it again.');
   return taken.card;
 }

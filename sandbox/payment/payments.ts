@@ -2,15 +2,15 @@ import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
 import { basketOf } from '../cart/state';
-import { type Area, bodyOf, kept, notFound, Refusal, registered, type Shopper, type World } from '../world';
+import { type RouteModule, parseJsonBody, memoizeByOwner, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 import { redeem } from './cardVault';
 import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
 
 const text = v.nullish(v.string());
 
 /** Who pays, by the token that gateways are given; and where their pages lead back to. */
-export const payersOf = kept((_: World) => new Map<string, Shopper>());
-export const returnsOf = kept((_: World) => new Map<string, string>());
+export const payersOf = memoizeByOwner((_: World) => new Map<string, Shopper>());
+export const returnsOf = memoizeByOwner((_: World) => new Map<string, string>());
 
 const paymentBody = v.looseObject({
   payment_type: v.optional(v.union([v.literal(''), v.enum(PAYMENT_TYPES)])),
@@ -21,9 +21,9 @@ const paymentBody = v.looseObject({
 });
 
 /** How a shopper means to pay for his own cart: as last time. The next one has its own gift cards. */
-const ownPaymentOf = kept(
+const ownPaymentOf = memoizeByOwner(
   (shopper: Shopper): Record<string, unknown> => ({
-    payment_type: shopper.ready?.hasHistory ? 'auth_capture' : '',
+    payment_type: shopper.seed?.hasHistory ? 'auth_capture' : '',
     gift_cards: [],
   }),
 );
@@ -51,20 +51,20 @@ const cardBody = v.object({
 function checkGiftCards(cards: readonly { card_number: string }[]) {
   const numbers = cards.map(({ card_number }) => card_number);
   if (numbers.some((number) => !/^\d{16,19}$/.test(number)))
-    throw new Refusal(400, 40015, 'This gift card is not valid.');
+    throw new HttpError(400, 40015, 'This gift card is not valid.');
   if (numbers.some((number) => number.endsWith('0000')))
-    throw new Refusal(400, 40015, 'There is nothing left on this gift card.');
-  if (new Set(numbers).size < numbers.length) throw new Refusal(400, 40015, 'This gift card is in use already.');
+    throw new HttpError(400, 40015, 'There is nothing left on this gift card.');
+  if (new Set(numbers).size < numbers.length) throw new HttpError(400, 40015, 'This gift card is in use already.');
 }
 
 const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
 
 /** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
-export const payments: Area = (app, world) => {
+export const payments: RouteModule = (app, world) => {
   /** What the gateways need to take a card for this shopper. */
   const setUp = (shopper: Shopper, backTo = world.shopUrl) => {
     if (new URL(backTo).origin !== new URL(world.shopUrl).origin)
-      throw new Refusal(400, 40001, 'web_url: This is not the shop.');
+      throw new HttpError(400, 40001, 'web_url: This is not the shop.');
     const [token, transaction_setup_id] = [crypto.randomUUID(), crypto.randomUUID()];
     payersOf(world).set(token, shopper);
     returnsOf(world).set(transaction_setup_id, backTo);
@@ -82,7 +82,7 @@ export const payments: Area = (app, world) => {
   app.get('/cart/payment', (context) => context.json(recordOf(context.var.shopper)));
   app.put('/cart/payment', async (context) => {
     const payment = paymentOf(context.var.shopper);
-    const body = await bodyOf(context, paymentBody);
+    const body = await parseJsonBody(context, paymentBody);
     checkGiftCards(body.gift_cards ?? []);
     Object.assign(payment, body);
     if (body.payment_type === 'auth_capture')
@@ -100,21 +100,21 @@ export const payments: Area = (app, world) => {
     return context.json({ [context.req.query('payment_type') ?? 'auth_capture']: { payment_instruments } });
   });
   app.post('/user/payment', async (context) => {
-    const shopper = registered(context);
-    const { ext_data, ...card } = await bodyOf(context, cardBody);
+    const shopper = requireRegistered(context);
+    const { ext_data, ...card } = await parseJsonBody(context, cardBody);
     const isKept = ext_data?.save_on_file !== false;
     return context.json(addCard(shopper, { ...redeem(world, card.ext_id), ...withoutEmpty(card) }, isKept));
   });
   const cardIn = (shopper: Shopper, id: string) => {
     const card = storedCards(shopper).find((one) => String(one.id) === id);
     if (!card) throw notFound('Card');
-    if (card.source === 'trellisco') throw new Refusal(403, 40300, 'This card is kept in your Trellisco account.');
+    if (card.source === 'trellisco') throw new HttpError(403, 40300, 'This card is kept in your Trellisco account.');
     return card;
   };
   app.put('/user/payment/:id', async (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     const card = cardIn(shopper, context.req.param('id'));
-    const { status, ...changes } = await bodyOf(
+    const { status, ...changes } = await parseJsonBody(
       context,
       v.object({ name: text, postal_code: text, status: v.optional(v.boolean()) }),
     );
@@ -122,14 +122,14 @@ export const payments: Area = (app, world) => {
     return context.json(Object.assign(card, withoutEmpty(changes)));
   });
   app.delete('/user/payment/:id', (context) => {
-    const shopper = registered(context);
+    const shopper = requireRegistered(context);
     removeCard(shopper, cardIn(shopper, context.req.param('id')));
     return context.json({});
   });
-  app.post('/user/payer', (context) => context.json({ id: registered(context).user.id }));
+  app.post('/user/payer', (context) => context.json({ id: requireRegistered(context).user.id }));
 
   app.post('/payment/session', (context) => {
-    const { token } = setUp(registered(context));
+    const { token } = setUp(requireRegistered(context));
     return context.json({ ext_data: { clientToken: token, publicKeyBase64: btoa(token) } });
   });
   app.get('/payment/config', (context) =>

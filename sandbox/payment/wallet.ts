@@ -1,12 +1,12 @@
 import { sameId } from '../../app/shared/records/common';
 import type { PaymentInstrument, PaymentType } from '../../app/shared/records/payment';
 import { basketOf } from '../cart/state';
-import { kept, nextId, Refusal, type Shopper, type World } from '../world';
+import { memoizeByOwner, nextId, HttpError, type Shopper, type World } from '../world';
 import { isEmpty, redeem } from './cardVault';
 
 /** The cards that the server keeps for a shopper. Who has been here before also has one with the maker. */
-const cardsOf = kept(({ ready }: Shopper): PaymentInstrument[] =>
-  ready?.hasHistory
+const cardsOf = memoizeByOwner(({ seed }: Shopper): PaymentInstrument[] =>
+  seed?.hasHistory
     ? [
         cardRecord({ ext_id: 'card_visa' }),
         cardRecord({
@@ -40,7 +40,7 @@ function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
 }
 
 /** Those that he uses for one cart. */
-const passingCards = kept((_: Shopper): PaymentInstrument[] => []);
+const passingCards = memoizeByOwner((_: Shopper): PaymentInstrument[] => []);
 
 export const storedCards = (shopper: Shopper): readonly PaymentInstrument[] => cardsOf(shopper);
 
@@ -73,7 +73,7 @@ export function pay(world: World, shopper: Shopper, paid: Paid) {
 /** One that the server keeps, that of the order which is changed, or a new one that is used once. */
 export function chargedCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
   const { id, ext_id } = given ?? {};
-  if (!id && !ext_id) throw new Refusal(400, 40017, 'Please choose a card.');
+  if (!id && !ext_id) throw new HttpError(400, 40017, 'Please choose a card.');
   const known = [
     ...cardsOf(shopper),
     ...passingCards(shopper),
@@ -82,16 +82,16 @@ export function chargedCard(world: World, shopper: Shopper, given?: PaymentInstr
   const card =
     known.find((one) => sameId(one.id, id) || sameId(one.ext_id, ext_id)) ??
     cardRecord({ ...redeem(world, ext_id), ext_id });
-  if (isEmpty(card)) throw new Refusal(402, 40017, 'Your card was declined. Please pay with another one.');
+  if (isEmpty(card)) throw new HttpError(402, 40017, 'Your card was declined. Please pay with another one.');
   return card;
 }
 
 /** Payments at PayPal by their ids, with who has paid. */
-export const payPalPayments = kept((_: World) => new Map<string, string | undefined>());
+export const payPalPayments = memoizeByOwner((_: World) => new Map<string, string | undefined>());
 
 function payWithPayPal(world: World, id?: string | null, payer?: string | null) {
   const payments = payPalPayments(world);
   if (!id || !payer || payments.get(id) !== payer)
-    throw new Refusal(400, 40019, 'This payment was not completed at PayPal. Please try again.');
+    throw new HttpError(400, 40019, 'This payment was not completed at PayPal. Please try again.');
   payments.delete(id);
 }

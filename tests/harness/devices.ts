@@ -11,7 +11,7 @@ export const DEVICES = {
 export type Device = keyof typeof DEVICES;
 
 /** Keeps a session's token where the shop looks for it: runs in one of its pages. */
-export const keepToken = (token: string) =>
+export const storeToken = (token: string) =>
   new Promise<void>((resolve, reject) => {
     const opening = indexedDB.open('kovra', 1);
     opening.onupgradeneeded = () => opening.result.createObjectStore('keyvaluepairs');

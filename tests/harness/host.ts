@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
-import { soon } from './steps';
+import { expectEventually } from './steps';
 
 /** As a script of the page that hosts the shop: sends a message. */
-export const tell = (page: Page, eventType: string, payload?: object) =>
+export const sendHostMessage = (page: Page, eventType: string, payload?: object) =>
   page.evaluate(
     (message) => {
       const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
@@ -12,7 +12,7 @@ export const tell = (page: Page, eventType: string, payload?: object) =>
   );
 
 /** Sends a message until another one answers it: the shop may have just begun, or be loaded anew meanwhile. */
-export async function ask(page: Page, eventType: string, answer: string) {
+export async function sendUntilReply(page: Page, eventType: string, answer: string) {
   const reply = await page.waitForFunction(
     ([message, expected]) => {
       const { KovraComm } = window;
@@ -34,12 +34,12 @@ export async function ask(page: Page, eventType: string, answer: string) {
   return payload;
 }
 
-export const whoShops = (page: Page) => ask(page, 'kovra-authenticated-user', 'kovra-logged-in');
+export const getShopper = (page: Page) => sendUntilReply(page, 'kovra-authenticated-user', 'kovra-logged-in');
 
 /** Waits until the shop says that this is who shops. */
-export const becomes = (page: Page, firstName: string) =>
-  soon(async () => (await whoShops(page)).firstName, firstName as unknown);
+export const waitForShopper = (page: Page, firstName: string) =>
+  expectEventually(async () => (await getShopper(page)).firstName, firstName as unknown);
 
 /** Waits until the shop says that the cart is like that. */
-export const cartBecomes = (page: Page, expected: { count: number; total: number }) =>
-  soon(async () => (await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart, expected as unknown);
+export const waitForCart = (page: Page, expected: { count: number; total: number }) =>
+  expectEventually(async () => (await sendUntilReply(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart, expected as unknown);

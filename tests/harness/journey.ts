@@ -5,7 +5,7 @@ import type { serveShop } from '../../sandbox/serve';
 type Sandbox = Awaited<ReturnType<typeof serveShop>>['sandbox'];
 type Shopper = NonNullable<Parameters<Sandbox['newShopper']>[0]>;
 
-export interface Visit {
+export interface JourneyContext {
   page: Page;
   /** The server of this journey alone: it can be told to fail, to be slow, to be out of reach. */
   sandbox: Sandbox;
@@ -29,7 +29,7 @@ interface Options {
 
 export interface Journey extends Omit<Options, 'alsoIn'> {
   name: string;
-  walk: (visit: Visit) => Promise<void>;
+  run: (visit: JourneyContext) => Promise<void>;
 }
 
 export const journeys: Journey[] = [];
@@ -38,7 +38,7 @@ export const journeys: Journey[] = [];
  * A shopper's way through the shop, in a real browser. Wherever it ends, nothing may have been thrown, and the page may
  * have no accessibility fault.
  */
-export function journey(name: string, walk: Journey['walk'], { alsoIn, ...options }: Options = {}) {
-  journeys.push({ name, walk, ...options });
-  if (alsoIn) journeys.push({ name: `${name} (${alsoIn})`, walk, ...options, profile: alsoIn });
+export function journey(name: string, run: Journey['run'], { alsoIn, ...options }: Options = {}) {
+  journeys.push({ name, run, ...options });
+  if (alsoIn) journeys.push({ name: `${name} (${alsoIn})`, run, ...options, profile: alsoIn });
 }

@@ -7,9 +7,9 @@ import { setTimeout } from 'node:timers/promises';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
-import { DEVICES, type Device, keepToken } from './devices';
+import { DEVICES, type Device, storeToken } from './devices';
 import { type Journey, journeys } from './journey';
-import { soon, WAIT } from './steps';
+import { expectEventually, TIMEOUT } from './steps';
 
 /** A journey that takes this long waits for what never comes; all of them, for a browser that hangs. */
 const LONGEST = 120_000;
@@ -36,10 +36,10 @@ async function findFaults(page: Page) {
   return violations.map(({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map(({ html }) => html).join('\n  ')}`);
 }
 
-async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey, device: Device) {
+async function walk(browser: Browser, { profile, run, expectedErrors }: Journey, device: Device) {
   const { url, sandbox, close } = await serveShop(0, profile);
   const context = await browser.newContext(DEVICES[device]);
-  context.setDefaultTimeout(WAIT);
+  context.setDefaultTimeout(TIMEOUT);
   // The loader of these files marks named functions with a helper, also those that run in the page.
   await context.addInitScript('globalThis.__name = (named) => named');
   const page = await context.newPage();
@@ -48,14 +48,14 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
     if (!expectedErrors?.test(String(error))) errors.push(error.stack ?? String(error));
   });
   const walkToTheEnd = async () => {
-    await walk({
+    await run({
       page,
       sandbox,
       isPhone: device === 'phone',
       async open(address, shopper) {
         if (shopper) {
           await page.goto(`${url}/env-config.js`);
-          await page.evaluate(keepToken, sandbox.newShopper(shopper));
+          await page.evaluate(storeToken, sandbox.newShopper(shopper));
         }
         await page.goto(url + address, { waitUntil: 'commit' });
       },
@@ -63,7 +63,7 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
     });
     assert.deepEqual(errors, [], 'Errors were thrown');
     // A page that is still on its way has no heading yet.
-    await soon(() => findFaults(page), [], 'The page has accessibility faults');
+    await expectEventually(() => findFaults(page), [], 'The page has accessibility faults');
   };
   const deadline = new AbortController();
   try {

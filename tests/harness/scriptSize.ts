@@ -5,7 +5,7 @@ import type { Page, Response } from 'playwright-core';
 export const FIRST_LOAD_LIMIT = 260;
 
 /** Counts the script of the shop that the page fetches until the answer is asked for, in compressed kB. */
-export function countScript(page: Page) {
+export function measureScriptSize(page: Page) {
   const files: Promise<number>[] = [];
   function count(reply: Response) {
     const isAnnounced = reply.request().headers()['sec-purpose'] === 'prefetch';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../shared/records/product';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import type { AnalyticsEvent } from '../dispatcher/analyticsEvent';
 import { BackEnds } from './backEnds';
 import { VisitToken } from './visitToken';
@@ -124,7 +124,7 @@ const TOLD: [string, AnalyticsEvent, layer: unknown[], web: unknown[], mobile: u
 ];
 
 test.each(TOLD)('%s', async (_, event, layer, web, mobile, attribution) => {
-  const { services } = openServices('/', { profile: 'parties' });
+  const { services } = startServices('/', { profile: 'parties' });
   const heard: Record<string, unknown[]> = { mobile: [], trackEvent: [], logEvent: [] };
   const plugin = new Proxy(
     {},
@@ -161,7 +161,7 @@ test.each(TOLD)('%s', async (_, event, layer, web, mobile, attribution) => {
 
 test('a visit ends when nothing was told for half an hour, also over several pages', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  const { services } = openServices();
+  const { services } = startServices();
   const visit = new VisitToken(services);
   const [first, second] = await Promise.all([visit.getToken(), visit.getToken()]);
   expect(second).toBe(first);

@@ -1,4 +1,4 @@
-import { newId } from '../../shared/util/newId';
+import { createUuid } from '../../shared/util/createUuid';
 import type { Services } from '../../shell/services';
 
 const KEY = 'KOVRA_ANALYTICS_SESSION_KEY';
@@ -43,6 +43,6 @@ export class VisitToken {
   /** Another tab, or the page before this one, may have begun the visit. */
   private async find(): Promise<Visit> {
     const stored = await this.services.storage.getItem<Visit>(KEY);
-    return isRunning(stored) ? stored : { token: newId(), timestamp: Date.now() };
+    return isRunning(stored) ? stored : { token: createUuid(), timestamp: Date.now() };
   }
 }

@@ -1,5 +1,5 @@
 import type { TimeslotEntry } from '../../shared/records/store';
-import { newId } from '../../shared/util/newId';
+import { createUuid } from '../../shared/util/createUuid';
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import type { PayloadField, Sources } from './payloadFields';
@@ -65,7 +65,7 @@ export class AnalyticsHelper {
     }, delay);
     return (active: boolean) => {
       if (!active) set(null);
-      else if (!get()) set(newId());
+      else if (!get()) set(createUuid());
       utilService.setExpiringValueToStore(key, get(), maxAge);
       isActive = active;
     };

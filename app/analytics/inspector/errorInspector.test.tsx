@@ -30,7 +30,7 @@ test.each([
 ])('what a shopper asks for and doesn’t get is told once: %s', async (_, status, body, told) => {
   const { sandbox, services } = await openFirstPage(true);
   if (status) sandbox.fail('PATCH /user/context', status, 1, body);
-  else sandbox.offline(true);
+  else sandbox.setOffline(true);
   await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.showError(failure));
   expect(await screen.findByText(told)).toBeTruthy();
   expect(services.modals.dialogs).toHaveLength(1);
@@ -42,10 +42,10 @@ test('a lost connection is told once, and a retry reloads the page’s data', as
   const ask = () =>
     Promise.allSettled([services.http.request('GET', ['stores']), services.http.request('GET', ['cart'])]);
   for (const times of [1, 2]) {
-    sandbox.offline(true);
+    sandbox.setOffline(true);
     await ask();
     expect(services.modals.dialogs).toHaveLength(1);
-    sandbox.offline(false);
+    sandbox.setOffline(false);
     await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
     await expect.poll(() => reload).toHaveBeenCalledTimes(times);
   }
@@ -55,7 +55,7 @@ test('a connection that is lost on the way to the first page: a retry leads ther
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup' } });
   const { router, runtimeRoutes } = services;
-  const loseOnce = vi.fn().mockImplementationOnce(() => sandbox.offline(true));
+  const loseOnce = vi.fn().mockImplementationOnce(() => sandbox.setOffline(true));
   const stores = () => {
     loseOnce();
     return services.http.request('GET', ['stores']);
@@ -64,7 +64,7 @@ test('a connection that is lost on the way to the first page: a retry leads ther
   router.stateService.go('main.stores');
   const retry = await screen.findByRole('button', { name: 'Retry' });
   expect(router.globals.current.name).toBe('main.503');
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   await userEvent.click(retry);
   await expect.poll(() => router.globals.current.name).toBe('main.stores');
 });

@@ -2,14 +2,14 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
 import { shell } from '../../platform/device/shell';
 import type { StoreProduct } from '../../shared/records/product';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { Marketing } from './marketing';
 
 const apples = { id: 1, sale_price: 0, base_price: 3.99, order_by_weight: true } as StoreProduct;
 
 test('the retargeting service hears what was seen and bought, and by whom', async () => {
   window.criteo_q = undefined;
-  const { services } = openServices('/', { profile: 'parties', shopper: { intent: 'pickup' } });
+  const { services } = startServices('/', { profile: 'parties', shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const marketing = new Marketing(services);
   const items = Array.from({ length: 150 }, (_, index) => String(index));
@@ -48,7 +48,7 @@ test('the phone app tells the social network what goods by weight cost', () => {
     shell.facebookConnectPlugin = undefined;
   });
   const config = { integrations: { facebookMobileSDK: { enabled: true, currency: 'USD' } } };
-  const { services } = openServices('/', { phone: true, profile: { config } });
+  const { services } = startServices('/', { phone: true, profile: { config } });
   const marketing = new Marketing(services);
   marketing.logFBAddToCart(apples, 2);
   marketing.logFBAddToCart(apples, null);

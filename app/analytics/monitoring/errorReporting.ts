@@ -1,4 +1,4 @@
-import { newId } from '../../shared/util/newId';
+import { createUuid } from '../../shared/util/createUuid';
 import type { ClientConfig } from '../../shell/config/config';
 import { isLegacyShellRuntime, isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
@@ -57,7 +57,7 @@ export class ErrorReporting {
 
   private report(report: Omit<Report, 'id'>) {
     if (!this.isOn) return undefined;
-    const id = newId().replaceAll('-', '');
+    const id = createUuid().replaceAll('-', '');
     this.send({ ...report, id });
     return id;
   }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { builtInConfig } from '../../shell/config/builtin/builtin';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { AfterProducts } from '../afterProducts';
 import { whatMayBeSent } from './sessionMonitoring';
 
@@ -9,9 +9,9 @@ type Reported = Record<string, unknown> & { exception?: { values: { value: strin
 const reject = (reason: unknown) => window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason }));
 
 test('errors that say something are reported without secrets; the first wait, under the ids that shoppers see', async () => {
-  const { sandbox, services } = openServices('/?session-token=a');
+  const { sandbox, services } = startServices('/?session-token=a');
   const reported = () =>
-    sandbox.sent.filter(({ party }) => party === 'errorReporting').map(({ body }) => body as Reported);
+    sandbox.outsideRequests.filter(({ party }) => party === 'errorReporting').map(({ body }) => body as Reported);
   const { errorReporting } = services;
   errorReporting.start();
   const id = errorReporting.captureException(new Error('First'), { react: { componentStack: 'in Page' } });

@@ -1,11 +1,11 @@
-import { newId } from '../../shared/util/newId';
+import { createUuid } from '../../shared/util/createUuid';
 
 /** The lists of products on the page, each with its buttons: so that it is known from which place a product was taken. */
 export class AnalyticScopes {
   private readonly scopes = new Map<string, Set<Element>>();
 
   create() {
-    const scope = newId();
+    const scope = createUuid();
     this.scopes.set(scope, new Set());
     return scope;
   }

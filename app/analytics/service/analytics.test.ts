@@ -114,8 +114,8 @@ test.each([
 test('the phone app tells of each page once, by its address on the web', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, isPluginAvailable: () => false });
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { openServices } = await import('../../testing');
-  const { services } = openServices('/', { profile: { config: { env: { webUrl: 'https://shop.example' } } } });
+  const { startServices } = await import('../../testing');
+  const { services } = startServices('/', { profile: { config: { env: { webUrl: 'https://shop.example' } } } });
   services.titleService.setTitle('Shop');
   const log = vi.spyOn(services.analyticsDispatcher, 'log');
   for (const page of ['https://localhost/#/shop/', 'https://localhost/#/shop'])
@@ -126,9 +126,9 @@ test('the phone app tells of each page once, by its address on the web', async (
 test('what led to the phone app hears of the first page too', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, isPluginAvailable: () => false });
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { openServices } = await import('../../testing');
+  const { startServices } = await import('../../testing');
   const appsFlyerSDK = { devKey: 'a', appleAppId: 'b', enabled: true };
-  const { analytics } = openServices('/', { profile: { config: { appsFlyerSDK } } }).services;
+  const { analytics } = startServices('/', { profile: { config: { appsFlyerSDK } } }).services;
   analytics.connect();
   analytics.logSearch({ term: 'cheese', results: [] });
   const logEvent = vi.fn();
@@ -164,9 +164,9 @@ test.each([
   ['no host', { outsideHosts: { tagManager: '', eventCollection: '' } }],
   ['a build that is being tested', { env: { mode: 'uat' }, sendAnalyticsOnStage: false }],
 ])('parties are told nothing with %s', async (_, config) => {
-  const { openServices } = await import('../../testing');
+  const { startServices } = await import('../../testing');
   for (const name of ['dataLayer', 'analytics'] as const) delete window[name];
-  const { services } = openServices('/', { profile: { config } });
+  const { services } = startServices('/', { profile: { config } });
   services.analytics.connect();
   services.analytics.logEvent('a', 'b');
   expect([window.dataLayer, window.analytics]).toEqual([undefined, undefined]);

@@ -1,5 +1,5 @@
 import type { Placement } from '../../shared/records/placement';
-import { newId } from '../../shared/util/newId';
+import { createUuid } from '../../shared/util/createUuid';
 import type { Services } from '../../shell/services';
 
 const FEATURED = { key: 'fp_impression', maxAge: 300_000 };
@@ -25,7 +25,7 @@ export class Impressions {
   constructor(private readonly services: Services) {}
 
   seeFeatured(productId: number, page_type?: string): FeaturedImpression {
-    const impression = { impression_id: newId(), page_type };
+    const impression = { impression_id: createUuid(), page_type };
     this.featured[productId] = impression;
     return impression;
   }
@@ -43,7 +43,7 @@ export class Impressions {
 
   /** One list may hold placements of several routes. A press knows only the route of its own. */
   seePlacements(page_type: string, placement_type = '', routes: string[] = []): PlacementImpression {
-    const impression = { impression_id: newId(), placement_type, page_type };
+    const impression = { impression_id: createUuid(), placement_type, page_type };
     for (const place of [placement_type, ...routes]) this.placements[place] = impression;
     return impression;
   }

@@ -27,8 +27,8 @@ test('facets stand in the order of their priority; an answer for a list that was
   const route = 'GET /store_products/facets';
   // The first request arrives last.
   sandbox.delay(route, 20);
-  sandbox.answer(route, () => Response.json({ items, default: false }));
-  sandbox.answer(route, () => Response.json({ items: [], default: true }));
+  sandbox.respondWith(route, () => Response.json({ items, default: false }));
+  sandbox.respondWith(route, () => Response.json({ items: [], default: true }));
   const left = facetedSearchService.getAllFacets({ category_id: '1' });
   const facets = await facetedSearchService.getAllFacets({ category_id: '2' });
   await left;

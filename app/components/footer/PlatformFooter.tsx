@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
-import { AddressLink } from '../../shared/markup/AddressLink';
+import { SafeLink } from '../../shared/markup/SafeLink';
 import { Markup } from '../../shared/markup/Markup';
 import { useServices } from '../../shell/services';
 import { texts } from '../../shell/texts';
@@ -33,7 +33,7 @@ export const PlatformFooter = observer(function PlatformFooter({ primary, second
         <ul className="footer-social">
           {buildFooterSocialLinks(config.footerSocialLinks).map(({ ariaLabel, analyticsClick, platform, ...link }) => (
             <li key={platform}>
-              <AddressLink {...link} aria-label={ariaLabel} {...click(analyticsClick, 'click')} />
+              <SafeLink {...link} aria-label={ariaLabel} {...click(analyticsClick, 'click')} />
             </li>
           ))}
         </ul>
@@ -55,7 +55,7 @@ function Links({ links }: { links: FooterLinkRecord[] }) {
     <ul className="footer-links">
       {links.map(({ text, ...link }) => (
         <li key={text}>
-          <AddressLink {...link}>{text}</AddressLink>
+          <SafeLink {...link}>{text}</SafeLink>
         </li>
       ))}
     </ul>

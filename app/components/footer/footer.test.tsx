@@ -1,6 +1,6 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { openServices, openShop } from '../../testing';
+import { startServices, openShop } from '../../testing';
 import { buildFooterPrimaryLinks, fetchCmsFooter } from './footerLinks';
 
 const custom = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };
@@ -35,7 +35,7 @@ test.each([
 });
 
 test('a footer’s address is a folder or a file; a missing one is no footer', async () => {
-  const { services } = openServices('/faq');
+  const { services } = startServices('/faq');
   const fetch = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('<p>Footer</p>'));
   for (const address of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
     expect(await fetchCmsFooter(services, address)).toBe('<p>Footer</p>');

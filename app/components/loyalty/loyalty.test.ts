@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { hasLoyaltyCard } from '../../platform/session/eligibility';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 
 test('the shopper’s cards are known from the start on, and follow what the server keeps', async () => {
-  const { sandbox, services } = openServices('/', { shopper: { signedIn: true, storeId: 312 } });
+  const { sandbox, services } = startServices('/', { shopper: { signedIn: true, storeId: 312 } });
   const { auth, legacyStorage, userService } = services;
   sandbox.fail('GET /loyalty_cards', 500);
   await auth.ready();
@@ -26,12 +26,12 @@ test('the shopper’s cards are known from the start on, and follow what the ser
 });
 
 test('an older answer takes no card away, and none stays in the browser after the log-out', async () => {
-  const { sandbox, services } = openServices('/', { shopper: { signedIn: 'noah', storeId: 312 } });
+  const { sandbox, services } = startServices('/', { shopper: { signedIn: 'noah', storeId: 312 } });
   const { auth, legacyStorage, rootScope, userService } = services;
   await auth.ready();
   await userService.getLoyaltyCards();
   let answer: (reply: Response) => void = () => {};
-  sandbox.answer('GET /loyalty_cards', () => new Promise((resolve) => (answer = resolve)));
+  sandbox.respondWith('GET /loyalty_cards', () => new Promise((resolve) => (answer = resolve)));
   const late = userService.fetchLoyaltyCards();
   await userService.updateLoyaltyCards([{ card_number: '400100200399', primary_card: true }]);
   answer(Response.json({ loyalty_cards: [] }));

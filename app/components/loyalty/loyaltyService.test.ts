@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RewardDiscount } from '../../shared/records/loyalty';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { LoyaltyService } from './loyaltyService';
 
 const label = 'Gather & Gain Rewards';
@@ -13,7 +13,7 @@ test.each<[string, Record<string, RewardDiscount> | undefined, object | undefine
   ['hidden', { gatherandgain: { amount: '3.00', visible: false } }, undefined],
   ['not said to be shown', { gatherandgain: { amount: '3.00' } }, undefined],
 ])('a balance of rewards that is %s', (_, balances, shown) => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const [reward] = services.get(LoyaltyService).getVisibleRewards(balances);
   if (shown) expect(reward).toMatchObject(shown);
   else expect(reward).toBeUndefined();
@@ -22,7 +22,7 @@ test.each<[string, Record<string, RewardDiscount> | undefined, object | undefine
 test('a reward without words goes by its name, one with a link leads to its page', () => {
   const rewards = { visible: ['stars', 'gatherandgain'] };
   const lang = { rewards: { gatherandgain: { secondaryInfo: '<a href="${link}">Card</a>' } } };
-  const { services } = openServices('/404', { profile: { config: { rewards, lang } } });
+  const { services } = startServices('/404', { profile: { config: { rewards, lang } } });
   const shown = services.get(LoyaltyService).getVisibleRewards({ gatherandgain: '1.00' });
   expect(shown.map(({ label }) => label)).toEqual(['stars', label]);
   expect(shown[1]?.secondaryInfo).toBe('<a href="/account/loyalty">Card</a>');
@@ -33,7 +33,7 @@ test.each<[string, signedIn: 'emma' | 'noah' | false, shown: boolean]>([
   ['who has none', 'noah', true],
   ['a guest', false, true],
 ])('savings with a card are shown to %s', async (_, signedIn, shown) => {
-  const { services } = openServices('/404', { shopper: { signedIn, storeId: 312 } });
+  const { services } = startServices('/404', { shopper: { signedIn, storeId: 312 } });
   await services.auth.ready();
   expect(services.get(LoyaltyService).showLoyaltyPlacement()).toBe(shown);
 });

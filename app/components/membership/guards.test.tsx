@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { press } from '../../testing';
+import { clickButton } from '../../testing';
 import { Membership } from './express/membership';
 import { openMembership } from './testing';
 
@@ -19,10 +19,10 @@ test('a lost connection offers the wanted page again; what the server refuses is
   const { sandbox, services } = openMembership('/faq', { membership: 'year' });
   await waitFor(() => expect(services.express.hasLoaded).toBe(true));
   const { stateService } = services.router;
-  sandbox.offline(true);
+  sandbox.setOffline(true);
   await expect(stateService.go('main.account.tlExpress')).rejects.toBeDefined();
-  sandbox.offline(false);
-  await press('Retry');
+  sandbox.setOffline(false);
+  await clickButton('Retry');
   await screen.findByText('Yearly Plan');
 
   await stateService.go('main.faq');

@@ -4,7 +4,7 @@ import { Profiler } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Offer } from '../../shared/records/offer';
 import { ServicesContext } from '../../shell/services';
-import { openServices, openShop } from '../../testing';
+import { startServices, openShop } from '../../testing';
 import { openBrowser } from '../../testingTabs';
 import { checkoutCartContinue } from '../checkout/review/continueToCheckout';
 import { TileCoupon } from '../product/itemTile/TileCoupon';
@@ -20,7 +20,7 @@ const CARD_NEEDED = 'Please add your loyalty card to proceed.';
 
 test('a coupon that is clipped in the cart counts at once, and nothing but its own tile is drawn again', async () => {
   const shopper = { ...EMMA, cart: [{ id: 1407, quantity: 1 }, cereal, { id: 901, quantity: 2 }] };
-  const { services } = openServices('/', { shopper });
+  const { services } = startServices('/', { shopper });
   const { cartService, auth } = services;
   await auth.ready();
   await waitFor(() => expect(cartService.cart?.offer_progress?.length).toBeGreaterThan(3));
@@ -72,7 +72,7 @@ test.each([
 });
 
 test('tiles that ask for the same offer make one request, and one that has failed is made anew', async () => {
-  const { sandbox, services } = openServices('/', { shopper: EMMA });
+  const { sandbox, services } = startServices('/', { shopper: EMMA });
   const { auth, offersService } = services;
   await auth.ready();
   const sent = vi.spyOn(globalThis, 'fetch');
@@ -88,7 +88,7 @@ test('tiles that ask for the same offer make one request, and one that has faile
 });
 
 test('who changes his mind before the server has answered gets what he chose last', async () => {
-  const { sandbox, services } = openServices('/', { shopper: EMMA });
+  const { sandbox, services } = startServices('/', { shopper: EMMA });
   const { auth, offersService } = services;
   await auth.ready();
   const coupon = await offersService.getOffer(601);
@@ -106,11 +106,11 @@ test('coupons that were lost with the connection are clipped by a retry', async 
   await auth.ready();
   const coupons = await Promise.all([601, 602].map((id) => offersService.getOffer(id)));
   const log = vi.spyOn(analytics, 'logEvent');
-  sandbox.offline(true);
+  sandbox.setOffline(true);
   await Promise.all(coupons.map((coupon) => offersService.updateClippedState({ ...coupon, clipped: true })));
   expect(log).toHaveBeenCalledExactlyOnceWith('unhandled', 'backend error', 0);
   expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([false, false]);
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
   await waitFor(() => expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([true, true]));
 });
@@ -121,13 +121,13 @@ test.each([
 ])('a coupon whose answer was lost is clipped, which shows $shows', async ({ told }) => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
   onTestFinished(() => void vi.useRealTimers());
-  const { sandbox, services } = openServices('/', { shopper: EMMA });
+  const { sandbox, services } = startServices('/', { shopper: EMMA });
   const { auth, modals, offersService, rootScope } = services;
   await auth.ready();
   const coupon = await offersService.getOffer(604);
   const hear = vi.fn();
   rootScope.on('couponOfferClippedStateUpdated', hear);
-  sandbox.lose('PUT /offers/604');
+  sandbox.loseResponse('PUT /offers/604');
   if (told) sandbox.fail('GET /offers/604', 503);
   await offersService.updateClippedState({ ...coupon, clipped: !coupon.clipped });
   expect([offersService.isClipped(coupon), modals.dialogs.length]).toEqual([
@@ -139,7 +139,7 @@ test.each([
 });
 
 test('a coupon that is pressed as the page closes is clipped', async () => {
-  const { services } = openServices('/', { shopper: EMMA });
+  const { services } = startServices('/', { shopper: EMMA });
   await services.auth.ready();
   let end = () => {};
   const isClosed = new Promise<void>((resolve) => {
@@ -159,7 +159,7 @@ test('a coupon that is pressed as the page closes is clipped', async () => {
 });
 
 test('a coupon that is pressed twice before it has come is clipped once', async () => {
-  const { sandbox, services } = openServices('/', {
+  const { sandbox, services } = startServices('/', {
     profile: { config: { disableCouponUnclipping: false } },
     shopper: EMMA,
   });
@@ -179,7 +179,7 @@ test('a coupon that is pressed twice before it has come is clipped once', async 
 });
 
 test('every third clip asks for a rating where that is wanted', async () => {
-  const { services } = openServices('/', {
+  const { services } = startServices('/', {
     profile: { config: { mobileAppRate: { couponsClipped: 3 } } },
     shopper: EMMA,
   });
@@ -224,13 +224,13 @@ test('before the checkout the shopper is asked about coupons that he hasn’t cl
 });
 
 test('who has no card to clip them on isn’t asked', async () => {
-  const { services } = openServices('/', { shopper: { signedIn: 'noah', intent: 'pickup' } });
+  const { services } = startServices('/', { shopper: { signedIn: 'noah', intent: 'pickup' } });
   await services.auth.ready();
   await expect(services.get(CouponUnclippedModalService).open()).rejects.toThrow('Coupons need a loyalty card');
 });
 
 test('who has just clipped them isn’t asked, though the cart doesn’t know yet', async () => {
-  const { services } = openServices('/', { shopper: { ...EMMA, cart: [cereal] } });
+  const { services } = startServices('/', { shopper: { ...EMMA, cart: [cereal] } });
   const { cartService, offersService, router } = services;
   const earned = () => cartService.cart?.offer_progress?.filter((each) => each.completion_count && !each.offer.clipped);
   await waitFor(() => expect(earned()).not.toHaveLength(0));
@@ -261,7 +261,7 @@ test('a card of stamps is started, unless the server refuses', async () => {
 });
 
 test('who starts a card of stamps hasn’t pressed its cell', async () => {
-  const { services } = openServices('/', { profile: 'fullOffers', shopper: EMMA });
+  const { services } = startServices('/', { profile: 'fullOffers', shopper: EMMA });
   await services.auth.ready();
   const offer = await services.offersService.getOffer(701);
   const told = vi.spyOn(services.analytics, 'logEvent');
@@ -277,7 +277,7 @@ test('who starts a card of stamps hasn’t pressed its cell', async () => {
 });
 
 test('host pages hear of the cart’s offers with each of its updates, and of no others', async () => {
-  const { services } = openServices('/', { shopper: { ...EMMA, cart: [cereal] } });
+  const { services } = startServices('/', { shopper: { ...EMMA, cart: [cereal] } });
   const { cartService, kovraCommService } = services;
   const { EventType } = kovraCommService;
   const heard = vi.fn();

@@ -1,4 +1,4 @@
-import { ofMarkup } from '../../shared/widgets/ofMarkup';
+import { createMarkupWidget } from '../../shared/widgets/createMarkupWidget';
 import { lazyComponent } from '../../shell/lazyLoading';
 import { Nutrition } from './nutrition/Nutrition';
 import { ProductPrice } from './prices/ProductPrice';
@@ -8,7 +8,7 @@ import { UserReviews } from './reviews/UserReviews';
 const NamedProductCell = lazyComponent(() => import('./cellKit/NamedProductCell').then((code) => code.NamedProductCell));
 
 /** What a press does, and what the cart holds, is the shop's: markup only says how the cell looks. */
-export const ReactProductCell = ofMarkup(NamedProductCell, [
+export const ReactProductCell = createMarkupWidget(NamedProductCell, [
   'product',
   'variant',
   'aisle',
@@ -24,12 +24,12 @@ export const ReactProductCell = ofMarkup(NamedProductCell, [
   'unitSize',
 ]);
 
-export const ReactItemTile = ofMarkup(
+export const ReactItemTile = createMarkupWidget(
   lazyComponent(() => import('./itemTile/NamedItemTile').then((code) => code.NamedItemTile)),
   ['item'],
 );
 
-export const ReactProductPrice = ofMarkup(ProductPrice, [
+export const ReactProductPrice = createMarkupWidget(ProductPrice, [
   'product',
   'unitPrice',
   'showUom',
@@ -42,9 +42,9 @@ export const ReactProductPrice = ofMarkup(ProductPrice, [
   'i18n',
 ]);
 
-export const ReactRating = ofMarkup(ProductRating, ['ratingAverage', 'ratingCount', 'showAverage', 'clickable']);
+export const ReactRating = createMarkupWidget(ProductRating, ['ratingAverage', 'ratingCount', 'showAverage', 'clickable']);
 
-export const ReactUserReviews = ofMarkup(UserReviews, [
+export const ReactUserReviews = createMarkupWidget(UserReviews, [
   'reviewType',
   'entityId',
   'entityExtId',
@@ -52,7 +52,7 @@ export const ReactUserReviews = ofMarkup(UserReviews, [
   'showPaging',
 ]);
 
-export const ReactNutrition = ofMarkup(Nutrition, [
+export const ReactNutrition = createMarkupWidget(Nutrition, [
   'amount',
   'perContainer',
   'fields',

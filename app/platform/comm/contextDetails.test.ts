@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
 import type { TimeslotEntry } from '../../shared/records/store';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { EventType } from './eventType';
 import { KovraComm } from './kovraComm';
 
@@ -15,7 +15,7 @@ test.each([
   ['delivery', null, { error: { detail: 'Reservation not found' } }],
   [null, entry, { context: 'instore', details: { detail_string: expect.stringMatching(/^at \w/) } }],
 ] as const)('host pages get the context details for intent %s', async (intent, timeslot, expected) => {
-  const { services } = openServices('/', { shopper: { intent } });
+  const { services } = startServices('/', { shopper: { intent } });
   // The reservation is fetched with the first page.
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
   const host = new KovraComm();

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 
 test('windows of the same origin can read and change the cart, and are notified of changes', async () => {
-  const { services } = openServices('/', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/', { shopper: { intent: 'pickup' } });
   await expect.poll(() => services.cartService.cart).toBeTruthy();
   const product = await services.productsService.getProduct(175);
   const child = { closed: false, postMessage: vi.fn() };

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { AppRatePlugin, getCodePushLabel, SharePlugin } from './plugins';
 
 const TABLET =
@@ -13,11 +13,11 @@ function stubGlobals(globals: Record<string, unknown>) {
 const classes = () => [...document.body.classList].filter((name) => /^(mobile|desktop|native|not-native)$/.test(name));
 
 test('`isMobile` depends on the device, not on the window width', () => {
-  const { mobileService } = openServices('/', { phone: true }).services;
+  const { mobileService } = startServices('/', { phone: true }).services;
   expect([mobileService.isMobile, window.isMobile, mobileService.getMobileOs()]).toEqual([true, true, 'ios']);
   expect(classes().sort()).toEqual(['mobile', 'not-native']);
 
-  const desktop = openServices('/').services;
+  const desktop = startServices('/').services;
   stubGlobals({ matchMedia: () => ({ matches: true }) });
   window.dispatchEvent(new Event('resize'));
   expect([desktop.mobileService.isMobile, window.isMobile, desktop.mobileService.getMobileOs()]).toEqual([
@@ -33,7 +33,7 @@ test('`isMobile` depends on the device, not on the window width', () => {
 
 test('a tablet with the desktop layout has no viewport width', () => {
   document.head.innerHTML = '<meta id="viewport-meta" content="width=device-width">';
-  const { config, mobileService } = openServices('/').services;
+  const { config, mobileService } = startServices('/').services;
   config.mobileWeb = { phone: true, tablet: false };
   Object.defineProperty(navigator, 'userAgent', { configurable: true, value: TABLET });
   window.dispatchEvent(new Event('resize'));
@@ -46,7 +46,7 @@ test('`mobileService` reads app version and push id after `deviceready`', async 
     cordova: { getAppVersion: { getVersionNumber: async () => '7.1', getAppName: async () => 'Dunmore' } },
     UAirship: { getChannelID: (callback: (id: string) => void) => callback('channel') },
   });
-  const { mobileService } = openServices('/').services;
+  const { mobileService } = startServices('/').services;
   expect(mobileService.appVersion).toBeUndefined();
   document.dispatchEvent(new Event('deviceready'));
   await expect
@@ -81,7 +81,7 @@ test.each([
   ['/shop/12', '/shop/12'],
 ])('`toPublicWebUrl` maps %s to %s', (address, expected) => {
   stubGlobals({ cordova: {} });
-  const { config, mobileService } = openServices('/').services;
+  const { config, mobileService } = startServices('/').services;
   config.env = { ...config.env, webUrl: 'https://shop.example' };
   expect(mobileService.toPublicWebUrl(address)).toBe(expected);
 });

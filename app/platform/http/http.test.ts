@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
-import { openServices, type ShopOptions } from '../../testing';
+import { startServices, type ShopOptions } from '../../testing';
 import { readApiError, ShopperError } from './apiFailure';
 import type { HookName } from './http';
 import { addParamsToUrl, hrefPath } from './path';
 
 /** Waits for the session; `sentTo` returns the first request to a path after that. */
 async function openStarted(options?: ShopOptions) {
-  const shop = openServices('/', options);
+  const shop = startServices('/', options);
   await expect.poll(() => shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true);
   const fetch = vi.spyOn(globalThis, 'fetch');
   const sentTo = (path: string) => {
@@ -106,7 +106,7 @@ test.each<[body: string, respond: () => Response, needs: 'items' | 'nothing' | u
   ],
 )('`http.request` %s', async (_, respond, needs, outcome) => {
   const { sandbox, services } = await openStarted();
-  sandbox.answer('GET /charities', respond);
+  sandbox.respondWith('GET /charities', respond);
   const request = services.http.request<{ items: unknown[] }>('GET', ['charities'], { needs, quiet: true });
   expect(await request.catch((failure) => ({ status: failure.status }))).toEqual(outcome);
 });

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { KovraComm } from '../comm/kovraComm';
 import { toShopRoute } from './toShopRoute';
@@ -22,7 +22,7 @@ test.each([
 ] as const)('a deep link opens its page in the closed and in the running app (%s, %s shell)', async (os, shell) => {
   const { phone } = holdPhone({ os, shell, link: 'https://mails.example/faq' });
   const attributionLinkDomain = 'short.example';
-  const { services } = openServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
+  const { services } = startServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
   const visited: string[] = [];
   services.getHistory().listen(({ address }) => void visited.push(address));
   await expect.poll(() => visited.at(-1)).toBe('/faq');
@@ -39,7 +39,7 @@ test.each(['main.home', 'main.account.orderHistory'])(
   'closing the hosted order page that a link opened at %s shows the refreshed order history',
   async (from) => {
     const { phone, windows } = holdPhone({ trouble: { storage: 'missing' } });
-    const { services } = openServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
+    const { services } = startServices('/', { phone: true, shopper: { signedIn: true, intent: 'pickup' } });
     const { globals, stateService, transitionService } = services.router;
     await expect.poll(() => globals.current.name).toBe('main.home');
     await stateService.go(from);
@@ -54,7 +54,7 @@ test.each(['main.home', 'main.account.orderHistory'])(
 );
 
 test('host pages can navigate the storefront and get its location changes', async () => {
-  const { services } = openServices('/', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/', { shopper: { intent: 'pickup' } });
   const { getHistory, kovraCommService, rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   const host = new KovraComm();

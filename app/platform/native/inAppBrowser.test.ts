@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { holdPhone, WEB_SHOP } from '../../../sandbox/phoneApp/testPhone';
 import type { ConfigLayer } from '../../shell/config/config';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { checkoutExitScript } from './checkoutExitScript';
 import { InAppBrowserService } from './inAppBrowserService';
@@ -17,7 +17,7 @@ const config: ConfigLayer = {
 
 async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof holdPhone>[0]) {
   const { windows } = holdPhone(phone);
-  const { services } = openServices('/', { phone: true, profile: { config: { ...config, ...more } } });
+  const { services } = startServices('/', { phone: true, profile: { config: { ...config, ...more } } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   await expect.poll(() => window.open).not.toBe(pageOpen);
   const browser = services.get(InAppBrowserService);
@@ -164,7 +164,7 @@ test('the session token is shared only with the web shop and the retailer’s we
 });
 
 test('`checkoutExitScript` reloads the page outside the checkout, not on the confirmation page', () => {
-  const { services } = openServices();
+  const { services } = startServices();
   const reload = vi.fn();
   let goTo = (_: object) => {};
   class Bus {

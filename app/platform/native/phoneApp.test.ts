@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { MobileNativeHrefService } from './mobileNativeHrefService';
 import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 
 async function openApp(settings?: Parameters<typeof holdPhone>[0], camera?: string) {
   const held = holdPhone(settings, camera);
-  const { services, sandbox } = openServices('/', { phone: true, profile: 'app' });
+  const { services, sandbox } = startServices('/', { phone: true, profile: 'app' });
   const page = () => services.getHistory().location.address;
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   return { ...held, page, sandbox, services };

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
-import { openServices, openShop } from '../../testing';
+import { startServices, openShop } from '../../testing';
 import { shell } from '../device/shell';
 import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 import { requiresOSUpdate } from './osUpdate';
@@ -34,7 +34,7 @@ test('the rating prompt is shown at most once in three days', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   holdPhone({ trouble: { rating: 'refuses' } });
-  const { services } = openServices('/', { phone: true });
+  const { services } = startServices('/', { phone: true });
   const prompt = services.get(RatingPrompt);
   const plugin = shell.Capacitor?.Plugins?.AppRatePlugin ?? {};
   const ask = vi.spyOn(plugin, 'promptForRating');
@@ -68,7 +68,7 @@ test.each([
   ['shows an error without camera permission', '1', 'Access Required', '/'],
 ])('the barcode scanner %s', async (_, code, title, expected) => {
   holdPhone({ trouble: title ? { scanner: 'refuses' } : {} }, code);
-  const { services } = openServices('/', { phone: true });
+  const { services } = startServices('/', { phone: true });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   const open = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
   const visited: string[] = [];

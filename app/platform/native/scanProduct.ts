@@ -27,7 +27,7 @@ export function scan(success: Callback<ScanResult>, failure: Callback<unknown>) 
 export async function scanProduct(services: Services): Promise<boolean> {
   const { http, router, utilService } = services;
   const inPlace = { location: 'replace' } as const;
-  const goHome = () => utilService.returnTo('main.home', {}, inPlace);
+  const goHome = () => utilService.navigateBackTo('main.home', {}, inPlace);
   document.addEventListener('backbutton', ignoreBack);
   const enableBack = () => document.removeEventListener('backbutton', ignoreBack);
   let scanned: ScanResult;

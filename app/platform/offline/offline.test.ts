@@ -1,11 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { InStoreList } from '../../shared/records/cart';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 async function openPhone() {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     phone: true,
     profile: { config: { offlineBuffer: 200, offlineRetryDelay: 20, shoppingSelector: { instore: { exists: true } } } },
     shopper: { intent: 'instore', storeId: 312 },
@@ -54,7 +54,7 @@ test('`waitForReconnect` resolves to true after a loss that ends at once, to fal
 test('the storefront starts after a short connection loss during the first load', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-  const { services } = openServices('/faq', { phone: true, profile: { config: { offlineBuffer: 30_000 } } });
+  const { services } = startServices('/faq', { phone: true, profile: { config: { offlineBuffer: 30_000 } } });
   const send = globalThis.fetch;
   const lost = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   globalThis.fetch = lost;
@@ -84,7 +84,7 @@ test('offline mode redirects to the offline page and returns to the requested pa
 });
 
 test('the offline page redirects to the home page when online', async () => {
-  const { router } = openServices('/offline', { phone: true }).services;
+  const { router } = startServices('/offline', { phone: true }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
 });
 

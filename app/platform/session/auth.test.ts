@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../shared/records/product';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { registrationBody } from './registration';
 
 test('`setIntent` updates the context before the response and stores catering as its `behaveAs` intent', async () => {
-  const { services } = openServices('/', { profile: 'catering' });
+  const { services } = startServices('/', { profile: 'catering' });
   const { auth, rootScope } = services;
   await auth.ready();
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
@@ -19,7 +19,7 @@ test('`setIntent` updates the context before the response and stores catering as
 });
 
 test('a login during the checkout keeps store, shopping mode and postal code', async () => {
-  const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
+  const { services } = startServices('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
   const { auth, router } = services;
   await auth.ready();
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27707' });
@@ -33,7 +33,7 @@ test('a login during the checkout keeps store, shopping mode and postal code', a
 
 test('a login with items in the cart keeps store and shopping mode', async () => {
   const shopper = { storeId: 205, intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } as const;
-  const { services } = openServices('/', {
+  const { services } = startServices('/', {
     profile: 'inAppCheckout',
     shopper: { ...shopper, cart: [...shopper.cart] },
   });
@@ -45,7 +45,7 @@ test('a login with items in the cart keeps store and shopping mode', async () =>
 });
 
 test('a login to an account without context keeps the guest’s context', async () => {
-  const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
+  const { services } = startServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
   const { auth } = services;
   await auth.ready();
   const context = { intent: 'delivery', deliveryPostalCode: '27707' } as const;
@@ -57,12 +57,12 @@ test('a login to an account without context keeps the guest’s context', async 
 test.each(['POST /auth/jwt', 'PATCH /user/context'])(
   'a login succeeds although %s fails or its response is lost',
   async (route) => {
-    const { sandbox, services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
+    const { sandbox, services } = startServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
     const { auth, rootScope } = services;
     await auth.ready();
     const received = vi.fn();
     rootScope.on('auth', received);
-    if (route.startsWith('POST')) sandbox.lose(route);
+    if (route.startsWith('POST')) sandbox.loseResponse(route);
     else sandbox.fail(route, 500);
     await auth.login('noah@example.com', 'groceries1');
     expect(auth.user).toMatchObject({ status: 'complete', email: 'noah@example.com' });
@@ -71,7 +71,7 @@ test.each(['POST /auth/jwt', 'PATCH /user/context'])(
 );
 
 test('pending cart changes of a guest are sent before the login request', async () => {
-  const { sandbox, services } = openServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
+  const { sandbox, services } = startServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
   const { auth, authModule, cartService, http } = services;
   await auth.ready();
   const product = await http.request<StoreProduct>('GET', ['store_products', 101]);
@@ -84,11 +84,11 @@ test('pending cart changes of a guest are sent before the login request', async 
 });
 
 test('`fetch` keeps profile fields of the same user that `GET /user` does not return', async () => {
-  const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, storeId: 312 } });
+  const { sandbox, services } = startServices('/404', { shopper: { signedIn: true, storeId: 312 } });
   const { auth } = services;
   const { context, id, status } = (await auth.ready()) ?? {};
   const fetchUser = (user: object) => {
-    sandbox.answer('GET /user', () => Response.json({ status, ...user }));
+    sandbox.respondWith('GET /user', () => Response.json({ status, ...user }));
     return auth.fetch();
   };
   await fetchUser({ id, context });

@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { READY_PASSWORD } from '../../../sandbox/data/shoppers';
+import { SEED_PASSWORD } from '../../../sandbox/data/shoppers';
 import { OrderContext } from '../../components/cart/flows/orderContext';
 import { changeStore } from '../../components/nav/context/changeStore';
 import type { Store } from '../../shared/records/store';
@@ -25,7 +25,7 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
     'a sign-in',
     ({ sandbox, services }) => {
       sandbox.newShopper({ signedIn: true, storeId: AFTER });
-      return services.auth.login('emma@example.com', READY_PASSWORD);
+      return services.auth.login('emma@example.com', SEED_PASSWORD);
     },
   ],
   ['a change of brand', ({ services }) => changeStore(services, { id: AFTER } as Store)],
@@ -74,7 +74,7 @@ test('a login with items in the cart keeps the store and re-fetches the page onc
   // While this request is pending the user has the store of the account.
   sandbox.delay('POST /cart/compare/:change', 300);
   const request = vi.spyOn(services.http, 'request');
-  await services.auth.login('emma@example.com', READY_PASSWORD);
+  await services.auth.login('emma@example.com', SEED_PASSWORD);
   expect(services.auth.getStore()).toBe(AFTER);
   const paths = request.mock.calls.map(([, path]) => [path].flat().join('/'));
   expect(paths.filter((path) => path === 'placements/homepage_collections')).toHaveLength(1);

@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { isAvailable } from '../../components/context/timeslots/timeslotFacts';
 import type { User } from '../../shared/records/user';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { CONTEXT_CHANGED_KEY } from './contextUpdates';
 
 afterEach(() => void vi.useRealTimers());
 
 async function openPickup() {
-  const shop = openServices('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
+  const shop = startServices('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await expect.poll(() => shop.services.router.globals.current.name).toBe('main.404');
   return shop;
 }
@@ -15,10 +15,10 @@ async function openPickup() {
 test('an update of store or shopping mode succeeds if only the response is lost', async () => {
   const { sandbox, services } = await openPickup();
   const { auth } = services;
-  sandbox.lose('PATCH /user');
+  sandbox.loseResponse('PATCH /user');
   await auth.update({ store_id: 205 });
   expect(auth.getStore()).toBe(205);
-  sandbox.lose('PATCH /user/context');
+  sandbox.loseResponse('PATCH /user/context');
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
   expect(auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27705' });
 });
@@ -26,9 +26,9 @@ test('an update of store or shopping mode succeeds if only the response is lost'
 test('an update rejects if the request did not reach the server', async () => {
   const { sandbox, services } = await openPickup();
   const wifiLogin = () => new Response('<p>Sign in to our Wi-Fi</p>', { headers: { 'content-type': 'text/html' } });
-  sandbox.answer('PATCH /user', wifiLogin);
+  sandbox.respondWith('PATCH /user', wifiLogin);
   await expect(services.auth.update({ store_id: 205 })).rejects.toHaveProperty('name', 'ApiFailure');
-  sandbox.answer('PATCH /user/context', wifiLogin);
+  sandbox.respondWith('PATCH /user/context', wifiLogin);
   // Compares `address_id`: two addresses can have the same postal code.
   await expect(services.auth.setContext({ address_id: 2 })).rejects.toHaveProperty('name', 'ApiFailure');
   expect(services.auth.getStore()).toBe(312);
@@ -40,9 +40,9 @@ test('an update rejects if the request did not reach the server', async () => {
 test('the user is re-fetched with backoff after a lost response', async () => {
   const { sandbox, services } = await openPickup();
   vi.useFakeTimers();
-  sandbox.lose('PATCH /user');
+  sandbox.loseResponse('PATCH /user');
   const update = services.auth.update({ store_id: 205 });
-  sandbox.lose('GET /user', 3);
+  sandbox.loseResponse('GET /user', 3);
   await expect(update).rejects.toHaveProperty('status', 0);
   expect(services.auth.getStore()).toBe(312);
   await vi.advanceTimersByTimeAsync(2000 + 4000);
@@ -88,7 +88,7 @@ test('store and timeslot follow a change in another tab', async () => {
 });
 
 test('a profile response with another context re-fetches the store, too', async () => {
-  const { services } = openServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  const { services } = startServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   const { auth, authModule, http } = services;
   await auth.ready();
   await http.request('PATCH', ['user'], { body: { store_id: 205 } });

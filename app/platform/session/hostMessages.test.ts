@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { KovraComm } from '../comm/kovraComm';
 
@@ -11,7 +11,7 @@ test('host pages get the user, and can change the store unless the shopper decli
   const received: Record<string, unknown> = {};
   for (const type of [LOGGEDIN, USERPROFILE])
     host.listen(type, ({ data }) => Object.assign(received, { [type]: data.payload }));
-  const { services } = openServices('/');
+  const { services } = startServices('/');
   await services.auth.ready();
   await expect
     .poll(() => received[LOGGEDIN])
@@ -36,11 +36,11 @@ test('host pages get the user, and can change the store unless the shopper decli
 });
 
 test('a host page cannot change the store in order edit mode, even before the cart is loaded', async () => {
-  const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  const { sandbox, services } = startServices('/404', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   const { auth, cartApi, kovraCommService, storesService } = services;
   const { get } = cartApi;
   cartApi.get = async (quiet) => ({ ...(await get(quiet)), order: { id: 1 } }) as never;
-  const letThrough = sandbox.hold('GET /cart');
+  const letThrough = sandbox.holdRequest('GET /cart');
   const hear = vi.fn();
   kovraCommService.listen(EventType.LOGGEDIN, hear);
   await expect.poll(() => hear.mock.calls).toHaveLength(1);

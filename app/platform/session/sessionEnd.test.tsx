@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
-import { openShop, press, watchLocation } from '../../testing';
+import { openShop, clickButton, mockLocation } from '../../testing';
 import { OneCartService } from './oneCartService';
 
 afterEach(() => {
@@ -37,14 +37,14 @@ test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
     const first = openShop('/404', { profile: 'inAppCheckout', shopper: { signedIn: true } });
     const { http, router } = first.services;
     await expect.poll(() => router.globals.current.name).toBeTruthy();
-    watchLocation('reload');
+    mockLocation('reload');
     for (const route of ['GET /orders/:id', 'GET /stores']) first.sandbox.fail(route, 401, 1, { error: 40103 });
     await router.stateService.go(left, { id: 7001 }).catch(() => {});
     void http.request('GET', ['stores']).catch(() => {});
-    await press('OK');
+    await clickButton('OK');
     await expect.poll(() => sessionStorage.getItem('logInAgain')).toBeTruthy();
     const { services } = openShop('/');
-    const leave = watchLocation('assign');
+    const leave = mockLocation('assign');
     await expect.poll(() => leave.mock.calls.length).toBe(1);
     expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state: left });
     // No shopping mode selector for the temporary guest.
@@ -55,7 +55,7 @@ test.each(['main.account.orderHistory.order', 'main.checkout.cartV2'])(
 test('the pending login reopens when another tab causes a reload', async () => {
   sessionStorage.setItem('logInAgain', JSON.stringify({ state: 'main.account.profile', params: {} }));
   const { auth, legacyStorage } = openShop('/404').services;
-  const reload = watchLocation('reload');
+  const reload = mockLocation('reload');
   await auth.ready();
   expect(sessionStorage.getItem('logInAgain')).toBeNull();
   legacyStorage.setItem('shopper', 'trial 1');
@@ -89,7 +89,7 @@ test('a guest with an expired session gets a new one with the same store, mode a
   sandbox.fail('GET /stores', 401, 9, { error: 40103 });
   await expect(services.http.request('GET', ['stores'])).rejects.toMatchObject({ status: 401 });
   // A guest has no account to log in with after the reload.
-  await press('OK');
+  await clickButton('OK');
   await expect.poll(() => services.sessionToken.getToken()).toBeNull();
   expect(sessionStorage.getItem('logInAgain')).toBeNull();
 });
@@ -100,7 +100,7 @@ test('a guest’s cart is kept when responses are lost during the session renewa
   await expect.poll(() => cartService.getCartId()).toBeTruthy();
   await sessionToken.setToken('ended');
   vi.useFakeTimers();
-  sandbox.lose('PUT /cart', 2);
+  sandbox.loseResponse('PUT /cart', 2);
   const request = http.request('GET', ['stores']);
   await vi.advanceTimersByTimeAsync(1000);
   // Another component fetches the new cart while it is still empty.
@@ -117,10 +117,10 @@ test('with a cookie session a failed logout shows an error', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
-  const reload = watchLocation('reload');
+  const reload = mockLocation('reload');
   vi.spyOn(services.sessionToken, 'shouldUseToken').mockReturnValue(false);
   sandbox.fail('DELETE /auth', 503);
-  sandbox.answer('GET /user', () => Response.json(services.auth.user));
+  sandbox.respondWith('GET /user', () => Response.json(services.auth.user));
   await services.auth.logout();
   await screen.findByText('Something went wrong...');
   expect(reload).not.toHaveBeenCalled();
@@ -134,7 +134,7 @@ test.each([
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
-  const reload = watchLocation('reload');
+  const reload = mockLocation('reload');
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
   if (failing) sandbox.fail(failing, 503);

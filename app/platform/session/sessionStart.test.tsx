@@ -20,10 +20,10 @@ test.each<[name: string, prepare: (server: Sandbox) => void, status: string | un
   ['shows an error after a 500', (server) => server.fail('POST /user_sessions', 500), undefined],
   ['creates no guest if `GET /user` fails with 500', (server) => server.fail('GET /user', 500), undefined],
   ['creates no guest if `GET /user` fails with 429', (server) => server.fail('GET /user', 429), undefined],
-  ['shows an error for the login page of a Wi-Fi', (server) => server.answer('GET /user', wifiLogin), undefined],
+  ['shows an error for the login page of a Wi-Fi', (server) => server.respondWith('GET /user', wifiLogin), undefined],
   [
     'shows an error for a response without user',
-    (server) => server.answer('GET /user', () => Response.json({})),
+    (server) => server.respondWith('GET /user', () => Response.json({})),
     undefined,
   ],
   [

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 
 test('a guest has to log in for a `requireRegistered` state and is redirected to it afterwards', async () => {
-  const { services } = openServices('/');
+  const { services } = startServices('/');
   const { auth, redirectService, registrationService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });

@@ -18,7 +18,7 @@ const COVERED = 160;
  * For a form with something wrong in it: a field that was left the focus may have scrolled away since, and giving it the
  * focus again wouldn't show it.
  */
-export function showFocused() {
+export function scrollToFocusedField() {
   const field = document.activeElement;
   if (!field || field === document.body) return;
   const { top, bottom } = field.getBoundingClientRect();

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { StateLink, type StateLinkProps } from '../../shell/StateLink';
 import { useServices } from '../../shell/services';
 import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
-import { AddressLink } from '../markup/AddressLink';
+import { SafeLink } from '../markup/SafeLink';
 
 /** What analytics are told of a click. */
 export interface ClickAnalytics {
@@ -23,7 +23,7 @@ export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) 
   const { click } = useAnalyticsProps();
   const { category, label, value } = clickAnalytics ?? {};
   const link = { ...props, ...(category && click(category, 'click', label, value)), 'data-bypass': true };
-  return link.to === undefined ? <AddressLink {...link} /> : <StateLink {...link} />;
+  return link.to === undefined ? <SafeLink {...link} /> : <StateLink {...link} />;
 }
 
 /** The same for menus: it shows whether its page is open. */

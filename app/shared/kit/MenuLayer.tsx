@@ -1,7 +1,7 @@
 import { Menu } from '@base-ui/react/menu';
 import type { MenuItem } from './DropdownMenu';
 import { FontIcon } from './Icon';
-import { layerOf, POSITION } from './layerPosition';
+import { getLayerContainer, LAYER_POSITION } from './layerPosition';
 
 interface MenuLayerProps {
   id: string;
@@ -22,9 +22,9 @@ export function MenuLayer({ id, anchor, items, align, className = '', onClose }:
         if (!anchor.contains(event.target as Node)) onClose();
       }}
     >
-      <Menu.Portal container={layerOf(anchor)}>
+      <Menu.Portal container={getLayerContainer(anchor)}>
         <Menu.Backdrop className="kit-layer kit-menu-backdrop" />
-        <Menu.Positioner {...POSITION} anchor={anchor} align={align}>
+        <Menu.Positioner {...LAYER_POSITION} anchor={anchor} align={align}>
           <Menu.Popup
             id={id}
             className={`kit-menu ${className}`}

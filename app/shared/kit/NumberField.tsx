@@ -14,7 +14,7 @@ interface NumberFieldProps
   /** Called when the shopper has finished: with Enter, or by leaving the field. Never with a number out of range. */
   onChange: (value: number | undefined) => void;
   /** Called in its place with a number above the `max`. */
-  onTooMuch?: () => void;
+  onAboveMax?: () => void;
 }
 
 /**
@@ -35,7 +35,7 @@ export const NumberField = observer(function NumberField(props: NumberFieldProps
     max,
     whole,
     onChange,
-    onTooMuch,
+    onAboveMax,
     ...input
   } = props;
   const { mobileService } = useServices();
@@ -49,7 +49,7 @@ export const NumberField = observer(function NumberField(props: NumberFieldProps
     if (typed === undefined) return;
     setTyped(undefined);
     if (fits && number !== value) onChange(number);
-    if (number !== undefined && number > (max ?? Infinity)) onTooMuch?.();
+    if (number !== undefined && number > (max ?? Infinity)) onAboveMax?.();
   }
 
   function commitOnEnter(event: KeyboardEvent<HTMLInputElement>) {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useServices } from '../../shell/services';
 import { FontIcon } from './Icon';
-import { idle } from './idle';
+import { ariaDisabled } from './ariaDisabled';
 import './Pager.css';
 import { texts } from './texts';
 
@@ -29,7 +29,7 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
       aria-label={label}
       aria-current={target === page ? 'page' : undefined}
       onClick={() => target !== page && onChange(target)}
-      {...idle((disabled && target !== page) || target < 1 || target > totalPages)}
+      {...ariaDisabled((disabled && target !== page) || target < 1 || target > totalPages)}
     >
       {content}
     </button>

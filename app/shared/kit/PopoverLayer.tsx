@@ -1,6 +1,6 @@
 import { Popover } from '@base-ui/react/popover';
 import type { ReactNode } from 'react';
-import { layerOf, POSITION } from './layerPosition';
+import { getLayerContainer, LAYER_POSITION } from './layerPosition';
 import type { Placement } from './Popover';
 
 /** Marks what stands before and behind the popover's own controls. */
@@ -31,8 +31,8 @@ export function PopoverLayer(props: PopoverLayerProps) {
         else if (!anchor.contains(change.event.target as Node)) onClose();
       }}
     >
-      <Popover.Portal container={layerOf(anchor)}>
-        <Popover.Positioner {...POSITION} anchor={anchor} side={placement} align={align}>
+      <Popover.Portal container={getLayerContainer(anchor)}>
+        <Popover.Positioner {...LAYER_POSITION} anchor={anchor} side={placement} align={align}>
           <Popover.Popup
             id={id}
             className={`kit-popover ${className}`}

@@ -58,7 +58,7 @@ function openByKey(event: KeyboardEvent<HTMLSelectElement>) {
 }
 
 /** A select that can't be seen and lies over its `children`: a press on them opens the list. A choice counts at once. */
-export function SelectOver({ options, placeholder, children, className = '', ...select }: SelectOverProps) {
+export function OverlaySelect({ options, placeholder, children, className = '', ...select }: SelectOverProps) {
   return (
     <span className={`kit-select-over ${className}`}>
       {children}

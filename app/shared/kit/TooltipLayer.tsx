@@ -1,6 +1,6 @@
 import { Tooltip } from '@base-ui/react/tooltip';
 import type { ReactNode } from 'react';
-import { layerOf, POSITION } from './layerPosition';
+import { getLayerContainer, LAYER_POSITION } from './layerPosition';
 import type { Placement } from './Popover';
 
 interface TooltipLayerProps {
@@ -21,8 +21,8 @@ export function TooltipLayer({ id, anchor, heading, placement, children, onClose
 
   return (
     <Tooltip.Root open onOpenChange={close}>
-      <Tooltip.Portal container={layerOf(anchor)}>
-        <Tooltip.Positioner {...POSITION} anchor={anchor} side={placement}>
+      <Tooltip.Portal container={getLayerContainer(anchor)}>
+        <Tooltip.Positioner {...LAYER_POSITION} anchor={anchor} side={placement}>
           <Tooltip.Popup id={id} role="tooltip" className="kit-tooltip">
             <Tooltip.Arrow className="kit-layer-arrow" />
             {heading && <strong>{heading}</strong>}

@@ -1,7 +1,7 @@
 import './Layer.css';
 
 /** A layer stands near its control, and whole inside the window. */
-export const POSITION = {
+export const LAYER_POSITION = {
   positionMethod: 'fixed',
   className: 'kit-layer',
   sideOffset: 8,
@@ -12,5 +12,5 @@ export const POSITION = {
  * Where the layer of a control stands: in the same window, since nothing else can be reached meanwhile, or in the same
  * part of the page.
  */
-export const layerOf = (anchor: Element) =>
+export const getLayerContainer = (anchor: Element) =>
   anchor.closest<HTMLElement>('[aria-modal="true"], header, main, footer') ?? document.body;

@@ -45,7 +45,7 @@ export interface CartTotals {
 }
 
 /** The placed order that a cart changes. */
-export interface OrderUnderChange {
+export interface EditedOrder {
   id: Id;
   can_modify: boolean;
   leave_unattended?: boolean;
@@ -90,7 +90,7 @@ export interface Cart extends CartTotals {
   leave_unattended?: boolean | null;
   has_alcohol: boolean;
   authorization_amount?: Decimal;
-  order: OrderUnderChange | null;
+  order: EditedOrder | null;
   offer_progress: OfferProgress[] | null;
   offer_total: Decimal;
   credit_total: Decimal;

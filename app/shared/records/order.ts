@@ -1,5 +1,5 @@
 import type { OrderType } from '../../shell/bus/constants';
-import type { CartItem, OrderUnderChange } from './cart';
+import type { CartItem, EditedOrder } from './cart';
 import type { Id, ListReply } from './common';
 import type { Decimal } from './money';
 import type { OfferProgress } from './offer';
@@ -51,7 +51,7 @@ export interface OrderTotals {
   delivery_fee?: Decimal;
 }
 
-export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
+export interface Order extends Omit<EditedOrder, 'fulfillment_type'> {
   /** "order" was placed online, "purchase" is a receipt of the store. */
   type?: OrderType;
   status?: OrderStatus;

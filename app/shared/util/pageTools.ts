@@ -8,17 +8,17 @@ const scrollers = () =>
   );
 
 /** How far the page is scrolled. */
-export const scrolledTo = () => Math.max(...scrollers().map(({ scrollTop }) => scrollTop));
+export const getScrollTop = () => Math.max(...scrollers().map(({ scrollTop }) => scrollTop));
 
 export function scrollPageTo(top: number) {
   for (const element of scrollers()) element.scrollTop = top;
 }
 
 /** How much there is to scroll, with what shows. */
-export const pageHeight = () => Math.max(...scrollers().map(({ scrollHeight }) => scrollHeight));
+export const getScrollHeight = () => Math.max(...scrollers().map(({ scrollHeight }) => scrollHeight));
 
 /** Calls back as the element grows, until that says that it's enough, or the shopper moves. */
-export function whileGrowing(element: Element | null, isEnough: () => boolean) {
+export function onGrowth(element: Element | null, isEnough: () => boolean) {
   if (!element || !('ResizeObserver' in window)) return () => {};
   const observer = new ResizeObserver(() => {
     if (isEnough()) end();
@@ -48,7 +48,7 @@ export function repaint() {
 }
 
 /** Starts the shopper at a heading or a region. They else take no focus: every press on them would. */
-export function startAt(start?: HTMLElement | null, options?: FocusOptions) {
+export function focusRegion(start?: HTMLElement | null, options?: FocusOptions) {
   if (!start) return false;
   if (!start.hasAttribute('tabindex')) {
     start.tabIndex = -1;
@@ -61,7 +61,7 @@ export function startAt(start?: HTMLElement | null, options?: FocusOptions) {
 /** Starts him at the page's heading, or at its content. */
 export function focusContent(options?: FocusOptions) {
   const content = document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
-  if (!startAt(content?.querySelector<HTMLElement>('h1'), options)) startAt(content, options);
+  if (!focusRegion(content?.querySelector<HTMLElement>('h1'), options)) focusRegion(content, options);
 }
 
 /** The same for a new page, whose heading may come later. Returns what ends the wait for it. */

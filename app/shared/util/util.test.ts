@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import * as text from './text';
 
 test.each([
@@ -55,7 +55,7 @@ test('the recommended address says which fields it changes', () => {
 beforeEach(() => void vi.useRealTimers());
 
 test('a value kept for a while is gone afterwards; one without an end stays', () => {
-  const { utilService } = openServices().services;
+  const { utilService } = startServices().services;
   vi.useFakeTimers({ now: 0 });
   utilService.setExpiringValueToStore('short', { seen: 1 });
   utilService.setExpiringValueToStore('long', 'text', null);
@@ -69,7 +69,7 @@ test('a value kept for a while is gone afterwards; one without an end stays', ()
 });
 
 test('back goes to the page that was left, and home when there is none', async () => {
-  const { router, utilService } = openServices('/404').services;
+  const { router, utilService } = startServices('/404').services;
   const { globals, stateService } = router;
   await expect.poll(() => globals.current.name).toBe('main.404');
   await stateService.go('main.home');
@@ -86,7 +86,7 @@ test.each([
   [`${window.location.origin}/shop`, true],
   ['https://else.where/shop', false],
 ])('link "%s" stays inside: %s', (url, isInternal) => {
-  expect(openServices().services.utilService.isLinkInternal(url)).toBe(isInternal);
+  expect(startServices().services.utilService.isLinkInternal(url)).toBe(isInternal);
 });
 
 test('a trap turns the Tab key at its ends, hides no window, and gives the page back as it was', () => {
@@ -97,7 +97,7 @@ test('a trap turns the Tab key at its ends, hides no window, and gives the page 
   const section = document.querySelector('section') as HTMLElement;
   const [first, , last] = section.children as unknown as HTMLElement[];
   const before = document.body.innerHTML;
-  const { trapFocusOn } = openServices().services.utilService;
+  const { trapFocusOn } = startServices().services.utilService;
   const undo = trapFocusOn(section, true);
   const press = (shiftKey: boolean) =>
     document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true }));

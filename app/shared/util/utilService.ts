@@ -23,7 +23,7 @@ interface ExpiringStoreValue {
   time: number;
 }
 
-const nextTurn = (run: () => void) => setTimeout(run);
+const nextTick = (run: () => void) => setTimeout(run);
 
 /** What no single feature owns: scrolling, focus, links, the way back, scripts of others, small text functions. */
 export class UtilService {
@@ -75,7 +75,7 @@ export class UtilService {
 
   scrollToPosition(y: number) {
     page.scrollPageTo(y);
-    nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
+    nextTick(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
   scrollToTop() {
@@ -87,11 +87,11 @@ export class UtilService {
     element.scrollIntoView();
     if (containerSelector) return;
     // What it holds, or what stands above it, may still be on its way.
-    page.whileGrowing(element.parentElement, () => {
+    page.onGrowth(element.parentElement, () => {
       element.scrollIntoView();
       return !element.isConnected;
     });
-    nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
+    nextTick(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
   /** The retailer's own image, else the one that every shop has. */
@@ -170,7 +170,7 @@ export class UtilService {
   }
 
   /** Shows a page anew. Who has come from there is back at it: his Back doesn't lead here again. */
-  async returnTo(state: string, params: RawParams, options: TransitionOptions = { reload: state }) {
+  async navigateBackTo(state: string, params: RawParams, options: TransitionOptions = { reload: state }) {
     const { get, router } = this.services;
     const address = router.stateService.href(state, params) ?? '';
     await get(HistoryEntries).goBackTo(address.replace(/^#/, ''));

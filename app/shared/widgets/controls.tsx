@@ -2,18 +2,18 @@ import { Checkbox, type CheckboxProps } from '../kit/Checkbox';
 import { ImageTile } from '../kit/ImageTile';
 import { ErrorWindow } from '../modals/ErrorWindow';
 import { LazyLoadingIndicator } from './LazyLoadingIndicator';
-import { ofMarkup } from './ofMarkup';
+import { createMarkupWidget } from './createMarkupWidget';
 
 // The kit's controls for markup.
 
 /** Nobody holds its value there: the shopper ticks it all the same. */
 const OwnCheckbox = ({ checked, ...checkbox }: CheckboxProps) => <Checkbox {...checkbox} defaultChecked={checked} />;
 
-export const ReactCheckbox = ofMarkup(OwnCheckbox, ['checked', 'icon', 'id', 'labelText', 'size']);
+export const ReactCheckbox = createMarkupWidget(OwnCheckbox, ['checked', 'icon', 'id', 'labelText', 'size']);
 
-export const ReactErrorWindow = ofMarkup(ErrorWindow, ['body', 'errorTitle', 'requestId']);
+export const ReactErrorWindow = createMarkupWidget(ErrorWindow, ['body', 'errorTitle', 'requestId']);
 
-export const ReactImageTile = ofMarkup(ImageTile, [
+export const ReactImageTile = createMarkupWidget(ImageTile, [
   'border',
   'children',
   'fixedContent',
@@ -24,4 +24,4 @@ export const ReactImageTile = ofMarkup(ImageTile, [
 ]);
 
 /** Its dots are plain, whatever attributes it has. */
-export const ReactLazyLoadingIndicator = ofMarkup(LazyLoadingIndicator, []);
+export const ReactLazyLoadingIndicator = createMarkupWidget(LazyLoadingIndicator, []);

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { afterEach, expect, test, vi } from 'vitest';
-import { openServices } from '../../testing';
+import { startServices } from '../../testing';
 import { texts } from '../texts';
 import { builtInConfig } from './builtin/builtin';
 import { type ConfigLayer, createStartConfig } from './config';
@@ -38,7 +38,7 @@ afterEach(() => vi.unstubAllGlobals());
 /** A shop whose start-up refresh is over; what the server says afterwards is `facts`. */
 async function openWith(facts: ConfigLayer) {
   const profile = { config: {}, facts: {} };
-  const shop = openServices('/', { profile });
+  const shop = startServices('/', { profile });
   await expect.poll(() => shop.services.router.globals.current.name).toBe('main.home');
   Object.assign(profile.facts, facts);
   return shop;
@@ -86,7 +86,7 @@ test.each([
 );
 
 test('what the server switches holds for the pages too: without the hosted checkout the cart opens', async () => {
-  const { services } = openServices('/checkout', {
+  const { services } = startServices('/checkout', {
     profile: { config: {}, facts: { oneCart: { enabled: false } } },
     shopper: { signedIn: true, storeId: 312, intent: 'pickup', cart: [{ id: 112, quantity: 2 }] },
   });

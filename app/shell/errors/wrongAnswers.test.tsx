@@ -23,7 +23,7 @@ test.each(WRONG)('%s in place of answers is told once on each page, and a retry 
   const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
   for (const [address = '', content] of PAGES) {
-    const end = sandbox.answer('GET *', answer, Number.POSITIVE_INFINITY);
+    const end = sandbox.respondWith('GET *', answer, Number.POSITIVE_INFINITY);
     services.getHistory().push(address);
     const told = await screen.findByText('Connection lost...');
     expect(services.modals.dialogs).toHaveLength(1);

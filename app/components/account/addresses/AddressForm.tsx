@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
-import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
+import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
-import { fits } from '../../../shared/forms/patterns';
+import { matchesPattern } from '../../../shared/forms/patterns';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
@@ -67,7 +67,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     const required = !optionalFields.includes(name);
     const isValid = (value: unknown) => {
       const typed = typeof value === 'string' ? value.trim() : '';
-      return typed ? fits(pattern, typed) : !required;
+      return typed ? matchesPattern(pattern, typed) : !required;
     };
     return {
       props: { label, required, error: formState.errors[name]?.message },
@@ -111,7 +111,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const province = checked('province', texts.selectAProvince, requiredForm.province);
   const phone = checked('phone_number', texts.phone, requiredForm.phone, config.phoneNumberPattern);
   return (
-    <form className="address-form" noValidate onSubmit={handleSubmit(save, showFocused)}>
+    <form className="address-form" noValidate onSubmit={handleSubmit(save, scrollToFocusedField)}>
       <TextField
         {...text('address1', texts.addressLine1, requiredForm.address)}
         autoComplete="address-line1"

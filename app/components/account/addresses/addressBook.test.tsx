@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { openShop, press } from '../../../testing';
+import { openShop, clickButton } from '../../../testing';
 import { accountPage } from '../frame/accountPage';
 import { AddressBook, type AddressBookProps } from './AddressBook';
 import { matchingAddress } from './matchingAddress';
@@ -69,7 +69,7 @@ test('the address that orders go to is corrected there too', async () => {
   await auth.setContext({ ...auth.getContextFromAddress(addressList.getDefault() ?? {}), intent: 'delivery' });
   await user.click(entry);
   await user.clear(screen.getByLabelText(/Address 1/));
-  sandbox.lose('PUT /user_addresses/:id');
+  sandbox.loseResponse('PUT /user_addresses/:id');
   await user.type(screen.getByLabelText(/Address 1/), '9 Elm Road{Enter}');
   await screen.findByText(/^The store can’t be reached/);
   await user.type(screen.getByLabelText(/Address 1/), '{Enter}');
@@ -81,13 +81,13 @@ test('the address that orders go to is corrected there too', async () => {
   await user.click(screen.getByRole('button', { name: /^Edit 9 Elm/ }));
   await user.clear(screen.getByLabelText(/Zip code/));
   await user.type(screen.getByLabelText(/Zip code/), '28209{Enter}');
-  for (const _ of ['the address', 'another store']) await press('Yes');
-  await press('Continue Anyway');
+  for (const _ of ['the address', 'another store']) await clickButton('Yes');
+  await clickButton('Continue Anyway');
   await waitFor(() => expect([auth.getStore(), auth.getContext().deliveryPostalCode]).toEqual([644, '28209']));
 
   // Of one that is deleted the zip code is left.
   await user.click(screen.getByRole('button', { name: /^Delete 9 Elm/ }));
-  await press('Yes');
+  await clickButton('Yes');
   const left = { address_id: '', street_address: '', deliveryPostalCode: '28209' };
   await waitFor(async () => expect((await auth.fetch()).context).toMatchObject(left));
 });
@@ -141,7 +141,7 @@ test('an empty book asks for the first address, with what the profile knows', as
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });
   const place = { city: 'Durham', province: 'North Carolina', deliveryPostalCode: '27701' };
   const context = { street_address: '1 Main St', ...place };
-  const letThrough = sandbox.hold('GET /user/profile');
+  const letThrough = sandbox.holdRequest('GET /user/profile');
   sandbox.fail('GET /user/profile', 200, 2, { context });
   await user.type(await screen.findByLabelText(/City/), 'Raleigh');
   letThrough();

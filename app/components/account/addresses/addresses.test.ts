@@ -1,11 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
 const address = { address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
 
 test('the address book follows what is saved and deleted, under each of its names', async () => {
-  const { sandbox, services } = openServices('/', { shopper });
+  const { sandbox, services } = startServices('/', { shopper });
   const { addressList, auth, authModule } = services;
   await auth.ready();
   const before = await addressList.fetchAddresses();
@@ -28,7 +28,7 @@ test.each([
   ['stores anew', 99],
   ['finds to be another of them', 'first'],
 ])('an address that the server %s takes the place of the old one', async (_, answered) => {
-  const { sandbox, services } = openServices('/404', { shopper });
+  const { sandbox, services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { addressList } = services;
   const [first, second] = await addressList.getAddresses();
@@ -39,7 +39,7 @@ test.each([
 });
 
 test('a list that was on its way while an address was saved loses nothing', async () => {
-  const { sandbox, services } = openServices('/404', { shopper });
+  const { sandbox, services } = startServices('/404', { shopper });
   const { addressList, rootScope } = services;
   // The last of the start's own changes.
   await new Promise((resolve) =>
@@ -55,7 +55,7 @@ test('a list that was on its way while an address was saved loses nothing', asyn
 });
 
 test('whoever signs in sees nothing of the addresses of the shopper before him', async () => {
-  const { sandbox, services } = openServices('/404', { shopper });
+  const { sandbox, services } = startServices('/404', { shopper });
   const { addressList, auth } = services;
   await auth.ready();
   await vi.waitFor(() => expect(addressList.addressItems).not.toHaveLength(0), 20_000);
@@ -65,7 +65,7 @@ test('whoever signs in sees nothing of the addresses of the shopper before him',
 });
 
 test('an address that is saved before the others have come stands with them', async () => {
-  const { sandbox, services } = openServices('/404', { shopper });
+  const { sandbox, services } = startServices('/404', { shopper });
   sandbox.delay('GET /user_addresses', 100, 9);
   await services.auth.ready();
   const { addressList } = services;
@@ -78,14 +78,14 @@ test.each([
   ['is lost', 0],
   ['is that of a server in trouble', 504],
 ])('an address whose answer %s is added once', async (_, status) => {
-  const { sandbox, services } = openServices('/404', { shopper });
+  const { sandbox, services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { addressList, http } = services;
   const before = await addressList.getAddresses();
   const added = { ...address, postal_code: '27701' };
-  if (!status) sandbox.lose('POST /user_addresses');
+  if (!status) sandbox.loseResponse('POST /user_addresses');
   else
-    sandbox.answer('POST /user_addresses', async () => {
+    sandbox.respondWith('POST /user_addresses', async () => {
       await http.request('POST', ['user_addresses'], { body: added });
       return new Response('', { status });
     });
@@ -97,7 +97,7 @@ test.each([
 test('an address counts as looked over for half an hour', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const { addressList } = openServices('/404').services;
+  const { addressList } = startServices('/404').services;
   expect(addressList.checkAddressValidated(7)).toBe(false);
   addressList.markAddressValidated(7);
   vi.advanceTimersByTime(1_799_999);
@@ -107,7 +107,7 @@ test('an address counts as looked over for half an hour', async () => {
 });
 
 test('an address that was deleted elsewhere can be deleted, and changed it is a new one', async () => {
-  const { services } = openServices('/404', { shopper });
+  const { services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { addressList, http } = services;
   const [first, second] = await addressList.getAddresses();

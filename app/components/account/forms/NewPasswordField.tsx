@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { fits } from '../../../shared/forms/patterns';
+import { matchesPattern } from '../../../shared/forms/patterns';
 import { TextField, type TextFieldProps } from '../../../shared/kit/TextField';
 import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
@@ -13,7 +13,7 @@ export const newPasswordRule =
     if (!password) return texts.requiredForm.password;
     if (password.length < passwordMinLength) return texts.passwordInvalidMinLength;
     if (password.length > passwordMaxLength) return texts.passwordInvalidMaxLength;
-    return fits(passwordPattern, password) || texts.passwordInvalid;
+    return matchesPattern(passwordPattern, password) || texts.passwordInvalid;
   };
 
 /** Milliseconds after the last key. */

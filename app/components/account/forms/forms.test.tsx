@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop, press } from '../../../testing';
+import { openShop, clickButton } from '../../../testing';
 import type { SignInOptions } from '../signIn/registrationService';
 import { newPasswordRule } from './NewPasswordField';
 
@@ -32,13 +32,13 @@ test('a sign-in says what is wrong, and goes on where it was asked for', async (
   const asking = services.registrationService.promptLogin({ state: 'main.404', error: 'Log in first' });
   await screen.findByText('Log in first');
   await put(/^Email/, 'emma@example.com');
-  await press('Sign In');
+  await clickButton('Sign In');
   expect(document.activeElement).toBe(await field(/^Password/));
   await screen.findByText('Log in first');
   expect(attempt).not.toHaveBeenCalled();
 
   await put(/^Password/, 'guess');
-  await press('Sign In');
+  await clickButton('Sign In');
   await screen.findByText('Your email or password is incorrect.');
   expect(screen.queryByText('Log in first')).toBeNull();
   expect(document.activeElement).toBe(await field(/^Email/));
@@ -66,19 +66,19 @@ test('nobody signs in without the bot check, which each attempt asks for anew', 
   const { signedIn } = await openLogin({ ...OWN, googleRecaptcha: { enabled: true } });
   await put(/^Email/, 'emma@example.com');
   await put(/^Password/, 'groceries1');
-  await press('Sign In');
+  await clickButton('Sign In');
   await screen.findByText('Please confirm that you are not a robot and try again.');
   // The shopper was faster than the box, of which there is still only one.
   page.recaptchaOnLoad?.();
   await expect.poll(() => token).toBeTruthy();
   expect(tick).toHaveBeenCalledOnce();
   page.onRecaptchaCheckboxSuccess('made up');
-  await press('Sign In');
+  await clickButton('Sign In');
   await expect.poll(() => reset.mock.calls.length).toBe(1);
-  await press('Sign In');
+  await clickButton('Sign In');
   expect(reset).toHaveBeenCalledOnce();
   page.onRecaptchaCheckboxSuccess(token);
-  await press('Sign In');
+  await clickButton('Sign In');
   expect(await signedIn).toBe(true);
   vi.unstubAllGlobals();
 });
@@ -89,10 +89,10 @@ test('a bot check that couldn’t be had is asked for again with the next attemp
   const load = vi.spyOn(services.utilService, 'loadScript').mockRejectedValueOnce(new Error('Script failed to load'));
   await screen.findByRole('heading', { name: 'Page not found' });
   services.registrationService.open('login').catch(() => {});
-  await press('Ok');
+  await clickButton('Ok');
   await put(/^Email/, 'emma@example.com');
   await put(/^Password/, 'groceries1');
-  await press('Sign In');
+  await clickButton('Sign In');
   await expect.poll(() => load.mock.calls.length).toBe(2);
 });
 
@@ -115,7 +115,7 @@ test('with one sign-in for several sites the browser sends the form there', asyn
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
   await put(/^Email/, 'emma@example.com');
   await put(/^Password/, 'groceries1');
-  await press('Sign In');
+  await clickButton('Sign In');
   await expect.poll(() => submit.mock.contexts.length).toBe(1);
   const form = submit.mock.contexts[0] as HTMLFormElement;
   expect([form.action, form.method, Object.fromEntries(new FormData(form))]).toEqual([
@@ -173,15 +173,15 @@ test('the address goes along to the form for a forgotten password and back, also
   const { sandbox, services } = await openLogin();
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
   await put(/^Email/, 'emma@example.com');
-  await press('Forgot your password?');
+  await clickButton('Forgot your password?');
   sandbox.fail('PUT /user/password_reset', 429, 1, { message: 'Too many mails.' });
-  await press('Reset Password');
+  await clickButton('Reset Password');
   await screen.findByText('Too many mails.');
   expect(document.activeElement).toBe(await field(/^Email/));
-  await press('Reset Password');
+  await clickButton('Reset Password');
   await screen.findByText(/a mail with a link is on its way/);
   expect(logged).toHaveBeenCalledTimes(2);
-  await press('Back to Login');
+  await clickButton('Back to Login');
   await field(/^Password/);
   expect((await field(/^Email/)).value).toBe('emma@example.com');
 });

@@ -1,6 +1,6 @@
 import type { FormEvent, ReactNode } from 'react';
 import { type DefaultValues, type FieldPath, type FieldValues, useForm } from 'react-hook-form';
-import { showFocused } from '../../../shared/forms/FormButtons';
+import { scrollToFocusedField } from '../../../shared/forms/FormButtons';
 
 /** Says nothing, but marks a field as wrong. */
 const NO_WORDS = <></>;
@@ -50,7 +50,7 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
   }
 
   function focusFirstWrong({ elements }: HTMLFormElement) {
-    showFocused();
+    scrollToFocusedField();
     const names = elements as Iterable<Element> as Iterable<HTMLInputElement>;
     [...names].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { AccountMenuService } from './accountMenuService';
 
 const shopper = { signedIn: true, storeId: 312 };
@@ -36,7 +36,7 @@ test.each<[string, ConfigLayer, boolean, string]>([
   ],
   ['without a card', { ...SHORT, disableLoyaltyWhenEmployeeIdless: true }, false, 'Profile, Order History'],
 ])('the menu %s', async (_, config, phone, labels) => {
-  const { services } = openServices('/404', { profile: { config }, phone, shopper });
+  const { services } = startServices('/404', { profile: { config }, phone, shopper });
   await services.auth.ready();
   const items = services.get(AccountMenuService).getAccountMenuItems();
   expect(items.map(({ label }) => label).join(', ')).toBe(labels);
@@ -58,7 +58,7 @@ test.each<[string, ConfigLayer, object | undefined]>([
     { sref: 'main.account.passwordChange', id: 'account-menu-main-account-passwordChange' },
   ],
 ])('a password is changed by going %s', async (_, config, target) => {
-  const { services } = openServices('/404', { profile: { config }, shopper });
+  const { services } = startServices('/404', { profile: { config }, shopper });
   await services.auth.ready();
   const items = services.get(AccountMenuService).getAccountMenuItems();
   const entry = items.find(({ label }) => label === 'Change Password');

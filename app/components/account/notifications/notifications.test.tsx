@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { NotificationChoices } from './notificationChoices';
 
 const shopper = { signedIn: true, storeId: 312 };
@@ -37,7 +37,7 @@ test('the shopper says what he wants to be told; a whole group follows one switc
   await userEvent.click(all);
   expect(screen.queryByText('Saved changes successfully')).toBeNull();
 
-  const letThrough = sandbox.hold('PUT /user/notifications');
+  const letThrough = sandbox.holdRequest('PUT /user/notifications');
   await userEvent.click(save);
   await userEvent.click(all);
   letThrough();
@@ -46,7 +46,7 @@ test('the shopper says what he wants to be told; a whole group follows one switc
 });
 
 test('who saves one switch leaves those that another device has turned since', async () => {
-  const { services } = openServices('/404', { shopper });
+  const { services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { http } = services;
   const choices = new NotificationChoices(services);
@@ -66,7 +66,7 @@ test('who saves one switch leaves those that another device has turned since', a
 });
 
 test('what never came can’t be saved; a new account does without', async () => {
-  const { services } = openServices('/404', { shopper });
+  const { services } = startServices('/404', { shopper });
   await services.auth.ready();
   await expect(new NotificationChoices(services).save()).rejects.toThrow();
   await new NotificationChoices(services, true).save();
@@ -92,9 +92,9 @@ test.each([
   ['in the account', false, ['News', 'Texts']],
   ['with a new account', true, ['Texts']],
 ])('%s only what is meant for it shows; what was refused elsewhere stays refused', async (_, isNew, shown) => {
-  const { sandbox, services } = openServices('/404', { shopper, profile: { config: labels } });
+  const { sandbox, services } = startServices('/404', { shopper, profile: { config: labels } });
   await services.auth.ready();
-  sandbox.answer('GET /user/notifications', () =>
+  sandbox.respondWith('GET /user/notifications', () =>
     Response.json({ responsys_news: 'NONE', sms: true, push_order_ready: true }),
   );
   const choices = new NotificationChoices(services, isNew);

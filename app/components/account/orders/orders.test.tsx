@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
-import { openServices, openShop, press } from '../../../testing';
+import { startServices, openShop, clickButton } from '../../../testing';
 import { rangeFilters } from './history/historyFilters';
 import { inOneList } from './history/historyRecords';
 
@@ -28,7 +28,7 @@ test('the newest stands first, a receipt before an order of the same time', () =
 test('lists cover some days, some months or a year', () => {
   vi.setSystemTime('2026-08-31T15:00:00');
   onTestFinished(() => void vi.useRealTimers());
-  const { config } = openServices('/404').services;
+  const { config } = startServices('/404').services;
   const filters = rangeFilters({ ...config, transactionStartYear: 2025 });
   expect(filters.map(({ id, value }) => [id, value.from_date, value.to_date])).toEqual([
     ['30-days', '2026-08-01T00:00:00', '2026-09-01T23:59:59'],
@@ -123,7 +123,7 @@ test('what is left out stays so when a phone loses its connection', async () => 
 });
 
 test('a picture that was ordered on a cake can be looked at', async () => {
-  const { http } = openServices('/404', { shopper }).services;
+  const { http } = startServices('/404', { shopper }).services;
   const order = await http.request<Order>('GET', ['orders', 7009]);
   const [cake] = order.order_items as [OrderItem];
   cake.store_product = {
@@ -132,7 +132,7 @@ test('a picture that was ordered on a cake can be looked at', async () => {
   } as never;
   cake.product_config = { options: [{ id: 1, file: { name: 'emma.png', url: '/emma.png' } }] } as never;
   const { sandbox } = openShop('/404', { shopper });
-  sandbox.answer('GET /orders/:id', () => Response.json(order), 9);
+  sandbox.respondWith('GET /orders/:id', () => Response.json(order), 9);
   window.history.pushState(null, '', `${HISTORY}/order/7009`);
   window.dispatchEvent(new PopStateEvent('popstate'));
   await userEvent.click(await screen.findByRole('button', { name: 'emma.png' }));
@@ -169,7 +169,7 @@ test('what can’t be done online isn’t done by a press', async () => {
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.changeOrder(7007, { status: 'new', can_modify: true, can_cancel: true });
   services.getHistory().push(`${HISTORY}/order/7007`);
-  for (const name of ['Cancel Order', 'Modify Order']) await press(name);
+  for (const name of ['Cancel Order', 'Modify Order']) await clickButton(name);
   expect(services.modals.dialogs).toHaveLength(0);
 });
 
@@ -205,7 +205,7 @@ test('the page of an order goes on with its tracker', async () => {
   const ticks = () => screen.getAllByRole<HTMLInputElement>('checkbox').map(({ checked }) => checked);
   await userEvent.click(screen.getAllByRole('checkbox')[1] as HTMLElement);
   const chosen = ticks();
-  sandbox.turnClock(7001, 'shipped');
+  sandbox.advanceToOrderStatus(7001, 'shipped');
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   await screen.findByText('Your order has been updated');
   await waitFor(() => expect(screen.getByText('Order Status').parentElement?.textContent).toMatch(/Complete/));

@@ -1,9 +1,9 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import type { ReadyShopperName } from '../../../../sandbox/data/shoppers';
+import type { ShopperSeedName } from '../../../../sandbox/data/shoppers';
 import { toCents } from '../../../shared/records/money';
 import type { OrderItem } from '../../../shared/records/order';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import type { OrderTotalsLine } from '../../checkout/money/orderTotalsLine';
 import { orderTotalsLines, partsOfTotal } from './details/orderTotals';
 import { editTotalsLines } from './edit/editTotals';
@@ -17,8 +17,8 @@ const sum = (cents: readonly number[]) => cents.reduce((total, one) => total + o
 const paid = (items: readonly OrderItem[]) =>
   sum(items.map(({ child_order_item: other, sub_total }) => toCents(sub_total) + toCents(other?.sub_total)));
 
-test.each<ReadyShopperName>(['emma', 'olivia'])('what %s reads of an order adds up', async (signedIn) => {
-  const { services } = openServices('/404', { shopper: { signedIn } });
+test.each<ShopperSeedName>(['emma', 'olivia'])('what %s reads of an order adds up', async (signedIn) => {
+  const { services } = startServices('/404', { shopper: { signedIn } });
   await waitFor(() => expect(services.auth.user).toBeTruthy());
   const orders = services.get(Orders);
   await services.http.request('PUT', ['offers', 601], { body: { clipped: true } });

@@ -1,12 +1,12 @@
-import { ofMarkup } from '../../../shared/widgets/ofMarkup';
+import { createMarkupWidget } from '../../../shared/widgets/createMarkupWidget';
 import { lazyComponent } from '../../../shell/lazyLoading';
 
-export const ReactOrderTotals = ofMarkup(
+export const ReactOrderTotals = createMarkupWidget(
   lazyComponent(() => import('../../checkout/money/OrderTotals').then((code) => code.OrderTotals)),
   ['lineItems', 'boldLabels', 'styles'],
 );
 
-export const ReactOrderTrack = ofMarkup(
+export const ReactOrderTrack = createMarkupWidget(
   lazyComponent(() => import('./tracker/OrderTrack').then((code) => code.OrderTrack)),
   [
     'orderId',

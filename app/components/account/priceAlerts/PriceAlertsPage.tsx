@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -85,6 +85,6 @@ const NoAlerts = observer(() => (
     <p>
       <strong>{texts.noPriceAlerts}</strong>
     </p>
-    <ShoppingLink>{texts.continueShopping}</ShoppingLink>
+    <ContinueShoppingLink>{texts.continueShopping}</ContinueShoppingLink>
   </Card>
 ));

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { useFollowedAlert } from '../../product/details/useFollowedAlert';
 import { PriceAlertButton } from './PriceAlertButton';
 
@@ -14,7 +14,7 @@ const Followed = ({ product }: { product: StoreProduct }) => (
 );
 
 test('a press watches the price of a product, the next one no longer; a refused one changes nothing', async () => {
-  const { sandbox, services } = openServices('/404', { profile, shopper });
+  const { sandbox, services } = startServices('/404', { profile, shopper });
   await services.auth.ready();
   const told = vi.spyOn(services.analytics, 'logSegmentEvent');
   const product = await services.productsService.getProduct(112);
@@ -36,7 +36,7 @@ test('a press watches the price of a product, the next one no longer; a refused 
 });
 
 test('guests have no such button', async () => {
-  const { services } = openServices('/404', { profile, shopper: { storeId: 312 } });
+  const { services } = startServices('/404', { profile, shopper: { storeId: 312 } });
   await services.auth.ready();
   const page = render(
     <ServicesContext value={services}>
@@ -58,7 +58,7 @@ test('an older list that comes last brings nothing back', async () => {
   const late = new Promise<Response>((resolve) => {
     answerLate = () => resolve(Response.json(older));
   });
-  sandbox.answer('GET /price_alerts', () => late);
+  sandbox.respondWith('GET /price_alerts', () => late);
   for (const remover of removers()) await userEvent.click(remover);
   await screen.findByText(/no products for price alerts/);
   await act(async () => {

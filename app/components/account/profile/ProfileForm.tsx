@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { FormProvider, useForm } from 'react-hook-form';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
-import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
+import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import type { SocialAccount } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
@@ -40,7 +40,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   async function save() {
     const wrong = Object.keys(errors).find((name) => errors[name] && fieldOf(name));
     if (wrong) {
-      showFocused();
+      scrollToFocusedField();
       return fieldOf(wrong)?.focus();
     }
     analytics.logEvent('account-profile', 'submit');

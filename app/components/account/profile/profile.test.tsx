@@ -128,7 +128,7 @@ test('the profile is saved once, and what is typed meanwhile stays', async () =>
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, options);
   await user.type(await field(/First name Required/), 'lia');
-  const letThrough = sandbox.hold('PATCH /user/profile');
+  const letThrough = sandbox.holdRequest('PATCH /user/profile');
   const sent = vi.spyOn(services.auth, 'updateProfile');
   await user.click(save());
   await waitFor(() => expect(sent).toHaveBeenCalled());

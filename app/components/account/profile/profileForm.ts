@@ -1,4 +1,4 @@
-import { fits, isEmail } from '../../../shared/forms/patterns';
+import { matchesPattern, isEmail } from '../../../shared/forms/patterns';
 import type { User, UserAddress } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
@@ -78,18 +78,18 @@ export const isPhoneRequired = (key: string, { primary_number_key }: ProfileForm
 export function profileErrors(form: ProfileForm, config: Settings): Record<string, string | undefined> {
   const { requiredForm, fieldInvalid } = texts;
   const name = (value: string | undefined, missing: string, wrong: string) =>
-    value ? (fits(config.namePattern, value) ? undefined : wrong) : missing;
+    value ? (matchesPattern(config.namePattern, value) ? undefined : wrong) : missing;
   const email = form.email ?? '';
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, disabled }) => {
     const number = form.phone_numbers[key];
     // The shopper can't put right what he can't change.
-    const isValid = number ? disabled || fits(config.phoneNumberPattern, number) : !isPhoneRequired(key, form, config);
+    const isValid = number ? disabled || matchesPattern(config.phoneNumberPattern, number) : !isPhoneRequired(key, form, config);
     return [`phone_numbers.${key}`, isValid ? undefined : requiredForm.phone];
   });
   const postalCode = form.billing_address.postal_code;
   const others = config.customProfileFields.map(({ key, required, pattern = '.*' }) => {
     const value = valueAt(form.ext_data, key);
-    const isValid = value ? fits(pattern, String(value)) : !required;
+    const isValid = value ? matchesPattern(pattern, String(value)) : !required;
     return [`ext_data.${key}`, isValid ? undefined : fieldInvalid];
   });
   return {
@@ -103,7 +103,7 @@ export function profileErrors(form: ProfileForm, config: Settings): Record<strin
           : requiredForm.email,
     ...Object.fromEntries(phones),
     'billing_address.postal_code':
-      !postalCode || fits(config.postalCodePattern, postalCode) ? undefined : requiredForm.postalCode,
+      !postalCode || matchesPattern(config.postalCodePattern, postalCode) ? undefined : requiredForm.postalCode,
     ...Object.fromEntries(others),
   };
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { pluralize } from '../../../shared/filters/text';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
@@ -26,7 +26,7 @@ export const RateProductsPage = observer(function RateProductsPage() {
   return (
     <div className="rate-products">
       <p>{texts.noProductsToRate}</p>
-      <ShoppingLink>{texts.continueShopping}</ShoppingLink>
+      <ContinueShoppingLink>{texts.continueShopping}</ContinueShoppingLink>
     </div>
   );
 });
@@ -83,7 +83,7 @@ const Ratings = observer(function Ratings({ products }: { products: readonly Sto
               })
             : texts.allProductsRated}
         </p>
-        <ShoppingLink>{texts.continueShopping}</ShoppingLink>
+        <ContinueShoppingLink>{texts.continueShopping}</ContinueShoppingLink>
       </div>
     );
 

@@ -5,7 +5,7 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { loadActions } from '../../../shell/lazyLoading';
-import { openShop, press, watchLocation } from '../../../testing';
+import { openShop, clickButton, mockLocation } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
 import { SocialSignOnService } from './socialSignOnService';
@@ -65,12 +65,12 @@ test.each([
 test('a connection that is lost on the way back is tried again from there', async () => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
   vi.spyOn(services.authModule, 'loginExternal').mockImplementationOnce((body) => {
-    sandbox.offline(true);
+    sandbox.setOffline(true);
     return services.http.request('POST', ['auth', 'external'], { body, quiet: true });
   });
   const retry = await screen.findByRole('button', { name: 'Retry' });
   expect(services.modals.dialogs).toHaveLength(1);
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   await userEvent.click(retry);
   await expect.poll(() => services.auth.user?.status).toBe('complete');
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
@@ -99,7 +99,7 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   const { services } = openShop('/no-such-page');
   const { legacyStorage, registrationService, rootScope, router } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   const asking = registrationService.promptLogin({ state: 'main.shop', params: { page: '2' } });
   await expect.poll(() => leave.mock.calls.length).toBe(1);
   expect(leave.mock.calls[0]?.[0]).toMatch(
@@ -119,7 +119,7 @@ test('a guest whose session has ended over night leaves for the sign-in with his
   await expect.poll(() => cartService.getCartId()).toBeTruthy();
   await loadActions(services);
   await sessionToken.setToken('ended');
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   registrationService.open('login').catch(() => {});
   await expect.poll(() => leave.mock.calls.length).toBe(1);
   expect(await sessionToken.getToken()).not.toBe('ended');
@@ -131,8 +131,8 @@ test('a guest whom the server doesn’t answer leaves for the sign-in all the sa
   const { registrationService, rootScope } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
   await loadActions(services);
-  sandbox.hold('GET /user');
-  const leave = watchLocation('assign');
+  sandbox.holdRequest('GET /user');
+  const leave = mockLocation('assign');
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   registrationService.open('login').catch(() => {});
@@ -150,23 +150,23 @@ test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Pr
     async ({ services }) => services.router.stateService.go('main.account.ordertl', { id: '7005' }).catch(() => {}),
     'main.account.orderHistory',
   ],
-  ['a guest who wants to see his orders', '/', true, () => press('Login'), 'main.account.orderHistory'],
+  ['a guest who wants to see his orders', '/', true, () => clickButton('Login'), 'main.account.orderHistory'],
   [
     'who has chosen a new password',
     '/change-password?resetToken=abc',
     false,
     async ({ sandbox }) => {
-      sandbox.answer('PUT /user/password_reset/:token', () => Response.json({ message: 'Changed.' }));
+      sandbox.respondWith('PUT /user/password_reset/:token', () => Response.json({ message: 'Changed.' }));
       for (const name of [/^New/, /^Confirm/]) await userEvent.type(await screen.findByLabelText(name), 'groceries2');
-      await press('Change Password');
-      await press('Login');
+      await clickButton('Change Password');
+      await clickButton('Login');
     },
     'main.home',
   ],
 ])('%s is led on from the sign-in elsewhere', async (_, address, phone, ask, state) => {
   const shop = openShop(address, { phone, shopper: { intent: 'pickup' } });
   await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   await ask(shop);
   await expect.poll(() => leave.mock.calls.length).toBe(1);
   expect(shop.services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state });
@@ -187,14 +187,14 @@ test('a link that signs another shopper in says so, gives him nothing of the one
   const logOut = vi.spyOn(services.auth, 'logout').mockResolvedValue();
   await screen.findByText('You are now signed in as noah@example.com.');
   expect((await services.auth.fetch()).context).not.toMatchObject({ intent: 'delivery' });
-  await press('Log Out');
+  await clickButton('Log Out');
   expect(logOut).toHaveBeenCalledOnce();
 });
 
 test('who signs in before the page has come is led back to that page', async () => {
   const { sandbox, services } = openShop('/shop/categories/5', { shopper: { intent: 'pickup' } });
   sandbox.delay('GET /categories', 1000);
-  watchLocation('assign');
+  mockLocation('assign');
   await userEvent.click(await screen.findByRole('button', { name: 'Sign In / Sign Up' }));
   const target = { state: 'main.shop.category', params: { category_id: '5' } };
   await expect.poll(() => services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
@@ -318,13 +318,13 @@ test.each([
 });
 
 test.each<[what: string, trouble: (server: ReturnType<typeof openShop>['sandbox']) => void]>([
-  ['that gets no session', (server) => server.lose('POST /user_sessions')],
+  ['that gets no session', (server) => server.loseResponse('POST /user_sessions')],
   ['of a closed shop', (server) => server.fail('POST /user_sessions', 503, 1, { error: 50301 })],
 ])('who comes back to a page %s is signed in by the one that is loaded next', async (_, trouble) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const address = '/social-redirect/dunmore_idp?token=abc#end';
   trouble(openShop(address).sandbox);
-  const reload = watchLocation('reload');
+  const reload = mockLocation('reload');
   const button = await screen.findByRole('button', { name: 'Reload' });
   expect(window.location.href).not.toMatch(/[?#]/);
   await userEvent.click(button);
@@ -353,7 +353,7 @@ test.each([
   ['/login?redirect=', 'https://elsewhere.example/', { state: 'main.home' }],
   ['/logout?redirect=', SITE, { href: SITE }],
 ])('%s%s leaves for the retailer’s page', async (path, redirect, target) => {
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
   const { services } = openShop(path + encodeURIComponent(redirect), { profile: { config: { dotComModule } } });
   await expect.poll(() => leave.mock.calls.flat().join()).toMatch(path.includes('login') ? /sign-in/ : /sign-out/);
@@ -365,7 +365,7 @@ test.each([
   ['the retailer’s page that led there', SITE],
   ['the home page', ''],
 ])('the sign-in that is a page leads to %s', async (_, redirect) => {
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
   const { services } = openShop(`/social-sign-on?redirect=${encodeURIComponent(redirect)}`, {
     profile: { config: { dotComModule, googleRecaptcha: { enabled: false } } },
@@ -383,7 +383,7 @@ test('a generic identity provider wins over the retailer’s own', async () => {
   const serviceParams = { clientId: 'shop', logoutUrl: 'https://id.example/out', logoutRequestParams };
   const { services } = openShop('/', { profile: { config: { externalOAuth2: { enabled: true, serviceParams } } } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   void services.registrationService.open('login').catch(() => {});
   await expect.poll(() => leave.mock.calls).toEqual([[expect.stringMatching(/\/identity\/external_oauth2_idp$/)]]);
   void services.registrationService.open('logout').catch(() => {});

@@ -28,7 +28,7 @@ test('of quick presses the last one counts, also on a slow line', async () => {
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, { shopper });
   const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
-  const letThrough = sandbox.hold('PUT /item_comments/:id');
+  const letThrough = sandbox.holdRequest('PUT /item_comments/:id');
   await user.click(first as HTMLElement);
   await user.click(first as HTMLElement);
   const { http } = services;
@@ -44,7 +44,7 @@ test('a choice on its way isn’t taken back by a list that is asked for meanwhi
   const { sandbox } = openShop(PAGE, { shopper });
   const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
   const wanted = !first?.checked;
-  const letThrough = sandbox.hold('PUT /item_comments/:id');
+  const letThrough = sandbox.holdRequest('PUT /item_comments/:id');
   await userEvent.click(first as HTMLElement);
   const removes = screen.getAllByRole('button', { name: /^Remove/ });
   await userEvent.click(removes.at(-1) as HTMLElement);

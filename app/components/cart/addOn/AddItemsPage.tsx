@@ -64,7 +64,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
       <footer>
         {/* Goods with choices don't show in the list that they have been added. */}
         {hasAdded && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
-        <Button loading={isLoading} pressable={!isBusy} onClick={() => void adding.saveAndExit()}>
+        <Button loading={isLoading} clickableWhileLoading={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}
         </Button>
         {!hasEnded && (

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../../../shell/services';
-import { openShop, press } from '../../../testing';
+import { openShop, clickButton } from '../../../testing';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import '../../account/orders/orderPages';
 import { Orders } from '../../account/orders/orders';
@@ -36,12 +36,12 @@ test('more is asked for in a placed order, at its price for that many, also when
   const confirm = await screen.findByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
   await waitFor(() => expect(confirm.disabled).toBe(false));
   expect(document.querySelector('.add-on-sum')?.textContent).toMatch(/^\$3.99 .*\$3.99$/);
-  const letThrough = sandbox.hold('GET /orders/:id/add_on');
+  const letThrough = sandbox.holdRequest('GET /orders/:id/add_on');
   await press(/^Add item/);
   expect(confirm.disabled).toBe(true);
   letThrough();
   await waitFor(() => expect(confirm.disabled).toBe(false));
-  sandbox.lose('PUT /orders/:id/add_on');
+  sandbox.loseResponse('PUT /orders/:id/add_on');
   await userEvent.click(confirm);
   await screen.findByText('Add on request confirmed.');
   const { additional_order_items = [] } = await services.get(Orders).fetch(7002);
@@ -76,28 +76,28 @@ test('while goods are added to an order those of its store are suggested, and no
 
 test('goods that were added to an order outlive a lost search, and a lost answer on the way back', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
-  sandbox.lose('GET /store_products');
+  sandbox.loseResponse('GET /store_products');
   // Only what changes in a text that is there is read out.
   const news = document.querySelector('.order-search > [role="status"]');
   const asking = vi.spyOn(services.cartService, 'fetch');
   await services.router.stateService.go('.', { search_term: 'milk' });
-  await press('Retry');
+  await clickButton('Retry');
   await waitFor(() => expect(news?.textContent).toMatch(/search results for 'milk'/i));
   expect(services.cartService.items).toHaveLength(1);
 
   // A moment after each change of page the cart is asked whether the order can still be changed.
   await waitFor(() => expect(asking).toHaveResolved());
-  sandbox.lose('GET /cart');
-  await press('Continue');
+  sandbox.loseResponse('GET /cart');
+  await clickButton('Continue');
   await screen.findByText(/^New items have been appended/);
 });
 
 test('goods that an order holds already can be added to it, and stay when their page is loaded anew', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await screen.findAllByRole('button', { name: /^Add to order / });
   const { cartStoreService, get } = services;
   const order = await get(Orders).fetch(7001);
@@ -109,13 +109,13 @@ test('goods that an order holds already can be added to it, and stay when their 
 test('whoever adds goods to an order stays with them when the connection is gone for a while', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartService, offline } = services;
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(cartService.syncing).toBe(false));
   offline.goOffline();
   await waitFor(() => expect(offline.keepsPage).toBe(true));
   offline.goOnline();
-  await press('Continue');
+  await clickButton('Continue');
   await screen.findByText(/^New items have been appended/);
 });
 
@@ -125,7 +125,7 @@ test('goods are taken along to the order also when a phone loses its connection 
     shopper: { signedIn: 'olivia' },
   });
   const { cartApi, offline, router } = services;
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   const end = cartApi.endOrderModification.bind(cartApi);
   vi.spyOn(cartApi, 'endOrderModification').mockImplementation(async () => {
@@ -134,7 +134,7 @@ test('goods are taken along to the order also when a phone loses its connection 
     await when(() => offline.isOffline);
     return own;
   });
-  await press('Continue');
+  await clickButton('Continue');
   await waitFor(() => expect(router.globals.current.name).toBe('offline'));
   offline.goOnline();
   await screen.findByText(/^New items have been appended/);
@@ -143,7 +143,7 @@ test('goods are taken along to the order also when a phone loses its connection 
 test('Back, the logo and a link from outside ask before goods that were added to an order are lost, and Back leads from a search to the list before', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartService, getHistory, router } = services;
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(cartService.syncing).toBe(false));
   await router.stateService.go('.', { search_term: 'milk' });
@@ -151,33 +151,33 @@ test('Back, the logo and a link from outside ask before goods that were added to
   history.back();
   await waitFor(() => expect(router.globals.params.search_term).toBeFalsy());
   history.back();
-  await press('Keep Editing');
+  await clickButton('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
   expect(router.globals.current.name).toBe(APPEND);
   await userEvent.click(screen.getByRole('link', { name: 'Dunmore' }));
-  await press('Keep Editing');
+  await clickButton('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
   getHistory().push('/404');
-  await press('Keep Editing');
+  await clickButton('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
   expect(router.globals.current.name).toBe(APPEND);
   expect(cartService.items).toHaveLength(1);
   history.back();
   // The editor under this page has such a button too.
   await screen.findByRole('dialog');
-  await press('Discard Changes');
+  await clickButton('Discard Changes');
   await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
 });
 
 test('goods that are given up after “Continue” has failed don’t come into the order', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
   sandbox.fail('DELETE /cart/modify_order', 400, 1, { message: 'Not now.' });
-  await press('Continue');
-  await press('Ok');
-  await press('Cancel');
+  await clickButton('Continue');
+  await clickButton('Ok');
+  await clickButton('Cancel');
   await screen.findAllByLabelText(/^Item quantity/i);
   expect(screen.queryByText(/^New items have been appended/)).toBeNull();
 });
@@ -190,20 +190,20 @@ test('what one device adds to an order stays when another one adds to it as well
   const milk = { item_type: 'store_product', store_product: { id: MILK }, quantity: 2 };
   await http.request('PUT', ['cart'], { body: { items: [...items, milk] } });
   await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(async () => expect((await cartApi.get()).items).toHaveLength(2));
 });
 
 test('goods are taken along to the order also when the way back to it is lost at first', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
-  sandbox.lose('GET /orders/7001');
-  await press('Continue');
+  sandbox.loseResponse('GET /orders/7001');
+  await clickButton('Continue');
   await screen.findByRole('button', { name: 'Retry' });
   await userEvent.keyboard('{Escape}');
-  await press('Continue');
+  await clickButton('Continue');
   await screen.findByText(/^New items have been appended/);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
@@ -216,7 +216,7 @@ test.each<[when: string, look: (services: Services) => unknown]>([
   'where the change of an order has ended on another device its page says so %s, and adds nothing',
   async (_, look) => {
     const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
-    await press('Add Items To Order');
+    await clickButton('Add Items To Order');
     await screen.findAllByRole('button', { name: /^Add to order / });
     // A fetch that is still on its way would tell the page before.
     await waitFor(() => expect(services.cartService.isFetching).toBe(false));
@@ -224,7 +224,7 @@ test.each<[when: string, look: (services: Services) => unknown]>([
     await look(services);
     await screen.findByText(/^Nothing has been added to your order/);
     expect(screen.queryAllByRole('button', { name: /^Add to / })).toEqual([]);
-    await press('Continue');
+    await clickButton('Continue');
     await waitFor(() => expect(services.router.globals.current.name).toMatch(/edit$/));
     expect(screen.queryByRole('dialog')).toBeNull();
   },

@@ -124,7 +124,7 @@ export class AddingItems {
       await cartService.cancelOrderModification(EDIT).catch(() => {});
       // The way back may be lost after that.
       this.isReady = this.hasCart;
-    } else await utilService.returnTo(EDIT, { id: this.order.id }).catch(() => {});
+    } else await utilService.navigateBackTo(EDIT, { id: this.order.id }).catch(() => {});
     this.isBusy = false;
   }
 }

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { ChangeEvent, ReactNode } from 'react';
-import { Button, type ButtonLook, type ButtonProps } from '../../../shared/kit/Button';
+import { Button, type ButtonAppearance, type ButtonProps } from '../../../shared/kit/Button';
 import type { IconClass } from '../../../shared/kit/Icon';
-import { SelectOver } from '../../../shared/kit/Select';
+import { OverlaySelect } from '../../../shared/kit/Select';
 import type { WeightOption } from './orderWeightOptions';
 import './controls.css';
 import { texts } from './texts';
 
-interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 'size' | 'variant'> {
+interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWidth' | 'size' | 'variant'> {
   /** What is added, for assistive technology. */
   name?: string;
   /** The label while it isn't `active`. */
@@ -26,7 +26,7 @@ interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 
   /** Weights to choose from. */
   items?: readonly WeightOption[];
   onDropDownSelect?: (event: ChangeEvent<HTMLSelectElement>) => void;
-  styles?: ButtonLook['styles'];
+  styles?: ButtonAppearance['styles'];
   labelButtonProps?: { iconBefore?: string | null; iconAfter?: string | null };
   addButtonProps?: Partial<ButtonProps>;
   themeVariant?: string;
@@ -69,7 +69,7 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
         />
       )}
       {items?.length ? (
-        <SelectOver
+        <OverlaySelect
           aria-label={named(texts.aria.updateWeight)}
           options={items}
           placeholder={texts.selectWeight}
@@ -78,7 +78,7 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
           onChange={props.onDropDownSelect}
         >
           {label}
-        </SelectOver>
+        </OverlaySelect>
       ) : (
         label
       )}

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { NumberField } from '../../../shared/kit/NumberField';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
-import { SelectOver } from '../../../shared/kit/Select';
+import { OverlaySelect } from '../../../shared/kit/Select';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -89,7 +89,7 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
           aria-label={`${texts.aria.removeItem} ${name}`}
           {...click('decrement quantity')}
           onClick={() => change(decrementFn)}
-          {...idle(secondaryStyle && quantity === 1)}
+          {...ariaDisabled(secondaryStyle && quantity === 1)}
         />
         <span {...analytics.click(`${analyticsName} quantity field`, 'click')}>
           <NumberField
@@ -104,7 +104,7 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
             value={quantity}
             disabled={disableInput}
             onChange={(typed = quantity) => change(() => onUpdate(typed, quantity))}
-            onTooMuch={() => change(() => most !== quantity && onUpdate(most, quantity), true)}
+            onAboveMax={() => change(() => most !== quantity && onUpdate(most, quantity), true)}
           />
         </span>
         <StepButton
@@ -114,7 +114,7 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
           aria-label={`${texts.aria.addItem} ${name}`}
           {...click('increment')}
           onClick={() => change(incrementFn)}
-          {...idle(isFull)}
+          {...ariaDisabled(isFull)}
         />
       </QuantityStepper>
       <LiveRegion>
@@ -136,7 +136,7 @@ const Weight = observer(function Weight({ product, name, context, ...props }: Co
   const { quantity } = item;
   const weights = orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? [];
   return (
-    <SelectOver
+    <OverlaySelect
       className="modify-weight"
       id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
       aria-label={`${texts.selectWeight} ${name}`}
@@ -151,6 +151,6 @@ const Weight = observer(function Weight({ product, name, context, ...props }: Co
         {quantity} {product.ordering_parameters.display_name}
         <FontIcon className="icon-chevron-down" />
       </span>
-    </SelectOver>
+    </OverlaySelect>
   );
 });

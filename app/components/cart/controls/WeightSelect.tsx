@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { SelectOver } from '../../../shared/kit/Select';
+import { OverlaySelect } from '../../../shared/kit/Select';
 import { chosenWeight } from './orderWeightOptions';
 import { texts } from './texts';
 import type { CartButton } from './useCartButton';
@@ -14,7 +14,7 @@ export const WeightSelect = observer(function WeightSelect({
   children: ReactNode;
 }) {
   return (
-    <SelectOver
+    <OverlaySelect
       id={`add-to-cart-button-cart-service-select-item-weight-${button.idEnd}`}
       aria-label={`${texts.aria.updateWeight} ${button.name}`}
       options={button.weights}
@@ -23,6 +23,6 @@ export const WeightSelect = observer(function WeightSelect({
       onChange={(event) => button.chooseWeight(Number(event.target.value))}
     >
       {children}
-    </SelectOver>
+    </OverlaySelect>
   );
 });

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import type { ButtonLook } from '../../../shared/kit/Button';
+import type { ButtonAppearance } from '../../../shared/kit/Button';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
@@ -37,7 +37,7 @@ export interface AddToCartProps {
   /** Asks for the kit's own button, where the configuration allows it. */
   useReact?: boolean;
   /** Looks of the kit's own button; the usual one is the same everywhere. */
-  reactStyles?: ButtonLook['styles'];
+  reactStyles?: ButtonAppearance['styles'];
   color?: 'primary' | 'secondary' | 'highlight';
   buttonType?: 'trigger' | 'modify';
   triggerCallback?: () => void;

@@ -202,10 +202,10 @@ test('no changes are discarded if the server rejects every update', async () => 
 test('pending changes are sent after a reload', async () => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
-  sandbox.offline();
+  sandbox.setOffline();
   await cartService.addItem(apple, 2);
   window.dispatchEvent(new Event('pagehide'));
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   const reloaded = startStorefront();
   reloaded.router.start();
   const page = render(<Storefront services={reloaded} />);
@@ -272,7 +272,7 @@ test.each([
 test('an add after clearing the cart is kept while an earlier update is pending', async () => {
   const { cartService, lines, product, sandbox, services } = await openCart();
   const [apples, pears] = [await product(101), await product(102)];
-  sandbox.lose('PUT /cart');
+  sandbox.loseResponse('PUT /cart');
   await cartService.addItem(apples);
   // After a lost response the next update fetches the cart first.
   sandbox.delay('GET /cart', 50);
@@ -301,14 +301,14 @@ test.each([
   const { defaultListApi } = services;
   const copy = await defaultListApi.get();
   await cartService.addItem('Candles');
-  sandbox.offline();
+  sandbox.setOffline();
   if (change === 'checked') services.userListStoreService.updateItemChecked(cartService.items[0] as CartItem, true);
   else await cartService.removeItem('Candles');
   window.dispatchEvent(new Event('pagehide'));
   const { auth, authModule, userListStoreService } = startStorefront();
   authModule.user = services.auth.user;
   await userListStoreService.restoreCopy(copy);
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   await userListStoreService.updateShoppingList();
   expect(auth.user).toBeTruthy();
   const { items } = await defaultListApi.get();
@@ -319,15 +319,15 @@ test.each([
 test('an item whose response was lost is not duplicated after an offline reload', async () => {
   const { cartService, sandbox, services } = await openCart({ shopper: { intent: 'instore' } });
   const copy = await services.defaultListApi.get();
-  for (const method of ['PUT', 'GET']) sandbox.lose(`${method} /user_lists/default`, 5);
+  for (const method of ['PUT', 'GET']) sandbox.loseResponse(`${method} /user_lists/default`, 5);
   services.userListStoreService.updateItemQuantity('Candles', undefined, null, 1);
   await cartService.sync().catch(() => {});
-  sandbox.offline();
+  sandbox.setOffline();
   window.dispatchEvent(new Event('pagehide'));
   const { authModule, userListStoreService } = startStorefront();
   authModule.user = services.auth.user;
   await userListStoreService.restoreCopy(copy);
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   await vi.waitFor(() => userListStoreService.updateShoppingList());
   expect((await services.defaultListApi.get()).items).toMatchObject([{ quantity: 1 }]);
 });

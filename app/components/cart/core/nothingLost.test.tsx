@@ -5,8 +5,8 @@ import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { openServices } from '../../../testing';
-import { dice, openBrowser, type Tab } from '../../../testingTabs';
+import { startServices } from '../../../testing';
+import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import type { CartService } from './cartService';
 
 // Randomized test. For longer runs: `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost`
@@ -82,12 +82,12 @@ function openPages(products: StoreProduct[]) {
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'UI, stores and server converge to the shopper’s changes after lost and failed requests (seed %i)',
   async (seed) => {
-    const { below, pick } = dice(seed);
+    const { below, pick } = createRandom(seed);
     let now = Date.now();
     const clock = vi.spyOn(Date, 'now').mockImplementation(() => now);
     onTestFinished(() => clock.mockRestore());
     let isGuest = seed % 2 > 0;
-    const { services: first } = openServices('/404', { shopper: { intent: 'pickup', signedIn: !isGuest } });
+    const { services: first } = startServices('/404', { shopper: { intent: 'pickup', signedIn: !isGuest } });
     await waitFor(() => expect(first.cartService.cart).toBeTruthy());
     const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
     const products = goods

@@ -4,7 +4,7 @@ import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
-import { openServices, type ShopOptions } from '../../../testing';
+import { startServices, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
@@ -195,7 +195,7 @@ test('`itemHasOffer` is true for items of an offer', () => {
 });
 
 async function openCart(options?: ShopOptions) {
-  const shop = openServices('/', options);
+  const shop = startServices('/', options);
   const { cartService, http, router } = shop.services;
   await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));
   return { ...shop, ...shop.services, get: (id: number) => http.request<StoreProduct>('GET', ['store_products', id]) };

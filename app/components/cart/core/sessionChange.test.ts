@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { openServices, type ShopOptions, watchLocation } from '../../../testing';
+import { startServices, type ShopOptions, mockLocation } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { captureCart } from './sessionChange';
@@ -12,7 +12,7 @@ import { captureCart } from './sessionChange';
 type Trouble = 'response lost' | 'request lost' | 'session expired' | 'request pending' | 'response pending';
 
 async function openTabs(shopper: ShopOptions['shopper']) {
-  const { services: first } = openServices('/404', { shopper });
+  const { services: first } = startServices('/404', { shopper });
   await waitFor(() => expect(first.cartService.cart).toBeTruthy());
   const apple = await first.http.request<StoreProduct>('GET', ['store_products', 101]);
   const next: { trouble?: Trouble } = {};
@@ -40,7 +40,7 @@ const saved = async ({ cartApi }: Services) =>
 test.each(['session expired', 'request lost'] as const)(
   '%s: the last change before a logout is in the cart after the next login',
   async (trouble) => {
-    watchLocation('reload');
+    mockLocation('reload');
     onTestFinished(() => void vi.unstubAllGlobals());
     const { act, apple, close, next, open } = await openTabs({ signedIn: 'emma' });
     const tab = await open();
@@ -58,7 +58,7 @@ test.each(['session expired', 'request lost'] as const)(
 );
 
 test('a logout does not wait for a pending cart update', async () => {
-  watchLocation('reload');
+  mockLocation('reload');
   onTestFinished(() => void vi.unstubAllGlobals());
   const { act, apple, next, open } = await openTabs({ signedIn: 'emma' });
   const tab = await open();
@@ -144,7 +144,7 @@ test('a setting for an item whose add is pending survives closing the page', asy
 });
 
 test('a login ignores the stored shopping mode of an earlier guest', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { auth, cartService, legacyStorage, shoppingSelectorService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   legacyStorage.setItem('trialCartIntent', 'delivery');
@@ -156,7 +156,7 @@ test('a login ignores the stored shopping mode of an earlier guest', async () =>
 });
 
 test('a login of another shopper clears the date of birth', async () => {
-  const { services } = openServices('/404', { shopper: { signedIn: 'emma' } });
+  const { services } = startServices('/404', { shopper: { signedIn: 'emma' } });
   await services.auth.ready();
   services.cartService.dateOfBirth = '01011970';
   await services.auth.login('olivia@example.com', 'groceries1');
@@ -164,7 +164,7 @@ test('a login of another shopper clears the date of birth', async () => {
 });
 
 test('`captureCart` restores items and comment in the new session of a guest', async () => {
-  const { services, sandbox } = openServices('/404', {
+  const { services, sandbox } = startServices('/404', {
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
   });
   const { cartService, sessionToken } = services;

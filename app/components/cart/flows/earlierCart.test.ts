@@ -1,14 +1,14 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { newDevice, openBrowser } from '../../../testingTabs';
 import { EarlierCart } from './earlierCart';
 import { OrderChange } from './orderChange';
 import { OwnCart } from './ownCart';
 
 test('a cart that an order has replaced waits for its shopper, who has to sign in again first', async () => {
-  const { sandbox, services } = openServices('/404', {
+  const { sandbox, services } = startServices('/404', {
     shopper: { signedIn: 'emma', cart: [{ id: 101, quantity: 3 }] },
   });
   const { auth, cartService, get, productsService, sessionToken } = services;
@@ -30,7 +30,7 @@ test('a cart that an order has replaced waits for its shopper, who has to sign i
 });
 
 test("the own cart keeps its way of shopping while that of another device's order is still known", async () => {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     shopper: { signedIn: 'emma', intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
   });
   const { auth, cartService, get, userApi } = services;
@@ -43,7 +43,7 @@ test("the own cart keeps its way of shopping while that of another device's orde
 });
 
 test('a cart that is emptied stays so on a device that was new when another one had left an order’s change', async () => {
-  const { sandbox, services } = openServices('/404', { shopper: { signedIn: 'emma' } });
+  const { sandbox, services } = startServices('/404', { shopper: { signedIn: 'emma' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   await services.userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
   const { act, open } = openBrowser();
@@ -57,7 +57,7 @@ test('a cart that is emptied stays so on a device that was new when another one 
 });
 
 test('goods that are taken out after another device has changed an order don’t come back with the next tab', async () => {
-  const { sandbox, services } = openServices('/404', {
+  const { sandbox, services } = startServices('/404', {
     shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
   });
   const { cartApi, http } = services;
@@ -86,7 +86,7 @@ test('goods that are taken out after another device has changed an order don’t
 test.each(['kept aside', 'open'])(
   'a page that was %s hears from another one that an order had the cart’s place',
   async (how) => {
-    const { sandbox, services } = openServices('/404', {
+    const { sandbox, services } = startServices('/404', {
       shopper: { signedIn: 'olivia', cart: [{ id: 101, quantity: 3 }] },
     });
     const { http } = services;

@@ -3,8 +3,8 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
-import { openServices } from '../../../testing';
-import { dice, openBrowser, type Tab } from '../../../testingTabs';
+import { startServices } from '../../../testing';
+import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { AddingItems } from '../addOn/addingItems';
 import { EarlierCart } from './earlierCart';
@@ -33,7 +33,7 @@ async function pass(milliseconds: number) {
 }
 
 /** Pages whose requests are late, are refused, or lose their answers, for as long as there is trouble. */
-function openPages({ below }: ReturnType<typeof dice>) {
+function openPages({ below }: ReturnType<typeof createRandom>) {
   const trouble = { isOn: false };
 
   const server = globalThis.fetch;
@@ -74,9 +74,9 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   async (seed) => {
     vi.useFakeTimers({ now: new Date(2027, 2, 10, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
-    const chance = dice(seed);
+    const chance = createRandom(seed);
     const { below, pick } = chance;
-    const { services: first } = openServices('/404', { shopper: { signedIn: 'olivia' } });
+    const { services: first } = startServices('/404', { shopper: { signedIn: 'olivia' } });
     await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy(), 10_000);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
     const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);

@@ -2,7 +2,7 @@ import { API_ERROR_CODES, isRejected, readApiError } from '../../../platform/htt
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { withPageOverlay } from '../../../shared/modals/pageOverlay';
-import type { OrderUnderChange } from '../../../shared/records/cart';
+import type { EditedOrder } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { SerialQueue } from '../../../shared/util/serialQueue';
@@ -135,7 +135,7 @@ export class OrderChange {
     cartService.isCancellingOrderModification = true;
     try {
       await rootScope.withLoadingBar(this.inTurn(() => this.end(seen)));
-      if (returnState) await utilService.returnTo(returnState, { id });
+      if (returnState) await utilService.navigateBackTo(returnState, { id });
     } catch (failure) {
       this.tell(failure);
       throw failure;
@@ -279,7 +279,7 @@ export class OrderChange {
     if (order && !order.can_modify) await this.tellTooLate(order);
   }
 
-  private async tellTooLate({ ext_data, id }: OrderUnderChange) {
+  private async tellTooLate({ ext_data, id }: EditedOrder) {
     if (this.isTellingTooLate) return;
     this.isTellingTooLate = true;
     const { errorModalService, get, rootScope } = this.services;

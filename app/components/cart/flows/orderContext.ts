@@ -1,12 +1,12 @@
 import { isRejected } from '../../../platform/http/apiFailure';
-import type { OrderUnderChange } from '../../../shared/records/cart';
+import type { EditedOrder } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { EarlierCart } from './earlierCart';
 
-type Destination = Pick<OrderUnderChange, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
+type Destination = Pick<EditedOrder, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
 
 /** An order has a store and a way of shopping of its own: while it is in the cart, the shopper shops there. */
 export class OrderContext {

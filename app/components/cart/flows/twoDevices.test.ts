@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
@@ -197,7 +197,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
 ])(
   'of two who shop together, %s: the cart is theirs, without what is ordered',
   async (way, cart, store = 205, order) => {
-    const { sandbox, services } = openServices('/404', {
+    const { sandbox, services } = startServices('/404', {
       profile: 'inAppCheckout',
       shopper: { ...shopper, cart: [{ id: MILK, quantity: 2 }] },
     });

@@ -206,7 +206,7 @@ test('without a connection one is told once while shopping, until it is back, an
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const apple = await http.request<StoreProduct>('GET', ['store_products', 101]);
   const told: number[] = [];
-  sandbox.offline();
+  sandbox.setOffline();
   for (const press of [
     () => cartService.addItem(apple),
     () => cartService.addItem(apple, 2),
@@ -218,15 +218,15 @@ test('without a connection one is told once while shopping, until it is back, an
     await waitFor(() => expect(modals.dialogs).toHaveLength(0));
   }
   expect(told).toEqual([1, 0, 1]);
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   window.dispatchEvent(new Event('online'));
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
 
   await waitFor(() => expect(cartService.syncing).toBe(false));
-  sandbox.offline();
+  sandbox.setOffline();
   await cartService.addItem(apple, 3);
   expect(modals.dialogs).toHaveLength(1);
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   window.dispatchEvent(new Event('online'));
   await waitFor(() => expect(modals.dialogs).toHaveLength(0));
 });

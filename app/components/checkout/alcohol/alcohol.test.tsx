@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openServices, openShop, press } from '../../../testing';
+import { startServices, openShop, clickButton } from '../../../testing';
 import { AlcoholValidation } from './alcoholValidation';
 
 test.each([
@@ -13,7 +13,7 @@ test.each([
   ['04311990', false, 'the 31st of April'],
   ['0304200', false, 'seven digits'],
 ])('alcohol for who was born %s: %s (%s)', (date, isAllowed) => {
-  const validation = openServices('/404').services.get(AlcoholValidation);
+  const validation = startServices('/404').services.get(AlcoholValidation);
   vi.setSystemTime('2026-03-04T00:00:01');
   onTestFinished(() => void vi.useRealTimers());
   expect(validation.isDateOfBirthValid(date)).toBe(isAllowed);
@@ -64,6 +64,6 @@ test('whoever would rather not say how old he is comes back to his cart', async 
   await screen.findByRole('heading', { name: 'Review Cart' });
   await router.stateService.go('main.checkout.checkoutPage');
   await screen.findByLabelText('Date of birth');
-  await press('Close');
+  await clickButton('Close');
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.cartV2'));
 });

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
-import { openServices, type ShopOptions } from '../../../testing';
+import { startServices, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { endExpired } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
@@ -17,7 +17,7 @@ const WINE = { id: 1101, quantity: 1 };
 const PAPER = { id: 1204, quantity: 1 };
 
 async function openCheckout({ shopper, ...options }: ShopOptions = {}, address = '/checkout/v2/cart') {
-  const shop = openServices(address, {
+  const shop = startServices(address, {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
     ...options,
@@ -252,7 +252,7 @@ test.each(['before', 'after'])(
     await reserve(services);
     const { get, reservationService } = services;
     const held = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
-    sandbox.answer('GET /cart/reservation', () => Response.json(held), 9);
+    sandbox.respondWith('GET /cart/reservation', () => Response.json(held), 9);
     reservationService.reservation = held;
     const sent = vi.spyOn(globalThis, 'fetch');
     const ending = when === 'before' && endExpired(services);

@@ -17,7 +17,7 @@ test('while an order is on its way the shopper changes nothing, also after Back,
   const isAt = (page: string) => waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
   await isAt('cartV2');
   await router.stateService.go('main.checkout.checkoutPage');
-  const letThrough = sandbox.hold('POST /orders');
+  const letThrough = sandbox.holdRequest('POST /orders');
   const cart_id = cartService.getCartId() ?? 0;
   const payment = { cart_id, payment_type: 'cash' } as const;
   const placing = get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService('cash'), { cart_id });

@@ -4,7 +4,7 @@ import type { Order, OrderItem } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
-import { openServices, type Shopper } from '../../../testing';
+import { startServices, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
 import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';
@@ -20,7 +20,7 @@ const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_
 
 /** A shopper who has everything before him that an order needs. The requests may be another device's. */
 async function openCheckout(shopper: Shopper = {}) {
-  const shop = openServices('/checkout/v2/review', {
+  const shop = startServices('/checkout/v2/review', {
     profile: 'inAppCheckout',
     shopper: {
       ...{ signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true },
@@ -153,7 +153,7 @@ test('an order that nobody has heard of has its confirmation after the next pres
   const place = orders.place.bind(orders);
   vi.spyOn(orders, 'place').mockImplementationOnce(async (params) => {
     order = await place(params);
-    sandbox.offline();
+    sandbox.setOffline();
     throw new TypeError('Failed to fetch');
   });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
@@ -162,7 +162,7 @@ test('an order that nobody has heard of has its confirmation after the next pres
   await vi.advanceTimersByTimeAsync(6000);
   await lost;
   vi.useRealTimers();
-  sandbox.offline(false);
+  sandbox.setOffline(false);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   told.mockClear();
   await press().catch(() => {});

@@ -4,8 +4,8 @@ import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
-import { openServices } from '../../../testing';
-import { dice, openBrowser, type Tab } from '../../../testingTabs';
+import { startServices } from '../../../testing';
+import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import { texts as cartTexts } from '../../cart/flows/texts';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 // Else a busy machine fetches the pages' code for longer than a test waits for them.
@@ -27,7 +27,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** A shopper with a full cart and a time to fetch it, and the way to ask the server without him. */
 async function startShopper(quantity: number) {
-  const { services } = openServices('/', {
+  const { services } = startServices('/', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'noah', intent: 'pickup', cart: [{ id: 1204, quantity }] },
   });
@@ -51,7 +51,7 @@ async function startShopper(quantity: number) {
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'an order is placed once and has its confirmation, whatever becomes of the answers (%i)',
   async (seed) => {
-    const { below, pick } = dice(seed);
+    const { below, pick } = createRandom(seed);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     onTestFinished(() => void vi.useRealTimers());
     const { ask, free, holds, orders, server } = await startShopper(1 + below(3));

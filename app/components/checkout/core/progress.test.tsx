@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { CheckoutVisit } from './checkoutVisit';
 import { ProgressIndicator } from './ProgressIndicator';
 
@@ -9,7 +9,7 @@ test.each([
   { phone: false, links: ['/checkout/cart', '/checkout/reservation/confirmation'] },
   { phone: true, links: [] },
 ])('the way behind the shopper can be gone back, but not on phones ($phone)', ({ phone, links }) => {
-  const { services } = openServices('/404', { profile: 'olderCheckout', phone });
+  const { services } = startServices('/404', { profile: 'olderCheckout', phone });
   const { progressSegments } = services.get(CheckoutVisit);
   render(
     <ServicesContext value={services}>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import type { OrderUnderChange } from '../../../shared/records/cart';
+import type { EditedOrder } from '../../../shared/records/cart';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { holdsOrder } from '../../cart/flows/changingTab';
@@ -10,7 +10,7 @@ import './OrderBanner.css';
 import { texts } from './texts';
 
 /** Which placed order the cart is, for how it is fulfilled, and the way out. */
-export const OrderBanner = observer(function OrderBanner({ order }: { order: OrderUnderChange }) {
+export const OrderBanner = observer(function OrderBanner({ order }: { order: EditedOrder }) {
   const services = useServices();
   const { appEventBus, auth, cartService, lang, reservationService, shoppingContextService } = services;
   const { click } = useAnalyticsProps();

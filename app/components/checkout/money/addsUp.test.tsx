@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { toCents } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { CheckoutService } from '../core/checkoutService';
 import { CartTotals } from './CartTotals';
 import { getOrderTotalsLines } from './cartTotalsLines';
@@ -14,7 +14,7 @@ test.each([
   { signedIn: 'emma', intent: 'pickup' },
   { signedIn: 'olivia', intent: 'delivery' },
 ] as const)('the carts of all that $signedIn has ordered add up on both checkouts', async ({ signedIn, intent }) => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent } });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent } });
   const { auth, cartService, cartStoreService, get, http } = services;
   await waitFor(() => expect(auth.user && cartService.cart).toBeTruthy());
   await http.request('PUT', ['offers', 601], { body: { clipped: true } });

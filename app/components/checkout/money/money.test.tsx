@@ -1,11 +1,11 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, type ShopOptions } from '../../../testing';
+import { startServices, type ShopOptions } from '../../../testing';
 import { OrderTotals } from './OrderTotals';
 import { OrderFeesService } from './orderFeesService';
 
-const fees = (profile?: ShopOptions) => openServices('/404', profile).services.get(OrderFeesService);
+const fees = (profile?: ShopOptions) => startServices('/404', profile).services.get(OrderFeesService);
 
 test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
   [
@@ -64,7 +64,7 @@ test('an earlier source holds over a later one', () => {
 });
 
 test('totals show what is free, what was dearer, and what is taken off', () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   render(
     <ServicesContext value={services}>
       <OrderTotals

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, press, type ShopOptions } from '../../../testing';
+import { startServices, clickButton, type ShopOptions } from '../../../testing';
 import { CheckoutService } from '../core/checkoutService';
 import { CartSummary } from './CartSummary';
 import { CartTotals } from './CartTotals';
@@ -15,7 +15,7 @@ const [APPLES, PAPER] = [101, 1204];
 const PAPERS = [{ id: PAPER, quantity: 1 }];
 
 async function openCart(cart = PAPERS, options: ShopOptions = {}) {
-  const { sandbox, services } = openServices('/', {
+  const { sandbox, services } = startServices('/', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', cart },
     ...options,
@@ -98,10 +98,10 @@ test.each(['still open', 'closed'])(
     const { cartService, sandbox, services } = await openCart();
     const onTipApplied = vi.fn();
     draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
-    await press('Change');
+    await clickButton('Change');
     fireEvent.click(await screen.findByRole('radio', { name: /^15%/ }));
-    sandbox.lose('PUT /cart');
-    await press('Apply');
+    sandbox.loseResponse('PUT /cart');
+    await clickButton('Apply');
     const retry = await screen.findByRole('button', { name: 'Retry' });
     if (end === 'closed') act(() => services.modals.dialogs[0]?.dismiss());
     expect(onTipApplied).not.toHaveBeenCalled();

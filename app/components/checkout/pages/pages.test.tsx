@@ -6,7 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { Reservation } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openServices, openShop, press, type Shopper } from '../../../testing';
+import { startServices, openShop, clickButton, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
@@ -48,7 +48,7 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
   ['one for which he would not change his store', '27514', true, [true, false], [RIGHT, OTHER_STORE], null],
   ['one that nobody serves', '99999', true, [true], [NOBODY], null],
 ])('a shopper has his order brought to %s', async (_, postal_code, isOther, answers, asked, store) => {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
   });
@@ -62,7 +62,7 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
 
 test('without an address book the profile’s address is paid for as it is', async () => {
   const profile = { config: { enableMultipleDeliveryAddresses: false } };
-  const { services } = openServices('/404', { profile, shopper: { signedIn: 'olivia', intent: 'delivery' } });
+  const { services } = startServices('/404', { profile, shopper: { signedIn: 'olivia', intent: 'delivery' } });
   const { auth, compareCartService, config, get } = services;
   await auth.ready();
   config.gigya = { ...config.gigya, enabled: false };
@@ -74,7 +74,7 @@ test('without an address book the profile’s address is paid for as it is', asy
 });
 
 test('who is asked whether his address is right reads the flat, too', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'delivery', storeId: 205 } });
+  const { services } = startServices('/404', { shopper: { intent: 'delivery', storeId: 205 } });
   await services.auth.ready();
   const open = vi.spyOn(services.errorModalService, 'open').mockRejectedValue('no');
   const address = { address1: '1 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27701' };
@@ -83,7 +83,7 @@ test('who is asked whether his address is right reads the flat, too', async () =
 });
 
 test('a placed order that is to be brought elsewhere needs another time on the older page, too', async () => {
-  const { sandbox, services } = openServices('/404', { profile: 'olderCheckout', shopper: { signedIn: 'emma' } });
+  const { sandbox, services } = startServices('/404', { profile: 'olderCheckout', shopper: { signedIn: 'emma' } });
   const { addressList, cartService, get, reservationService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const [home, office = {}] = await addressList.getAddresses();
@@ -100,7 +100,7 @@ test.each<[left: number, label: string, isExpired: boolean]>([
   [59 * 60 + 5, 'Your time slot will expire in 59 minutes and 5 seconds', false],
   [-5, 'Your time slot is expired', true],
 ])('a time that is held for %i more seconds', async (left, label, isExpired) => {
-  const { services } = openServices('/404', { profile: 'olderCheckout' });
+  const { services } = startServices('/404', { profile: 'olderCheckout' });
   onTestFinished(() => void vi.useRealTimers());
   vi.useFakeTimers({ now: Date.parse('2026-01-01T12:00:00Z') });
   const expiration = new Date(Date.now() + left * 1000).toISOString().slice(0, 19);
@@ -118,7 +118,7 @@ test.each<[left: number, label: string, isExpired: boolean]>([
 });
 
 test('a time that another device has chosen stays when the one before has run out', async () => {
-  const { services } = openServices('/404', { profile: 'olderCheckout' });
+  const { services } = startServices('/404', { profile: 'olderCheckout' });
   const { reservationService } = services;
   onTestFinished(() => void vi.useRealTimers());
   vi.useFakeTimers({ now: Date.parse('2026-01-01T12:00:00Z') });
@@ -135,7 +135,7 @@ test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
   ['auth_capture', true, 'Your card will be authorized for'],
   ['cash', false, ''],
 ])('the terms for who pays by %s (deferred: %s)', async (payment_type, full_auth_will_defer, notice) => {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
   });
@@ -150,7 +150,7 @@ test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
 });
 
 test('after an order of one cart the other one is offered', async () => {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS },
   });
@@ -287,13 +287,13 @@ test.each([false, true])('on the older page, too, fees show before anybody order
   await services.router.stateService.go('main.checkout.payment');
   const [place] = await screen.findAllByRole('button', { name: 'Place Order' });
   expect(place?.getAttribute('aria-busy')).toBe('true');
-  await press(/Cash/);
+  await clickButton(/Cash/);
   await waitFor(() => expect(place?.hasAttribute('aria-busy')).toBe(false));
   if (isLost) {
     expect(screen.queryByText('Tax')).toBeNull();
     place?.click();
     await screen.findByText(/^Nothing has been ordered yet, because the total changed/);
-    await press('Ok');
+    await clickButton('Ok');
   }
   await screen.findByText('Tax');
 });
@@ -309,14 +309,14 @@ test('when the check after a promo code is refused, the shopper reads what he ca
   };
   await waitFor(() => expect(isOff()).toBe(false));
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
-  await press('Add promo code');
+  await clickButton('Add promo code');
   await screen.findByRole('dialog', { name: 'Promo Code' });
   await userEvent.keyboard('{Escape}');
   await screen.findByText('Too much for one bag.');
-  await press('OK');
+  await clickButton('OK');
   await screen.findByText(/^The store can’t take this order as it is/);
   await waitFor(() => expect(isOff()).toBe(true));
-  await press('Try Again');
+  await clickButton('Try Again');
   await waitFor(() => expect(isOff()).toBe(false));
 });
 
@@ -326,7 +326,7 @@ test('who has chosen another time for an order isn’t asked for it again after 
   await waitFor(() => expect(services.auth.user).toBeDefined());
   await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
   await router.stateService.go('main.checkout.checkoutPage', { initialStep: 'schedule' });
-  await press(/^Select 9:00AM/);
+  await clickButton(/^Select 9:00AM/);
   await waitFor(() =>
     expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Update Order' }).disabled).toBe(false),
   );
@@ -341,7 +341,7 @@ test('who leaves the checkout of an order’s change isn’t asked for what his 
   const shopper: Shopper = { signedIn: 'olivia', cart: [{ id: 1101, quantity: 2 }] };
   const { services } = openShop('/account/order-history/order/7001', { profile: 'inAppCheckout', shopper });
   const { modals, router } = services;
-  await press('Reschedule');
+  await clickButton('Reschedule');
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
   const open = vi.spyOn(modals, 'open');
   router.stateService.go('main.home').catch(() => {});

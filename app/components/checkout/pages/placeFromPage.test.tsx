@@ -4,7 +4,7 @@ import { membership } from '../../../../sandbox/profiles/membership';
 import type { Order } from '../../../shared/records/order';
 import { mergeConfigs } from '../../../shell/config/layers';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -16,7 +16,7 @@ import { placeFromPage } from './placeFromPage';
 /** The page of a shopper who wants the membership with his order. */
 async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma', intent: 'pickup', storeId: 205 }) {
   const { config } = membership;
-  const shop = openServices('/checkout/v2/review', {
+  const shop = startServices('/checkout/v2/review', {
     profile: { config: mergeConfigs(typeof config === 'function' ? config('') : config, { tlExpress }) },
     shopper: { hasTimeslot: true, cart: [{ id: 1204, quantity: 4 }], ...way },
   });

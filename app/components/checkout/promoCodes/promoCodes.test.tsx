@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { PromoCodeValidationService } from './promoCodeValidationService';
 
 test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {
@@ -35,7 +35,7 @@ test('an accepted code whose offer can’t be loaded isn’t added, and the wind
   const { cartService, promoCodeService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const fail = vi.fn(() => new Response(null, { status: 500 }));
-  sandbox.answer('GET /offers/:id', fail);
+  sandbox.respondWith('GET /offers/:id', fail);
   void promoCodeService.open();
   const field = await screen.findByLabelText<HTMLInputElement>(/^Enter your promo code/);
   await userEvent.type(field, 'WELCOME5{Enter}');
@@ -62,7 +62,7 @@ test('a code is in the cart once, also when the cart is fetched before the code�
   const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const letThrough = sandbox.hold('GET /offers/:id');
+  const letThrough = sandbox.holdRequest('GET /offers/:id');
   get(PromoCodeValidationService).type('welcome5');
   const isApplied = get(PromoCodeValidationService).applyTyped();
   await waitFor(async () => expect(await cartService.fetch()).toMatchObject({ promo_codes: ['WELCOME5'] }));
@@ -75,7 +75,7 @@ test.each([
   ['isn’t valid', 'NOPE', undefined],
   ['can’t be checked', 'WELCOME5', 'POST /cart/promo_codes'],
 ])('who has read that his code %s goes on without it, until there are other goods', async (_, code, trouble) => {
-  const { sandbox, services } = openServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
+  const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
   const { cartService, errorModalService, get, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
@@ -89,7 +89,7 @@ test.each([
 });
 
 test('a code that the server has taken counts on the cart’s page, also when its offer can’t be loaded', async () => {
-  const { sandbox, services } = openServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
+  const { sandbox, services } = startServices('/404', { shopper: { cart: [{ id: 801, quantity: 10 }] } });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   sandbox.fail('GET /offers/:id', 500);

@@ -36,7 +36,7 @@ export const ContinueButton = observer(function ContinueButton(props: ContinueBu
       <Button
         className="cart-continue"
         loading={isGoing || (!ignoresMinimum && cartService.syncing)}
-        pressable={!isGoing}
+        clickableWhileLoading={!isGoing}
         // It can be reached all the same: it says what is missing.
         aria-disabled={isBelowMin || undefined}
         onClick={isBelowMin ? undefined : goOn}

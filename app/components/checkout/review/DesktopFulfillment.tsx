@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { Card } from '../../../shared/kit/Card';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
@@ -73,7 +73,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({ review 
         </>
       )}
       {isForStore && <OrderOnlineButton analyticsName="list top order online button" />}
-      <ShoppingLink variant="link">{texts.continueShopping}</ShoppingLink>
+      <ContinueShoppingLink variant="link">{texts.continueShopping}</ContinueShoppingLink>
     </Card>
   );
 });

@@ -1,7 +1,7 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import type { ShoppingList } from '../../../shared/records/cart';
-import { startAt } from '../../../shared/util/pageTools';
+import { focusRegion } from '../../../shared/util/pageTools';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { CouponUnclippedModalService } from '../../offers/clip/couponUnclippedModalService';
@@ -27,7 +27,7 @@ export async function checkoutCartContinue(services: Services, button: ContinueB
     const offers = document.getElementById('cart-offers');
     services.utilService.scrollIntoView(offers);
     // The window gives the focus back first.
-    setTimeout(() => startAt(offers?.querySelector('h2'), { preventScroll: true }));
+    setTimeout(() => focusRegion(offers?.querySelector('h2'), { preventScroll: true }));
     return;
   }
   // Back closes it, and leads no further.

@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
+import { startServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchOne } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -21,7 +21,7 @@ const OLDER = { oneCart: { enabled: false } };
 const SUGGESTS = { ...OLDER, enableCheckoutManualUpsell: true };
 
 async function openCart({ shopper, ...options }: ShopOptions = {}) {
-  const shop = openServices('/404', {
+  const shop = startServices('/404', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
     ...options,

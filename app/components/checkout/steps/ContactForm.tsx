@@ -3,9 +3,9 @@ import { useEffect, useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { fetchOptional } from '../../../platform/http/fetchOptional';
 import { telephone } from '../../../shared/filters/text';
-import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
+import { FormButtons, scrollToFocusedField } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
-import { fits } from '../../../shared/forms/patterns';
+import { matchesPattern } from '../../../shared/forms/patterns';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -59,7 +59,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   const tellOfEdit = (success: boolean) => tell(services, (analytics) => analytics.editContactOptions({ success }));
 
   function refuse() {
-    showFocused();
+    scrollToFocusedField();
     tellOfEdit(false);
   }
 
@@ -127,7 +127,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
         <Controller
           control={control}
           name="phone_number"
-          rules={{ validate: (typed = '') => fits(config.phoneNumberPattern, typed) || requiredForm.phone }}
+          rules={{ validate: (typed = '') => matchesPattern(config.phoneNumberPattern, typed) || requiredForm.phone }}
           render={({ field, fieldState }) => (
             <PhoneInput label={texts.phone} error={fieldState.error?.message} {...field} value={field.value ?? ''} />
           )}

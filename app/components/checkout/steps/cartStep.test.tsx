@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { CartCompareDialog } from './CartCompareDialog';
 import { CartForm } from './CartForm';
 
@@ -13,7 +13,7 @@ test.each([
   { phone: false, pictures: 10 },
   { phone: true, pictures: 5 },
 ])('the cart’s step shows $pictures goods, and tells when there are more or fewer (phone: $phone)', async (shown) => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', phone: shown.phone });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', phone: shown.phone });
   const onCartSizeChange = vi.fn();
   const draw = (items: CartItem[]) => (
     <ServicesContext value={services}>

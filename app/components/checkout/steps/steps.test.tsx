@@ -6,7 +6,7 @@ import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openServices, openShop, press, type Shopper } from '../../../testing';
+import { startServices, openShop, clickButton, type Shopper } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import type { CartCompareResult } from '../../context/compare/compareCartService';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -64,7 +64,7 @@ test.each<[case_: string, configured: Parameters<typeof stepsInOrder>[0], names:
 
 /** A shopper who pays in cash has come to the steps. */
 async function openFlow(way: keyof typeof SHOPPERS, initialStep?: CheckoutStepName) {
-  const shop = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[way] });
+  const shop = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[way] });
   const { services } = shop;
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   services.get(CartPaymentStore).update({ payment_type: 'cash' });
@@ -170,7 +170,7 @@ test('what the server refuses can only be ordered once it has taken it', async (
 test('a time that is taken by then has to be chosen anew', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { error: 40308, message: 'This time is taken.' });
-  sandbox.answer('GET /cart/reservation', () => Response.json(null));
+  sandbox.respondWith('GET /cart/reservation', () => Response.json(null));
   await reserve();
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
@@ -199,7 +199,7 @@ test('wine from another device asks for the date of birth, and for a time at whi
 });
 
 test('a card that was ready for a delivery needs a billing address for a pickup', async () => {
-  const { services } = openServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.delivery });
+  const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.delivery });
   const { auth, cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   await get(CartPaymentStore).fetch();
@@ -261,7 +261,7 @@ async function changeElsewhere({ cartService, http }: Services, method: 'POST' |
 }
 
 test('a shopper is told when the checkout is about another order, and led to the one that he has come for', async () => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { cartService, errorModalService, router } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
@@ -292,7 +292,7 @@ test('he reads it also where nothing is left to check out', async () => {
   await screen.findAllByRole('button', { name: 'Update Order' });
   await changeElsewhere(services, 'DELETE');
   await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
-  await press('Ok');
+  await clickButton('Ok');
   await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
 });
 
@@ -306,7 +306,7 @@ test('a time chosen for the own cart isn’t that of an order which another devi
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
   await userEvent.click(time as HTMLElement);
   await screen.findByText(/is being changed/);
-  await press('Ok');
+  await clickButton('Ok');
   await screen.findAllByRole('button', { name: 'Update Order' });
   expect(await reservationService.fetch()).toMatchObject({ timeslot: { id: order.timeslot?.id } });
 });
@@ -327,7 +327,7 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
   ],
 ])('a %s chosen for the own cart isn’t that of an order which another device has begun to change', async (...row) => {
   const [, choose, path, kept] = row;
-  const { services } = openServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
+  const { services } = startServices('/404', { profile: 'fullPayment', shopper: SHOPPERS.pickup });
   const { cartService, get, http } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   await get(CartPaymentStore).fetch();
@@ -337,7 +337,7 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
 });
 
 test('nobody fills in steps for a cart that another device has ordered or emptied by then', async () => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.pickup });
   const { cartService, http, router } = services;
   await waitFor(() => expect(cartService.countItems()).toBe(48));
   await http.request('DELETE', ['cart']);
@@ -446,7 +446,7 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   ['says nothing in place of what another says', { autoSaveInitially: true }, {}, SIDE_DOOR, ['', null]],
 ])('what stands with an address %s', async (_, options, address, written, [comment, leaveUnattended]) => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   await addressList.getAddresses();
@@ -476,7 +476,7 @@ test('the driver is told what stands with the address by now: after a correction
 
 test('who chooses another address between two visits to the checkout has its note told to the driver', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const [home, office] = await addressList.getAddresses();
@@ -514,7 +514,7 @@ test('who has his order left at the door keeps what another device has written f
   await http.request('PUT', ['cart'], { body: { comment: 'Mind the cat' } });
   await http.request('PUT', ['user_addresses', home.id ?? 0], { body: { ...home, address1: '481 Elm Street' } });
   await userEvent.click(screen.getByRole('checkbox', { name: 'Leave my order at my door' }));
-  await press('Save');
+  await clickButton('Save');
   await waitFor(() => expect(addressList.addressItems[0]?.instructions).toBe('Mind the cat'));
   expect(addressList.addressItems[0]?.address1).toBe('481 Elm Street');
   expect(onSave).toHaveBeenCalledExactlyOnceWith(true);
@@ -539,7 +539,7 @@ test('what stands in the own cart for the driver is there again after the change
 
 test('a pickup that another device has begun to change has no note of the address of the own cart', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartApi, cartService, get, http } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const [home] = await addressList.getAddresses();
@@ -558,7 +558,7 @@ test.each(['pickup', 'delivery'])(
   'a %s that is being changed goes to the address that is chosen meanwhile',
   async (way) => {
     const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
-    const { sandbox, services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+    const { sandbox, services } = startServices('/404', { profile: 'inAppCheckout', shopper });
     const { addressList, auth, cartService, get } = services;
     await waitFor(() => expect(cartService.cart).toBeDefined());
     const [home, office] = await addressList.getAddresses();
@@ -576,7 +576,7 @@ test.each(['pickup', 'delivery'])(
 
 test('nothing goes to an address that has been deleted until the shopper says so', async () => {
   const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper });
   const { addressList, auth, cartService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const [home] = await addressList.getAddresses();
@@ -603,20 +603,20 @@ test('an address that is deleted in the checkout gets no order, and its note goe
   await router.stateService.go('main.checkout.checkoutPage');
   await waitFor(() => expect(get(CheckoutService).isCartValidated).toBe(true));
   expect(cartService.fields?.comment).toBe(SIDE_DOOR);
-  await press('Expand Section: Delivery Address');
-  await press(/^Delete 418/);
-  await press('Yes');
+  await clickButton('Expand Section: Delivery Address');
+  await clickButton(/^Delete 418/);
+  await clickButton('Yes');
   const office = await screen.findByRole('radio', { name: /200 East/ });
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Close: Delivery Address' })).toBeNull());
   await userEvent.click(office);
-  await press('Save');
+  await clickButton('Save');
   await waitFor(() => expect(auth.getContext().street_address).toMatch(/^200 East/));
   await cartService.sync();
   expect((await cartApi.get(true)).comment).toBeFalsy();
 });
 
 test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   await cartService.updateOrderDeliveryInstruction('Knock', true);
@@ -631,7 +631,7 @@ test('after a reload a shopper is only asked again about his door if he has not 
 });
 
 test('what a shopper has answered about his door holds while his own cart is on its way back', async () => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
   get(CheckoutService).setOrderDeliveryInstructions(true);
@@ -658,7 +658,7 @@ test('who has chosen his time before a cake that takes longer is asked once whet
   const visit = async (answer?: string) => {
     const flow = new CheckoutFlow(services);
     const leave = flow.start();
-    if (answer) await press(answer);
+    if (answer) await clickButton(answer);
     await waitFor(() => expect(flow.steps.haveBegun).toBe(true));
     leave();
     return flow.steps.isDone.schedule;
@@ -669,7 +669,7 @@ test('who has chosen his time before a cake that takes longer is asked once whet
 });
 
 test('what is typed for a step stays until the shopper opens it anew', async () => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout' });
+  const { services } = startServices('/404', { profile: 'inAppCheckout' });
   const edit = vi.fn();
   const contact = { first_name: 'Emma', last_name: 'Carter', phone_number: '9195550142' };
   const form = (editMode: boolean) => (
@@ -690,7 +690,7 @@ test('what is typed for a step stays until the shopper opens it anew', async () 
 });
 
 test('another contact replaces the one before; the profile keeps the address that it has by now', async () => {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: { config: { oneCart: { enabled: false }, profile: { disabledNameFields: false } } },
     shopper: { signedIn: 'emma', intent: 'pickup' },
   });
@@ -714,7 +714,7 @@ test('another contact replaces the one before; the profile keeps the address tha
 });
 
 test('the brand of the shopper’s store brings his order, whichever did so before', async () => {
-  const { services } = openServices('/404', { profile: 'banners', shopper: { intent: 'delivery', storeId: 205 } });
+  const { services } = startServices('/404', { profile: 'banners', shopper: { intent: 'delivery', storeId: 205 } });
   await services.auth.ready();
   await services.auth.setContext({ retailer_slug: 'another' });
   const steps = {} as OpenSteps;
@@ -747,7 +747,7 @@ test('the store that is being saved stays marked, and the shopper is told when i
   const mark = async (name: string) => userEvent.click(await screen.findByRole('radio', { name }));
   services.auth.updateUser({ has_changed_store: false });
   sandbox.fail('PATCH /user', 500);
-  const goOn = sandbox.hold('PATCH /user');
+  const goOn = sandbox.holdRequest('PATCH /user');
   await mark('Dunmore Ninth Street');
   await userEvent.click(screen.getByRole('button', { name: 'Choose pickup location' }));
   await mark('Dunmore Waverly Place');
@@ -761,7 +761,7 @@ test.each([
   ['noah', true],
   ['emma', false],
 ] as const)('the first address of %s asks for a name: %s', async (signedIn, isAsked) => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent: 'delivery' } });
+  const { services } = startServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent: 'delivery' } });
   await services.auth.ready();
   await services.auth.getProfile();
   render(
@@ -775,7 +775,7 @@ test.each([
 });
 
 test('the step that is done names the flat too', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
   const given = { editMode: false, address, edit: ignore, onSave: async () => {}, onRefuse: ignore, onCancel: ignore };
   render(

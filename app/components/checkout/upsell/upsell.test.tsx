@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop, type Shopper } from '../../../testing';
+import { startServices, openShop, type Shopper } from '../../../testing';
 import { ManualUpsellService } from './manualUpsellService';
 import { RxUpSellService } from './rxUpSellService';
 
@@ -18,7 +18,7 @@ const SHOPPER = {
 } satisfies Shopper;
 
 test('suggestions are asked for once, in the shopper’s order, and anew when they must', async () => {
-  const { sandbox, services } = openServices('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });
+  const { sandbox, services } = startServices('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });
   const upsell = services.get(ManualUpsellService);
   const ask = vi.spyOn(services.http, 'request');
   const products = await upsell.getUpsellProducts();
@@ -43,7 +43,7 @@ test('the newer page for suggestions leads on from its end, and from its top whe
 });
 
 test('who comes from the pharmacy is offered groceries once, and nobody else', async () => {
-  const { services } = openServices('/404', { profile: { config: { enableRxUpsellModal: true } }, shopper: SHOPPER });
+  const { services } = startServices('/404', { profile: { config: { enableRxUpsellModal: true } }, shopper: SHOPPER });
   render(
     <ServicesContext value={services}>
       <ModalHost />

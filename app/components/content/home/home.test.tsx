@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order } from '../../../shared/records/order';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 
 /** A guest who has said how to shop: nobody asks. */
 const shopper = { intent: 'pickup', storeId: 312 } as const;
@@ -20,7 +20,7 @@ test('the page shows what the retailer chose, and tells what was seen and presse
   expect(await screen.findByText('In Season: New Year')).toBeTruthy();
   await userEvent.click(hero);
   await expect.poll(() => window.location.pathname).toBe('/shop/collections/2');
-  expect(sandbox.sent.map(({ path }) => path)).toEqual(expect.arrayContaining(['1/impression', '1/interaction']));
+  expect(sandbox.outsideRequests.map(({ path }) => path)).toEqual(expect.arrayContaining(['1/impression', '1/interaction']));
 });
 
 test('a slow collection holds nothing up for long', async () => {
@@ -31,7 +31,7 @@ test('a slow collection holds nothing up for long', async () => {
 });
 
 test('who comes back after hours reads the prices of the day', async () => {
-  const { collectionsService: service } = openServices('/404', { shopper }).services;
+  const { collectionsService: service } = startServices('/404', { shopper }).services;
   const now = Date.now();
   const clock = vi.spyOn(Date, 'now');
   onTestFinished(() => clock.mockRestore());

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { loadChat } from './chat';
 
 const shopper = { intent: 'pickup' } as const;
@@ -20,7 +20,7 @@ test.each([
   ['https://m.films.example/watch?v=abc', 'https://m.films.example/watch?v=abc'],
   ['javascript:alert("films.example/watch")', undefined],
 ])('the film %s', (address, player) => {
-  const { services } = openServices('/faq', { profile: { config: { outsideHosts } } });
+  const { services } = startServices('/faq', { profile: { config: { outsideHosts } } });
   const { modals, videoModalService } = services;
   const open = vi.spyOn(modals, 'open').mockReturnValue({} as never);
   expect(videoModalService.isVideoURL(address)).toBe(true);
@@ -30,7 +30,7 @@ test.each([
 
 test('without video sites no link is a film; others never are', () => {
   const isFilm = (hosts: object, address?: string) =>
-    openServices('/faq', { profile: { config: { outsideHosts: hosts } } }).services.videoModalService.isVideoURL(
+    startServices('/faq', { profile: { config: { outsideHosts: hosts } } }).services.videoModalService.isVideoURL(
       address,
     );
   const none = Object.fromEntries(Object.keys(outsideHosts).map((name) => [name, '']));

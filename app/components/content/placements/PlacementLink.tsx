@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ClickAnalytics } from '../../../shared/kit/AnalyticsLink';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import type { Placement } from '../../../shared/records/placement';
 import { type Services, useServices } from '../../../shell/services';
 import { useImpression } from './usePlacementImpression';
@@ -48,7 +48,7 @@ export const PlacementLink = observer(function PlacementLink(props: PlacementLin
   }
 
   return (
-    <AddressLink
+    <SafeLink
       {...link}
       href={address}
       target={isNewWindow ? '_blank' : undefined}

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Placement, PlacementTarget } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { contentAlt } from './contentAlt';
 import { placementAddress } from './PlacementLink';
 import { mergePlacements } from './placementLists';
@@ -36,7 +36,7 @@ test.each<[PlacementTarget | undefined, string]>([
 });
 
 test('a press leads to the target, and is told', () => {
-  const { services } = openServices();
+  const { services } = startServices();
   const { analytics, canvas, collectionModal, placementsService, videoModalService } = services;
   const film = 'https://films.example/1';
   const outside = 'https://outside.example/';

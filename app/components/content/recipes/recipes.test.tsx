@@ -2,7 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Recipe } from '../../../shared/records/recipe';
-import { openServices, openShop, type ShopOptions } from '../../../testing';
+import { startServices, openShop, type ShopOptions } from '../../../testing';
 import { RecipeCategoriesService } from './recipeCategoriesService';
 import { SavedRecipesService } from './savedRecipesService';
 
@@ -21,13 +21,13 @@ const recipe = (fields: Partial<Recipe> = {}): Recipe => ({
 async function openRecipe(fields: Partial<Recipe>, options: ShopOptions = {}) {
   const shop = openShop('/404', { profile: 'recipes', shopper: emma, ...options });
   await screen.findByRole('heading', { name: 'Page not found' });
-  shop.sandbox.answer('GET /recipes/7', () => Response.json(recipe(fields)));
+  shop.sandbox.respondWith('GET /recipes/7', () => Response.json(recipe(fields)));
   await act(() => shop.services.router.stateService.go('main.recipes.details', { recipeId: '7' }));
   return shop;
 }
 
 test('categories know their place, and show the pictures of the topmost ones above them', async () => {
-  const { services, sandbox } = openServices('/404');
+  const { services, sandbox } = startServices('/404');
   await services.auth.ready();
   const header = (medium: string) => ({ header: { medium }, tile: '' });
   const items = [
@@ -35,7 +35,7 @@ test('categories know their place, and show the pictures of the topmost ones abo
     { id: 2, name: 'Pasta', level: 1, parent_id: 1, images: header('pasta'), tags: ['vegan', 'unknown'] },
     { id: 3, name: 'Baked', level: 2, parent_id: 2, images: { header: '', tile: '' } },
   ];
-  sandbox.answer('GET /recipe_categories', () => Response.json({ items }), 9);
+  sandbox.respondWith('GET /recipe_categories', () => Response.json({ items }), 9);
   const request = vi.spyOn(services.http, 'request');
   const service = await services.get(RecipeCategoriesService).fetch();
   await service.fetch();
@@ -49,7 +49,7 @@ test('categories know their place, and show the pictures of the topmost ones abo
 });
 
 test('a recipe is kept, or not, as the server says; analytics hear of it', async () => {
-  const { services, sandbox } = openServices('/404', { shopper: emma });
+  const { services, sandbox } = startServices('/404', { shopper: emma });
   await services.auth.ready();
   const saved = services.get(SavedRecipesService);
   const told = vi.spyOn(services.analytics, 'logSegmentEvent');
@@ -68,7 +68,7 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
   await saved.toggle(toast);
   expect(saved.isSaved('9001')).toBe(false);
   // A list that was on its way doesn't know of it yet.
-  sandbox.answer('GET /recipes/saved', async () => {
+  sandbox.respondWith('GET /recipes/saved', async () => {
     await saved.toggle(toast);
     return Response.json({ items: [] });
   });
@@ -79,14 +79,14 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
 });
 
 test('who has to sign in first keeps what he had saved before', async () => {
-  const { services, sandbox } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services, sandbox } = startServices('/404', { shopper: { intent: 'pickup' } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.404');
   const saved = services.get(SavedRecipesService);
   const request = vi.spyOn(services.http, 'request');
   const open = vi.spyOn(services.registrationService, 'open').mockRejectedValueOnce('closed');
   await saved.toggle(recipe());
   expect(request).not.toHaveBeenCalled();
-  sandbox.answer('GET /recipes/saved', () => Response.json({ items: [recipe()] }));
+  sandbox.respondWith('GET /recipes/saved', () => Response.json({ items: [recipe()] }));
   open.mockImplementationOnce(() => saved.getSavedRecipes());
   await saved.toggle(recipe());
   expect(request.mock.calls.filter(([method]) => method !== 'GET')).toEqual([]);
@@ -94,7 +94,7 @@ test('who has to sign in first keeps what he had saved before', async () => {
 });
 
 test('who signs in outside of the shop for a recipe finds it saved when he is back', async () => {
-  const guest = openServices('/404', { shopper: { intent: 'pickup' } }).services;
+  const guest = startServices('/404', { shopper: { intent: 'pickup' } }).services;
   await guest.auth.ready();
   const leaving = new Promise<void>((leave) => {
     vi.spyOn(guest.dunmoreIdpService, 'init').mockImplementation(() => {
@@ -106,7 +106,7 @@ test('who signs in outside of the shop for a recipe finds it saved when he is ba
   await leaving;
   const left = Object.entries(localStorage).filter(([key]) => key.startsWith('ls.'));
 
-  const { services } = openServices('/404', { shopper: emma });
+  const { services } = startServices('/404', { shopper: emma });
   for (const [key, value] of left) localStorage.setItem(key, value);
   await services.auth.ready();
   const saved = services.get(SavedRecipesService);
@@ -164,7 +164,7 @@ test('nobody is asked to save what he has saved', async () => {
 test('a meal kit alone is no list of ingredients to shop', async () => {
   const { sandbox, services } = await openRecipe({}, { phone: true });
   const kit = await services.productsService.getProduct(701);
-  sandbox.answer('GET /recipes/7', () => Response.json(recipe({ products: { mealkit: [kit] } })));
+  sandbox.respondWith('GET /recipes/7', () => Response.json(recipe({ products: { mealkit: [kit] } })));
   await act(() => services.rootScope.reloadState());
   await screen.findByRole('heading', { name: 'Get The Meal Kit' });
   expect(screen.queryByRole('button', { name: 'Shop Ingredients' })).toBeNull();

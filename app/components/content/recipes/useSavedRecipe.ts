@@ -1,4 +1,4 @@
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import type { Recipe } from '../../../shared/records/recipe';
 import { type Services, useServices } from '../../../shell/services';
 import { SavedRecipesService } from './savedRecipesService';
@@ -18,7 +18,7 @@ export function useSavedRecipe(recipe: Recipe, index?: number) {
       'aria-pressed': isSaved,
       'aria-busy': isChanging || undefined,
       onClick: () => void savedRecipesService.toggle(recipe, index),
-      ...idle(isChanging),
+      ...ariaDisabled(isChanging),
     },
   };
 }

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { DrawnTag, type TagProps } from '../../../shared/markup/DrawnTag';
+import { MarkupWidget, type TagProps } from '../../../shared/markup/MarkupWidget';
 import { useServices } from '../../../shell/services';
 import { widgets } from '../../../widgets';
 import { relativeLink } from '../../nav/side/SiteMenus';
@@ -38,7 +38,7 @@ export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onL
     <>
       <div ref={container} />
       {mounted?.places.map(({ element, Component }) =>
-        createPortal(<DrawnTag Component={Component} attributes={attributesOf(element)} />, element),
+        createPortal(<MarkupWidget Component={Component} attributes={attributesOf(element)} />, element),
       )}
     </>
   );

@@ -1,7 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { EventType } from '../../../platform/comm/eventType';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { WordpressRestApiService } from './wordpressRestApiService';
 
 const shopper = { intent: 'pickup' } as const;
@@ -9,7 +9,7 @@ const shopper = { intent: 'pickup' } as const;
 const SITE = 'https://cms.example';
 
 /** What the site answers. The other requests go their way. */
-function answerWith({ http }: ReturnType<typeof openServices>['services'], answer: () => Promise<Response>) {
+function answerWith({ http }: ReturnType<typeof startServices>['services'], answer: () => Promise<Response>) {
   const ask = http.appFetch;
   const asked = vi.fn((_address: string, _init?: RequestInit) => answer());
   Object.assign(http, {
@@ -30,7 +30,7 @@ test.each([
   ['https://cms.example/parts/', '?test-header=//x.example', false, 'https://cms.example/parts/desktop-header.html'],
 ])('the header of %s%s', async (folder, query, phone, address) => {
   const dotComModule = { headerSyncUrl: headerIn(folder) };
-  const { services } = openServices(`/faq${query}`, { phone, profile: { config: { dotComModule } } });
+  const { services } = startServices(`/faq${query}`, { phone, profile: { config: { dotComModule } } });
   const asked = answerWith(services, async () => new Response('<b>Header</b>'));
   expect(await services.headerFooterSyncService.fetchHeader()).toBe('<b>Header</b>');
   expect(asked.mock.lastCall?.[0].replace(/\d+$/, 'now')).toBe(`${address}?ignoreCache=now`);
@@ -79,7 +79,7 @@ test.each([
 });
 
 test('menus: guests have fewer, a lost one is asked for again, and the shop’s own takes its place', async () => {
-  const { services } = openServices('/faq', { profile: 'retailerSite', shopper });
+  const { services } = startServices('/faq', { profile: 'retailerSite', shopper });
   const { auth, rootScope } = services;
   const site = services.get(WordpressRestApiService);
   await expect.poll(() => auth.user).toBeTruthy();
@@ -118,7 +118,7 @@ test('menus: guests have fewer, a lost one is asked for again, and the shop’s 
 });
 
 test('the CMS is asked for its pages, categories and tags', async () => {
-  const site = openServices('/faq', { profile: 'retailerSite' }).services.get(WordpressRestApiService);
+  const site = startServices('/faq', { profile: 'retailerSite' }).services.get(WordpressRestApiService);
   expect(await site.searchPages('farms & more')).toEqual([]);
   expect(await site.searchPages('farms')).toMatchObject([{ slug: 'farms' }]);
   expect(await site.getCategories()).toMatchObject([{ name: 'News' }]);

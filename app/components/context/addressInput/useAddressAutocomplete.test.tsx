@@ -1,11 +1,11 @@
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { useAddressAutocomplete } from './useAddressAutocomplete';
 
 test('addresses are asked for once for each text and country', async () => {
-  const { services } = openServices('/');
+  const { services } = startServices('/');
   await services.auth.ready();
   const fetch = vi.spyOn(globalThis, 'fetch');
   const find = (query: string) =>

@@ -4,7 +4,7 @@ import { catering } from '../../../../sandbox/profiles/catering';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Reservation } from '../../../shared/records/store';
-import { openServices, putOrderInCart } from '../../../testing';
+import { startServices, putOrderInCart } from '../../../testing';
 import { toggleEComLightMode } from './toggleEComLight';
 
 const config = cateringShop.config as object;
@@ -19,7 +19,7 @@ test.each<[string, Profile, ContextChange, boolean]>([
   ['delivery', withoutMode, { intent: 'delivery' }, false],
   ['a shop without it', { config: {} }, { intent: 'pickup' }, false],
 ])('%s: the shop for catering shows or not', async (_, profile, context, isOn) => {
-  const { services } = openServices('/', { profile });
+  const { services } = startServices('/', { profile });
   await services.auth.ready();
   await services.auth.setContext(context);
   expect(services.eComLightService.inEComLightMode).toBe(isOn);
@@ -31,20 +31,20 @@ test.each<[string, Profile, boolean]>([
   ['is one way of several in the ordinary shop', catering, false],
   ['is all that there is', { config: { shoppingSelector: onlyCatering } }, true],
 ])('who chooses catering where it %s', (_, profile, isOn) => {
-  const { eComLightService } = openServices('/', { profile }).services;
+  const { eComLightService } = startServices('/', { profile }).services;
   eComLightService.setMode(true);
   expect(eComLightService.inEComLightMode).toBe(isOn);
 });
 
 test('where there is catering alone nobody has to choose it, also later on', async () => {
-  const { auth, router } = openServices('/', { profile: { config: { shoppingSelector: onlyCatering } } }).services;
+  const { auth, router } = startServices('/', { profile: { config: { shoppingSelector: onlyCatering } } }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   await auth.fetch();
   expect(auth.getCurrentShoppingMode()).toBe('catering');
 });
 
 test('only its own part of the catalogue is open', async () => {
-  const { eComLightService } = openServices('/', { profile: 'cateringShop' }).services;
+  const { eComLightService } = startServices('/', { profile: 'cateringShop' }).services;
   const isForbidden = (category_id: number) => eComLightService.isForbiddenState('main.shop.category', { category_id });
   expect([isForbidden(5), eComLightService.isForbiddenState('main.home')]).toEqual([false, true]);
   eComLightService.setEComLightCategories({ id: '17', children: [{ id: '1701', children: [{ id: '170101' }] }] });
@@ -56,7 +56,7 @@ test.each([
   [205, true],
   [312, false],
 ])('its pages bring shoppers in where their store has catering: %s', async (storeId, isEntered) => {
-  const { services } = openServices('/', { profile: 'cateringShop', shopper: { intent: 'pickup', storeId } });
+  const { services } = startServices('/', { profile: 'cateringShop', shopper: { intent: 'pickup', storeId } });
   await services.auth.ready();
   expect(services.eComLightService.isEnteredByPages).toBe(isEntered);
   // A placed order that is being changed would go with them.
@@ -65,7 +65,7 @@ test.each([
 });
 
 test('the link of the header leads into the shop for catering and out of it', async () => {
-  const { services } = openServices('/', {
+  const { services } = startServices('/', {
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 312 },
   });
@@ -96,7 +96,7 @@ test('the link of the header leads into the shop for catering and out of it', as
 
 test('a full cart is offered to come along first, and who declines stays', async () => {
   const shopper = { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 2 }] } as const;
-  const { services } = openServices('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { services } = startServices('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
   const { auth, cartListTransferService, cartService, shoppingContextService, shoppingSelectorService } = services;
   await auth.ready();
   await cartService.fetch();
@@ -117,7 +117,7 @@ test('a full cart is offered to come along first, and who declines stays', async
 
 test('who leaves it in another tab is not brought back by a page of catering here', async () => {
   const shopper = { intent: 'pickup', storeId: 205 } as const;
-  const { auth, router, userApi } = openServices('/', { profile: 'cateringShop', shopper }).services;
+  const { auth, router, userApi } = startServices('/', { profile: 'cateringShop', shopper }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   await auth.setContext({ intent: 'catering' });
   await expect.poll(() => router.globals.current.name).toBe('main.shop.category');

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ContextChange } from '../../../platform/session/auth';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { storeSupportsIntent } from './shoppingModes';
 import { switchMode } from './switchMode';
 
@@ -17,7 +17,7 @@ test.each<[string, Profile, ContextChange, 'delivery' | undefined, string | unde
   ['another mode asked for', catering, { intent: 'pickup' }, 'delivery', 'pickup', 'Delivery'],
   ['catering, whatever is asked for', catering, { intent: 'catering' }, 'delivery', 'catering', 'Catering Pickup'],
 ])('%s: the way of shopping and its name', async (_, profile, context, asked, intent, title) => {
-  const { auth, shoppingContextService } = openServices('/no-such-page', { profile }).services;
+  const { auth, shoppingContextService } = startServices('/no-such-page', { profile }).services;
   await auth.ready();
   await auth.setContext(context);
   expect(shoppingContextService.getIntentFromContext()).toBe(intent);
@@ -34,7 +34,7 @@ test.each([
   ['begins to change an order', false, 'One of your orders is being changed'],
   ['has ended the change of an order', true, 'its change has ended'],
 ])('who chooses another way while another device %s is told, and nothing changes', async (_, isOrderShown, told) => {
-  const { services } = openServices('/404', { shopper: { signedIn: true } });
+  const { services } = startServices('/404', { shopper: { signedIn: true } });
   const { cartService, cartStoreService, errorModalService, http, userApi } = services;
   const tell = vi.spyOn(errorModalService, 'showMessage').mockResolvedValue();
   const begin = () => http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });

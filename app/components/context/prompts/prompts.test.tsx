@@ -1,7 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
-import { openShop, press, putOrderInCart } from '../../../testing';
+import { openShop, clickButton, putOrderInCart } from '../../../testing';
 
 test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
@@ -11,11 +11,11 @@ test('a store without pickup: the shopper stays, or switches to delivery and say
   errorModalService.open('Another window').catch(() => {});
   appEventBus.emit('open-fulfillment-not-available-modal');
   expect(modals.dialogs).toHaveLength(1);
-  await press('Back to Groceries');
+  await clickButton('Back to Groceries');
   expect(auth.getContext().intent).toBe('pickup');
 
   appEventBus.emit('open-fulfillment-not-available-modal');
-  await press('Switch to Delivery');
+  await clickButton('Switch to Delivery');
   await screen.findByRole('textbox', { name: 'Enter zip code' });
   expect(auth.getContext().intent).toBe('delivery');
   expect(shoppingContextService.selectedFulfillmentType).toBe('delivery');
@@ -38,7 +38,7 @@ async function searchInVain(modes: string[], profile?: Profile) {
 test('a way of shopping that the server refuses leaves the old one', async () => {
   const { sandbox, services } = await searchInVain(['delivery']);
   sandbox.fail('PATCH /user/context', 400, 1, { message: 'Not today.' });
-  await press('Switch to Delivery');
+  await clickButton('Switch to Delivery');
   await screen.findByText('Not today.');
   expect(services.auth.getContext().intent).toBe('pickup');
   expect(services.shoppingSelectorService.isShowing()).toBe(false);
@@ -52,8 +52,8 @@ test('a placed order that Trellisco fulfils keeps its way of shopping', async ()
 
 test('who doesn’t want to leave the cart behind stays with pickup', async () => {
   const { services } = await searchInVain(['catering'], catering);
-  await press('Switch to Catering');
-  await press('Cancel');
+  await clickButton('Switch to Catering');
+  await clickButton('Cancel');
   await waitFor(() => expect(services.shoppingContextService.modeInUse).toBe('pickup'));
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
 });

@@ -169,13 +169,13 @@ test('whoever holds an expired timeslot is told once', async () => {
   services.rootScope.on('reservationExpired', told);
 
   // Another device has chosen a later one.
-  sandbox.answer('GET /cart/reservation', () => Response.json({ ...held, id: 2 }));
+  sandbox.respondWith('GET /cart/reservation', () => Response.json({ ...held, id: 2 }));
   vi.advanceTimersByTime(60_000);
   await expect.poll(() => services.reservationService.reservation?.id).toBe(2);
   expect(screen.queryByRole('dialog')).toBeNull();
 
   services.reservationService.reservation = { ...held, expiration: soon };
-  sandbox.answer('GET /cart/reservation', () => Response.json({ ...held, expiration: soon }));
+  sandbox.respondWith('GET /cart/reservation', () => Response.json({ ...held, expiration: soon }));
   sandbox.delay('DELETE /cart/reservation', 50);
 
   vi.advanceTimersByTime(60_000);
@@ -191,7 +191,7 @@ test('whoever holds an expired timeslot is told once', async () => {
 test('a device whose clock is ahead keeps the timeslot that it has just been given', async () => {
   const { asked, sandbox, services } = await openHolding('pickup', held);
   const given = { ...held, id: 2, expiration: '2026-01-01T08:00:00' };
-  sandbox.answer('POST /cart/reservation', () => Response.json(given));
+  sandbox.respondWith('POST /cart/reservation', () => Response.json(given));
   await services.reservationService.makeReservation(held);
   await endExpired(services);
   expect(asked()).toEqual(['POST']);

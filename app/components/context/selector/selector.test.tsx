@@ -6,7 +6,7 @@ import type { Profile } from '../../../../sandbox/profiles';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Services } from '../../../shell/services';
-import { openShop, press, putOrderInCart, type ShopOptions } from '../../../testing';
+import { openShop, clickButton, putOrderInCart, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import { confirmChange } from './saveChoice';
@@ -37,9 +37,9 @@ async function openPage(options: ShopOptions = {}, address = '/no-such-page') {
 test('a new shopper has chosen pickup and his store with two presses', async () => {
   const { isClosed, services } = await openPage();
   await screen.findByRole('heading', { name: 'WELCOME!' });
-  await press('Pickup');
+  await clickButton('Pickup');
   await screen.findByRole('dialog', { name: 'Pickup' });
-  await press('Select Dunmore Ninth Street');
+  await clickButton('Select Dunmore Ninth Street');
   await isClosed();
   expect(services.auth.getContext()).toMatchObject({ intent: 'pickup', storeNumber: 205 });
   expect(services.auth.getStore()).toBe(205);
@@ -48,7 +48,7 @@ test('a new shopper has chosen pickup and his store with two presses', async () 
 test('another store asks for each record of the shopper once at most', async () => {
   const { isClosed, sent, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
   void services.shoppingSelectorService.open('storeSelector');
-  await press('Select Dunmore Ninth Street');
+  await clickButton('Select Dunmore Ninth Street');
   await isClosed();
   await waitFor(() => expect(sent).toContain('GET /cart/reservation'));
   const records = ['/cart', '/cart/reservation', '/payment/ebt/card', '/timeslots', '/user', '/user_addresses'];
@@ -59,7 +59,7 @@ test('another store asks for each record of the shopper once at most', async () 
 
 test('a delivery needs a postal code that somebody delivers to', async () => {
   const { isClosed, sent, services } = await openPage();
-  await press('Delivery');
+  await clickButton('Delivery');
   const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
   for (const [typed, message, searches] of [
     ['', 'Enter a valid Zip code to continue', 0],
@@ -82,27 +82,27 @@ test('prescriptions stay in the cart until somebody delivers to the new place', 
   const { isClosed, sandbox, services } = await openPage({ shopper });
   vi.spyOn(services.cartService, 'cartHasRxItem').mockReturnValue(true);
   const remove = vi.spyOn(services.cartService, 'removeRxItems');
-  await press('Delivery');
-  sandbox.answer('GET /stores/retailer_slugs', () => Response.json({ items: [] }));
-  await press(/^Select 418 Westwood/);
-  await press('Continue with New Location');
+  await clickButton('Delivery');
+  sandbox.respondWith('GET /stores/retailer_slugs', () => Response.json({ items: [] }));
+  await clickButton(/^Select 418 Westwood/);
+  await clickButton('Continue with New Location');
   await screen.findByText(/^Delivery to 418 Westwood.* not currently available/);
   const field = await screen.findByRole('textbox', { name: /enter zip code/i });
   await userEvent.type(field, '99999{Enter}');
-  await press('Continue with New Location');
+  await clickButton('Continue with New Location');
   await screen.findByText('Delivery to 99999 not currently available');
   expect(remove).not.toHaveBeenCalled();
   await userEvent.type(field, '27601{Enter}');
-  await press('Continue with New Location');
+  await clickButton('Continue with New Location');
   await isClosed();
   expect(remove).toHaveBeenCalledOnce();
 });
 
 test('while one address is looked up no other one can be picked', async () => {
   const { isClosed, sandbox } = await openPage({ shopper: { signedIn: 'emma', intent: 'delivery' } });
-  await press('Delivery');
-  const letThrough = sandbox.hold('GET /stores/retailer_slugs');
-  await press(/^Select 418 Westwood/);
+  await clickButton('Delivery');
+  const letThrough = sandbox.holdRequest('GET /stores/retailer_slugs');
+  await clickButton(/^Select 418 Westwood/);
   const other = screen.getByRole('button', { name: /^Select 200 East Franklin/ });
   await waitFor(() => expect(other.closest('[inert]')).toBeTruthy());
   letThrough();
@@ -110,7 +110,7 @@ test('while one address is looked up no other one can be picked', async () => {
 });
 
 test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, string]>([
-  ['"Cancel"', () => press('Cancel'), 'Pricing Change'],
+  ['"Cancel"', () => clickButton('Cancel'), 'Pricing Change'],
   ['a refused store', ({ sandbox }) => sandbox.fail('PATCH /user', 403, 1, { message: 'Not now' }), 'Not now'],
   ['a refused context', ({ sandbox }) => sandbox.fail('PATCH /user/context', 403, 1, { message: 'No way' }), 'No way'],
   [
@@ -123,7 +123,7 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   const { auth, shoppingContextService, shoppingSelectorService } = shop.services;
   const before = auth.getContext();
   void shoppingSelectorService.open('shoppingContext');
-  await press('Delivery');
+  await clickButton('Delivery');
   const isCancelled = name === '"Cancel"';
   if (isCancelled)
     shop.sandbox.fail('POST /cart/compare/store', 200, 1, {
@@ -165,9 +165,9 @@ test.each([
   await screen.findByRole('button', { name: store });
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   if (isSeen) await cartStoreService.getShoppingList(true);
-  await press(store);
+  await clickButton(store);
   await screen.findByText(/One of your orders is being changed/);
-  await press('Ok');
+  await clickButton('Ok');
   await isClosed();
   expect([auth.getStore(), (await userApi.user.get()).store?.id]).toEqual([312, 312]);
 });
@@ -178,7 +178,7 @@ test('a placed order that is to be fetched elsewhere needs another time', async 
   await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
   expect(reservationService.reservation).toBeTruthy();
   void shoppingSelectorService.open('storeSelector');
-  await press('Select Dunmore Ninth Street');
+  await clickButton('Select Dunmore Ninth Street');
   await isClosed();
   await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
@@ -232,7 +232,7 @@ test('who looks for another way of shopping and leaves it at that shops as befor
   await auth.setContext({ deliveryPostalCode: '27601' });
   sent.length = 0;
   void shoppingSelectorService.open('shoppingContext');
-  await press('Pickup');
+  await clickButton('Pickup');
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Pickup Locations Only' }));
   await userEvent.click((await screen.findAllByRole('button', { name: 'Shop Another Way' }))[0] as HTMLElement);
   await screen.findByRole('heading', { name: 'WELCOME!' });
@@ -292,7 +292,7 @@ test('a list of stores that fails says so, and can be tried again', async () => 
   const { sandbox, services } = await openPage(buyer);
   sandbox.fail('GET /stores', 400);
   void services.shoppingSelectorService.open('storeSelector');
-  await press('Try Again');
+  await clickButton('Try Again');
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
 });
 
@@ -328,7 +328,7 @@ test('who types on while a place is looked for stays at the field', async () => 
 
 test('where several banners deliver, the shopper picks one, once', async () => {
   const { isClosed, sent, services } = await openPage({ profile: 'banners' });
-  await press('Delivery');
+  await clickButton('Delivery');
   await userEvent.type(await screen.findByRole('textbox', { name: 'Enter zip code' }), '27605{Enter}');
   await screen.findByText('2 store(s) deliver to your zip code');
   const express = within(screen.getByText('Dunmore Express').closest('li') as HTMLElement).getByRole('button');
@@ -362,10 +362,10 @@ test('stores are listed around the shopper once his device says where he is, or 
   expect((await names()).slice(0, 2)).toEqual(['Select Dunmore Chapel Hill', 'Select Dunmore Park Road']);
   screen.getByText(/^3\.\d m$/);
 
-  await press('Use my location');
+  await clickButton('Use my location');
   asked[1]?.[1]?.({} as GeolocationPositionError);
   await screen.findByText(/share Location access/);
-  await press('Close');
+  await clickButton('Close');
   expect(await names()).toHaveLength(6);
   expect(screen.queryByText(/^3\.\d m$/)).toBeNull();
 });

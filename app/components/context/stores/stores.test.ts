@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { EventType } from '../../../platform/comm/eventType';
 import { KovraComm } from '../../../platform/comm/kovraComm';
 import type { Store } from '../../../shared/records/store';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { distanceText, getStoreDistance } from './distance';
 import { filterStores, type StoreFilter } from './filterStores';
 
@@ -49,13 +49,13 @@ test.each<[string, Omit<StoreFilter, 'allStores'>, number[], number]>([
   ["the shopper's own store first", { location, storeID: '4' }, [4, 3, 1, 2], 3],
   ['an unknown store of the shopper', { location, storeID: 99 }, [3, 1, 2, 4], 3],
 ])('stores are listed: %s', (_, filter, ids, matched) => {
-  const found = filterStores(openServices('/no-such-page').services, { allStores: stores, ...filter });
+  const found = filterStores(startServices('/no-such-page').services, { allStores: stores, ...filter });
   expect(found.stores.map(({ id }) => id)).toEqual(ids);
   expect(found.matchedStore?.id ?? 0).toBe(matched);
 });
 
 test('stores offer only what they can do, and a failed list leaves the last one', async () => {
-  const { sandbox, services } = openServices('/no-such-page');
+  const { sandbox, services } = startServices('/no-such-page');
   const { storesService } = services;
   await services.auth.ready();
   const all = await storesService.fetch();
@@ -71,14 +71,14 @@ test('stores offer only what they can do, and a failed list leaves the last one'
 });
 
 test('the map service knows where places are, whatever signs their names hold', async () => {
-  const { storesService } = openServices('/no-such-page').services;
+  const { storesService } = startServices('/no-such-page').services;
   const { latitude, longitude } = await storesService.getAddressCoordinates('12 Main St #4, Raleigh?');
   expect([Math.round(Number(latitude)), Math.round(Number(longitude))]).toEqual([36, -79]);
   expect(await storesService.getAddressCoordinates('Atlantis')).toEqual({});
 });
 
 test('host pages are told of the stores, and of one by its id before that of the retailer', async () => {
-  const { services } = openServices('/no-such-page');
+  const { services } = startServices('/no-such-page');
   await services.auth.ready();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());

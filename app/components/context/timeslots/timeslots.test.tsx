@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
 import { TimeslotSelect } from './TimeslotSelect';
 import { isAvailable, isEqualTimeSlot } from './timeslotFacts';
@@ -51,7 +51,7 @@ test.each<[string, Partial<Timeslot>, Parameters<typeof getMainLabel>[1]]>([
 
 test('where guests see no timeslots, nobody sees any before it is known who he is', async () => {
   const profile = { config: { hideTimeslotReservationFromTrialUsers: true } };
-  const { auth, timeslotService } = openServices('/404', { profile, shopper: { signedIn: true } }).services;
+  const { auth, timeslotService } = startServices('/404', { profile, shopper: { signedIn: true } }).services;
   expect(timeslotService.areHidden).toBe(true);
   await auth.ready();
   expect(timeslotService.areHidden).toBe(false);
@@ -183,7 +183,7 @@ test.each<[string, Partial<Timeslot>, string]>([
 
 test.each<[what: string, trouble: (server: ReturnType<typeof openBuyer>['sandbox']) => void]>([
   ['the cart after it', (server) => server.fail('GET /cart', 400)],
-  ['the answer', (server) => server.lose('POST /cart/reservation')],
+  ['the answer', (server) => server.loseResponse('POST /cart/reservation')],
 ])('who reserves a timeslot and doesn’t get %s goes on, to the shop’s own pages only', async (_, trouble) => {
   const { sandbox, services } = openBuyer('/timeslot?redirect=https://elsewhere.example/shop');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
@@ -216,7 +216,7 @@ test('who has gone back to choose another store is left to it when his timeslot 
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   void shoppingSelectorService.open('timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
-  const reserve = sandbox.hold('POST /cart/reservation');
+  const reserve = sandbox.holdRequest('POST /cart/reservation');
   await userEvent.click(select as HTMLElement);
   await userEvent.click(screen.getByRole('button', { name: 'Go to shopping context selector' }));
   await screen.findByText('Select Your Home Store');
@@ -236,7 +236,7 @@ test('a time that was chosen for an order isn’t the own cart’s when the orde
   const getOrder = vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 7001 } as never);
   void shoppingSelectorService.open('timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
-  const reserve = sandbox.hold('POST /cart/reservation');
+  const reserve = sandbox.holdRequest('POST /cart/reservation');
   const make = vi.spyOn(reservationService, 'makeReservation');
   await userEvent.click(select as HTMLElement);
   await waitFor(() => expect(make).toHaveBeenCalled());
@@ -306,7 +306,7 @@ test.each([
   ['leaves the checkout stays where he goes', CHECKOUT, ELSEWHERE, ELSEWHERE],
   ['closes the question at the checkout comes to his cart', CHECKOUT, undefined, CART],
 ])('who is asked to link his account for a time and %s', async (_, from, to, end) => {
-  const { sandbox, services } = openServices('/404', {
+  const { sandbox, services } = startServices('/404', {
     profile: 'accountLinks',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] },
   });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useIncrementalGroups } from '../../../shared/hooks/useIncrementalGroups';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -90,7 +90,7 @@ const EmptyList = observer(function EmptyList({ isOffline }: { isOffline: boolea
     <div className="review-empty">
       <p>{texts.noProductsInList}</p>
       {!isOffline && (
-        <ShoppingLink {...click('list continue shopping button', 'click')}>{texts.continueShopping}</ShoppingLink>
+        <ContinueShoppingLink {...click('list continue shopping button', 'click')}>{texts.continueShopping}</ContinueShoppingLink>
       )}
     </div>
   );

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import type { Id } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
@@ -88,9 +88,9 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
       ) : (
         <>
           <p>{texts.noProductsInList}</p>
-          <ShoppingLink {...click('account list continue shopping button', 'click')}>
+          <ContinueShoppingLink {...click('account list continue shopping button', 'click')}>
             {texts.continueShopping}
-          </ShoppingLink>
+          </ContinueShoppingLink>
         </>
       )}
       {items.some((item) => ticked.has(item)) && (
@@ -135,7 +135,7 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
       </Button>
       <Button
         variant="outline"
-        {...idle(isRemoving)}
+        {...ariaDisabled(isRemoving)}
         {...click('account list remove from list button', 'click')}
         onClick={() => onRemove(chosen())}
       >

@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop, press } from '../../../testing';
+import { startServices, openShop, clickButton } from '../../../testing';
 import { AddToList } from './AddToList';
 import { formatListItem } from './listItems';
 
@@ -13,7 +13,7 @@ const amounts = (list?: Pick<SavedList, 'items'>) =>
   Object.fromEntries((list?.items ?? []).map(({ quantity, store_product }) => [store_product.id, quantity]));
 
 async function openLists() {
-  const { sandbox, services } = openServices('/404', { shopper });
+  const { sandbox, services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { http, list } = services;
   await waitFor(() => expect(list.lists.map(({ id }) => id)).toEqual(['3', '2', '1']));
@@ -111,7 +111,7 @@ test('a change that counts as lost shows when the server can say that it has tak
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 200 });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, list, tacos } = await openLists();
-  sandbox.lose('PUT /user_lists/2');
+  sandbox.loseResponse('PUT /user_lists/2');
   sandbox.fail('GET /user_lists', 503);
   await list.update({ ...tacos(), name: 'Burritos' });
   expect(tacos().name).toBe('Taco night');
@@ -193,7 +193,7 @@ async function openAddToList() {
     </ServicesContext>,
   );
   onTestFinished(page.unmount);
-  return { sandbox, services, open: () => press(/Save for Later Lists: /) };
+  return { sandbox, services, open: () => clickButton(/Save for Later Lists: /) };
 }
 
 test('a list that another device has just made can be chosen', async () => {

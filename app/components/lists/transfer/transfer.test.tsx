@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
-import { openServices, openShop, press } from '../../../testing';
+import { startServices, openShop, clickButton } from '../../../testing';
 
 const cart = [101, 502].map((id) => ({ id, quantity: 2 }));
 const shopper = { intent: 'pickup', storeId: 312, cart } as const;
@@ -13,7 +13,7 @@ test.each([
   ['before anything has moved', 'PUT /user_lists/default', []],
   ['half way', 'PUT /cart', [101, 502]],
 ])('a move to the list for the store that breaks off %s loses nothing, and is repeated', async (_, route, there) => {
-  const { sandbox, services } = openServices('/404', { shopper, profile: 'inStoreList' });
+  const { sandbox, services } = startServices('/404', { shopper, profile: 'inStoreList' });
   const { cartListTransferService: transfer, cartService, cartStoreService, modals, userListStoreService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   await userListStoreService.getShoppingList();
@@ -31,7 +31,7 @@ test.each([
 });
 
 test('goods move as another device has them by now, and none are lost that wait in the other list', async () => {
-  const { services } = openServices('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
+  const { services } = startServices('/404', { shopper: { ...shopper, signedIn: 'emma' }, profile: 'inStoreList' });
   const { cartApi, cartListTransferService: transfer, cartService, userListStoreService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const transferableProducts = [...cartService.items] as [CartItem, CartItem];
@@ -48,7 +48,7 @@ test('goods move as another device has them by now, and none are lost that wait 
 test.each(['instore', 'pickup'] as const)(
   'nothing moves from where one shops %s while another device changes a placed order',
   async (intent) => {
-    const { services } = openServices('/404', {
+    const { services } = startServices('/404', {
       shopper: { signedIn: 'emma', storeId: 312, intent },
       profile: 'inStoreList',
     });
@@ -118,7 +118,7 @@ test('the page changes no way of shopping while a placed order has the cart’s 
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   void router.stateService.go('cartListTransfer', { initialContext: 'pickup', updatedContext: 'instore' });
   await screen.findByText(/One of your orders is being changed/);
-  await press('Ok');
+  await clickButton('Ok');
   await waitFor(() => expect(router.globals.current.name).toBe('main.home'));
   expect((await userApi.user.get()).context?.intent).toBe('pickup');
 });

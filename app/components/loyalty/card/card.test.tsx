@@ -4,14 +4,14 @@ import { expect, onTestFinished, test } from 'vitest';
 import type { LoyaltyCard as Card } from '../../../shared/records/loyalty';
 import type { ConfigLayer } from '../../../shell/config/config';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { ProductPoints } from '../LoyaltyWidgets';
 import { CardPoints } from './CardPoints';
 import { drawBarcode } from './drawBarcode';
 import { LoyaltyBarcode } from './LoyaltyBarcode';
 
 function show(element: ReactElement, config: ConfigLayer = {}) {
-  const { services } = openServices('/404', { profile: { config } });
+  const { services } = startServices('/404', { profile: { config } });
   const page = render(<ServicesContext value={services}>{element}</ServicesContext>);
   onTestFinished(page.unmount);
   return page.container;

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { welcome } from '../../../../sandbox/profiles/accounts';
-import { openShop, press } from '../../../testing';
+import { openShop, clickButton } from '../../../testing';
 import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
 
 /** The window as it is asked for, on a page that welcomes nobody by itself. */
@@ -20,8 +20,8 @@ async function open(step: string, options?: SignInOptions) {
 test('who closes the welcome has seen it, and the shop is told on which step he left', async () => {
   const { ended, logged, services } = await open('loyalty', { loginContext: 'loyaltyOnboarding' });
   await screen.findByRole('heading', { name: 'Gather & Gain Rewards' });
-  await press('Join for free');
-  await press('Close');
+  await clickButton('Join for free');
+  await clickButton('Close');
   expect(await ended).toBe('register');
   expect(services.loyaltyOnboardingService.hasSeenLoyalty).toBe(true);
   expect(logged.mock.calls.map(([name]) => name).filter((name) => name.startsWith('user.'))).toEqual([
@@ -35,20 +35,20 @@ test('a sign-in that is asked for alone offers no sign-up, and leads to a new pa
   await open('login', { singleView: 'login', error: 'Please log in to continue.' });
   await screen.findByText('Please log in to continue.');
   expect(screen.queryByText("Don't have an account?")).toBeNull();
-  await press('Forgot your password?');
-  await press('Back to Login');
+  await clickButton('Forgot your password?');
+  await clickButton('Back to Login');
   await screen.findByRole('heading', { name: 'Log In' });
 });
 
 test('who has signed up is offered to bring an account along when he closes the window, but not when he goes on', async () => {
   const { ended, services } = await open('thankyou');
   const offer = vi.spyOn(services.importTlAccountService, 'openModal');
-  await press('Close');
+  await clickButton('Close');
   expect(await ended).toBe('resolved');
   expect(offer).toHaveBeenCalledExactlyOnceWith('onRegistration');
 
   const again = services.loyaltyOnboardingService.initOnboarding('thankyou' as LoginView).catch(() => 'left');
-  await press('Start Ordering');
+  await clickButton('Start Ordering');
   expect(await again).toBe('left');
   expect(services.router.globals.current.name).toBe('main.home');
   expect(offer).toHaveBeenCalledOnce();

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop, press } from '../../../testing';
+import { openShop, clickButton } from '../../../testing';
 
 const PAGE = '/account/loyalty';
 const open = { loyalty: { disableAddCard: false, enableLoyaltyNumberEditing: true } };
@@ -23,9 +23,9 @@ test('a first card is added, and changed', async () => {
   await screen.findByText('Card number is invalid');
   await userEvent.type(field, '00200398');
   sandbox.fail('PUT /loyalty_cards', 400, 1, { message: 'This card belongs to somebody else.' });
-  await press('Add Card');
+  await clickButton('Add Card');
   await screen.findByText('This card belongs to somebody else.');
-  await press('Add Card');
+  await clickButton('Add Card');
   await screen.findByText('Card added successfully!');
   expect(JSON.parse(cardsSent()[1] ?? '')).toEqual({
     loyalty_cards: [{ card_number: '400100200398', primary_card: true }],
@@ -62,9 +62,9 @@ test('a card that was linked on another device meanwhile stays', async () => {
 
 test('on a phone the card has the window, and what else there is takes its place until Back', async () => {
   const { services } = openPage(open, emma, true);
-  await press('Manage Gather & Gain Rewards');
+  await clickButton('Manage Gather & Gain Rewards');
   await screen.findByRole('dialog', { name: 'Manage Gather & Gain Rewards' });
-  await press('Hide section');
+  await clickButton('Hide section');
   const card = await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' });
   expect(document.activeElement?.textContent).toBe('Manage Gather & Gain Rewards');
   await userEvent.click(within(card).getByRole('button', { name: 'Modal close' }));
@@ -74,7 +74,7 @@ test('on a phone the card has the window, and what else there is takes its place
 test('who has no card is told of the programme, or invited to it alone', async () => {
   const { services } = openPage({}, noah, true);
   await screen.findByText(/Have you loaded your offers/);
-  await press('Hide section');
+  await clickButton('Hide section');
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
   services.config.loyalty.enableLoyaltyOptIn.loyaltyPage = true;
   await services.router.stateService.go('main.account.loyalty');
@@ -85,7 +85,7 @@ test('who has no card is told of the programme, or invited to it alone', async (
 test('who is signed in to the shop itself is led from the coupons to where he gives his card’s number', async () => {
   const loyalty = { ...open.loyalty, enableLoyaltyOptIn: { loyaltyPage: true } };
   openShop('/shop/coupons', { profile: { config: { auth: { serviceName: '' }, loyalty } }, shopper: noah });
-  await press('Add Loyalty Card');
+  await clickButton('Add Loyalty Card');
   await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
 });
 
@@ -93,11 +93,11 @@ test('offers of several purchases are shown by how far they are; one that is sta
   openPage({ enableContinuityOffers: true, continuityOffers: { numberOfOffersToShow: 2 } }, emma);
   await screen.findByRole('button', { name: 'All (3)' });
   expect(screen.getAllByRole('button', { name: 'Start' })).toHaveLength(2);
-  await press('Show More');
+  await clickButton('Show More');
   await userEvent.click(screen.getAllByRole('button', { name: 'Start' })[2] as Element);
-  await press('In Progress (1)');
+  await clickButton('In Progress (1)');
   expect(screen.queryByRole('button', { name: 'Start' })).toBeNull();
-  await press('Completed (0)');
+  await clickButton('Completed (0)');
   await screen.findByText('No offers were found');
 });
 

@@ -2,12 +2,12 @@ import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { cellValue } from './cellValue';
 import { LoyaltyTransactions } from './LoyaltyTransactions';
 
 async function showHistory(isWide: boolean, reply?: object, status = 200) {
-  const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, storeId: 312 } });
+  const { sandbox, services } = startServices('/404', { shopper: { signedIn: true, storeId: 312 } });
   await services.auth.ready();
   if (reply) sandbox.fail('GET /loyalty_cards/transactions', status, 1, reply);
   vi.stubGlobal('matchMedia', () => ({ matches: isWide, addEventListener() {}, removeEventListener() {} }));

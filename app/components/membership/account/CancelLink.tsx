@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Button, ButtonLink, type ButtonLook } from '../../../shared/kit/Button';
+import { Button, ButtonLink, type ButtonAppearance } from '../../../shared/kit/Button';
 import { texts } from './texts';
 
 /** Leads to the cancellation. A gift card ends by itself. */
-export const CancelLink = observer(({ isCoupon, variant }: Pick<ButtonLook, 'variant'> & { isCoupon: boolean }) =>
+export const CancelLink = observer(({ isCoupon, variant }: Pick<ButtonAppearance, 'variant'> & { isCoupon: boolean }) =>
   isCoupon ? (
     <Button variant={variant} disabled>
       {texts.cancelMembership}

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { press } from '../../../testing';
+import { clickButton } from '../../../testing';
 import { Membership } from '../express/membership';
 import { openMembership } from '../testing';
 
@@ -10,19 +10,19 @@ const PAGE = '/account/trellisco-express';
 test('plan, card and reminder change; the page tells the last thing alone', async () => {
   const { sent } = openMembership(PAGE, { membership: 'trial' });
   await screen.findByText('Visa 4242');
-  await press('Change My Plan');
+  await clickButton('Change My Plan');
   const save = await screen.findByRole<HTMLButtonElement>('button', { name: 'Save Changes' });
   expect(save.disabled).toBe(true);
-  await press(/^Monthly/);
+  await clickButton(/^Monthly/);
   await userEvent.click(save);
   await screen.findByText(/At the end of your trial, you will join the Monthly plan\./);
-  await press('Turn off reminder');
+  await clickButton('Turn off reminder');
   await screen.findByText(/Your reminder has been turned off\./);
   expect(screen.queryByText('Membership updated')).toBeNull();
 
-  await press('Change payment');
+  await clickButton('Change payment');
   await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await screen.findByText('MasterCard 4444');
   expect(sent).toMatchObject([
     { ext_id: 'card_visa', next_subscription_plan_id: 3 },
@@ -30,8 +30,8 @@ test('plan, card and reminder change; the page tells the last thing alone', asyn
     { ext_id: 'card_master', credit_card_id: expect.anything() },
   ]);
   // The card that pays already needs no request.
-  await press('Change payment');
-  await press('Choose this payment method');
+  await clickButton('Change payment');
+  await clickButton('Choose this payment method');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   expect(sent).toHaveLength(3);
 });
@@ -44,7 +44,7 @@ test('a cancelled trial goes on after all, where the page offers it', async () =
   );
   await screen.findByText('Visa 4242');
   await services.get(Membership).updateSubscription({ cancel: true });
-  await press('Join Express');
+  await clickButton('Join Express');
   await screen.findByText(/^On .*, you will join/);
   expect(sent.at(-1)).toMatchObject({ cancel: false, autorenew: true });
 });
@@ -53,8 +53,8 @@ test('a membership that was ended elsewhere leads to the offer', async () => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText('Yearly Plan');
   sandbox.newShopper({ signedIn: true, membership: 'former' });
-  await press('Turn on reminder');
+  await clickButton('Turn on reminder');
   await screen.findByText('This membership has ended.');
-  await press('Ok');
-  await press('Join Trellisco Express');
+  await clickButton('Ok');
+  await clickButton('Join Trellisco Express');
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts } from './texts';
@@ -27,7 +27,7 @@ export const ExpressCancelForthStep = observer(function ExpressCancelForthStep({
         {lang.templateAsString(isTrial ? forthStep.trialTitle : forthStep.membershipTitle, { express })}
       </h1>
       <p>{lang.templateAsString(isTrial ? forthStep.trialText : ended, { date })}</p>
-      <ShoppingLink>{texts.continueShopping}</ShoppingLink>
+      <ContinueShoppingLink>{texts.continueShopping}</ContinueShoppingLink>
     </>
   );
 });

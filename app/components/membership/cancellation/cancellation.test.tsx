@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { press } from '../../../testing';
+import { clickButton } from '../../../testing';
 import { MembershipMessages } from '../express/messages';
 import { openMembership } from '../testing';
 
@@ -10,12 +10,12 @@ const PAGE = '/trellisco-express/cancel';
 test('a trial with a monthly plan ahead isn’t offered one; it runs to its end', async () => {
   const { sent, services } = openMembership(PAGE, { membership: 'trial' });
   await screen.findByText(/can remind you before your trial ends!$/);
-  await press('Continue to Cancel');
-  await press('Switch to monthly Express for $9.99/month');
+  await clickButton('Continue to Cancel');
+  await clickButton('Switch to monthly Express for $9.99/month');
   await screen.findByText('Your membership plan was updated');
   await services.router.stateService.go('main.tlExpressCancel');
-  await press('Continue to Cancel');
-  await press('Cancel trial');
+  await clickButton('Continue to Cancel');
+  await clickButton('Cancel trial');
   await screen.findByText(/^Your trial plan will remain active until /);
   expect(sent.at(-1)).toEqual({ subscription_id: expect.any(Number), cancel: true });
   expect(services.express.userCurrentSubscription?.subscription?.autorenew).toBe(false);
@@ -25,15 +25,15 @@ test('a trial with a monthly plan ahead isn’t offered one; it runs to its end'
 test('a paid membership stops at once, with a refund; a refusal keeps the step', async () => {
   const { sandbox, sent } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText(/can remind you before your membership renews!$/);
-  await press('Continue to Cancel');
-  await press('Continue to Cancel');
+  await clickButton('Continue to Cancel');
+  await clickButton('Continue to Cancel');
   const reason = await screen.findByRole('combobox', { name: 'Why are you leaving? (optional)' });
   await userEvent.selectOptions(reason, 'Too expensive');
   expect(screen.getByText(/Your card will be refunded in the amount of \$99.00/)).toBeTruthy();
   sandbox.fail('PUT /subscriptions', 400, 1, { message: 'Not now.' });
-  await press('Cancel membership');
+  await clickButton('Cancel membership');
   await screen.findByText('Not now.');
-  await press('Ok');
+  await clickButton('Ok');
   await userEvent.dblClick(screen.getByRole('button', { name: 'Cancel membership' }));
   await screen.findByText('You will receive a refund in your account in 5-10 business days.');
   expect(sent.slice(1)).toEqual([expect.objectContaining({ cancel: true, reason: 'Too expensive' })]);
@@ -41,9 +41,9 @@ test('a paid membership stops at once, with a refund; a refusal keeps the step',
 
 test('a cancellation whose answer was lost counts, and leads back to the shop', async () => {
   const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
-  for (const _ of [1, 2]) await press('Continue to Cancel');
-  sandbox.lose('PUT /subscriptions');
-  await press('Cancel membership');
+  for (const _ of [1, 2]) await clickButton('Continue to Cancel');
+  sandbox.loseResponse('PUT /subscriptions');
+  await clickButton('Cancel membership');
   await screen.findByText('Your Express membership is ended.');
   expect(screen.queryByRole('dialog')).toBeNull();
   await userEvent.click(screen.getByRole('link', { name: 'Continue Ordering' }));
@@ -55,11 +55,11 @@ test.each([
   ['counts, but of which nobody has heard,', 'GET /subscriptions/current'],
 ])('a cancellation that %s is made up for by “Retry”', async (_, lost) => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
-  for (const _ of [1, 2]) await press('Continue to Cancel');
-  sandbox.lose('PUT /subscriptions');
-  sandbox.answer(lost, () => Promise.reject(new TypeError('Failed to fetch')));
-  await press('Cancel membership');
-  await press('Retry');
+  for (const _ of [1, 2]) await clickButton('Continue to Cancel');
+  sandbox.loseResponse('PUT /subscriptions');
+  sandbox.respondWith(lost, () => Promise.reject(new TypeError('Failed to fetch')));
+  await clickButton('Cancel membership');
+  await clickButton('Retry');
   await screen.findByText('Your Express membership is ended.');
 });
 
@@ -67,16 +67,16 @@ test('what can no more be done with a membership that has ended leads away from 
   const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText(/can remind you before your membership renews!$/);
   sandbox.newShopper({ signedIn: true, membership: 'former' });
-  await press('Send Me a Reminder');
-  await press('Ok');
+  await clickButton('Send Me a Reminder');
+  await clickButton('Ok');
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.tlExpress'));
 });
 
 test('plans that cannot be had are told to who wants one of them', async () => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   sandbox.fail('GET /subscriptions/eligible_subscription_plans', 500, 9);
-  await press('Continue to Cancel');
-  await press(/^Switch to monthly Express/);
+  await clickButton('Continue to Cancel');
+  await clickButton(/^Switch to monthly Express/);
   await screen.findByText('Something went wrong.');
 });
 
@@ -84,7 +84,7 @@ test('a reminder ends the cancellation', async () => {
   const { sent } = openMembership(PAGE, { signedIn: 'noah', membership: 'month' });
   // He hasn't told his name.
   await screen.findByRole('heading', { name: /^Are you sure you want to/ });
-  await press('Send Me a Reminder');
+  await clickButton('Send Me a Reminder');
   await screen.findByText('Next payment reminder updated');
   expect(sent).toEqual([{ subscription_id: expect.any(Number), send_reminder_email: true }]);
 });

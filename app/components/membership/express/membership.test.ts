@@ -1,12 +1,12 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { NewExpressSubscription } from '../../../shared/records/membership';
-import { openServices, type Shopper } from '../../../testing';
+import { startServices, type Shopper } from '../../../testing';
 import { Membership } from './membership';
 import { getAdList } from './plans';
 
 async function open(shopper: Shopper = {}) {
-  const shop = openServices('/404', {
+  const shop = startServices('/404', {
     profile: 'membership',
     shopper: { signedIn: true, intent: 'pickup', ...shopper },
   });
@@ -37,7 +37,7 @@ test('an answer that is older than a change doesn’t undo it', async () => {
   const { express, membership, sandbox } = await open({ membership: 'trial' });
   let answer: (reply: Response) => void = () => {};
   const old = Response.json(express.userCurrentSubscription);
-  sandbox.answer('GET /subscriptions/current', () => {
+  sandbox.respondWith('GET /subscriptions/current', () => {
     return new Promise((resolve) => {
       answer = resolve;
     });
@@ -59,18 +59,18 @@ test('another plan leaves the card that another device has chosen since', async 
 
 test('a membership is paid once: two presses, a lost answer, and no connection to ask what has come of it', async () => {
   const { asked, express, membership, sandbox } = await open();
-  sandbox.lose('POST /subscriptions');
+  sandbox.loseResponse('POST /subscriptions');
   const [one, other] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
   expect(asked()).toEqual([ASK, JOIN, ASK]);
   expect(one.subscription?.id).toBe(other.subscription?.id);
   expect(express.getMembershipStatus()).toBe('TRIAL');
 
   const later = await open();
-  const letThrough = later.sandbox.hold('POST /subscriptions');
-  later.sandbox.lose('POST /subscriptions');
+  const letThrough = later.sandbox.holdRequest('POST /subscriptions');
+  later.sandbox.loseResponse('POST /subscriptions');
   const unanswered = later.membership.subscribe(TRIAL);
   await waitFor(() => expect(later.asked()).toContain(JOIN));
-  later.sandbox.lose('GET /subscriptions/current');
+  later.sandbox.loseResponse('GET /subscriptions/current');
   letThrough();
   await expect(unanswered).rejects.toThrow();
   await later.membership.subscribe(TRIAL);
@@ -93,7 +93,7 @@ test('who isn’t known to the maker can join all the same', async () => {
 
 test('a gift card whose answer is lost counts', async () => {
   const { membership, sandbox } = await open();
-  sandbox.lose('POST /subscriptions/redeem_gift_card');
+  sandbox.loseResponse('POST /subscriptions/redeem_gift_card');
   expect((await membership.redeemGiftCard('GIFT-0001')).subscription?.subscription_plan.polytype).toBe('coupon');
   await expect(membership.redeemGiftCard('GIFT-0001')).rejects.toThrow();
 });

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { OrderTotals } from '../../../shared/records/order';
-import { press } from '../../../testing';
+import { clickButton } from '../../../testing';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
 import { Membership } from '../express/membership';
 import { openMembership } from '../testing';
@@ -12,26 +12,26 @@ const PAGE = '/trellisco-express';
 
 test('a trial that is refused becomes a plan; the card that is refused is told beside the cards', async () => {
   const { sandbox, sent, services } = openMembership(PAGE);
-  await press('Yes, start my FREE 14-day trial!');
+  await clickButton('Yes, start my FREE 14-day trial!');
   await screen.findByText('Visa ending in 4242');
   sandbox.fail('POST /subscriptions', 400, 1, { error: 1002 });
-  await press('Start free 14-day trial');
+  await clickButton('Start free 14-day trial');
   await screen.findByText('Would you like to purchase a plan instead?');
   expect(screen.getByRole('button', { name: /^Yearly/, pressed: true }).textContent).toContain('Best Value: 8.25/mo');
-  await press(/^Monthly/);
+  await clickButton(/^Monthly/);
   await screen.findByText('Visa ending in 4242');
   sandbox.fail('POST /subscriptions', 402, 1, { message: 'Your card was declined.' });
-  await press('Purchase Membership');
+  await clickButton('Purchase Membership');
   await screen.findByText('Your card was declined.');
   await userEvent.click(screen.getByRole('radio', { name: 'MasterCard ending in 4444' }));
   expect(screen.queryByText('Your card was declined.')).toBeNull();
   await userEvent.click(screen.getByRole('radio', { name: 'Visa ending in 4242' }));
-  await press('Purchase Membership');
+  await clickButton('Purchase Membership');
   await screen.findByText('Welcome to Trellisco Express');
   expect(sent).toMatchObject([1, 3, 3].map((subscription_plan_id) => ({ subscription_plan_id, ext_id: 'card_visa' })));
 
   // Whoever just closes the welcome sees what he has.
-  await press('Close');
+  await clickButton('Close');
   await screen.findByText('Monthly Plan');
   expect(services.router.urlService.path()).toBe('/account/trellisco-express');
   await screen.findByText('monthly plan');
@@ -39,9 +39,9 @@ test('a trial that is refused becomes a plan; the card that is refused is told b
 
 test('where there is no window for it the card is chosen on the page', async () => {
   const { sent } = openMembership(PAGE, { membership: 'former' }, { enableModalSignupFlow: false });
-  await press('Join Trellisco Express');
+  await clickButton('Join Trellisco Express');
   await screen.findByText('Yearly Plan');
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await screen.findByText('You are now an Express member.');
   expect(sent).toEqual([{ ext_id: 'card_visa', ext_payer_id: 'payer', subscription_plan_id: 2 }]);
 });
@@ -55,7 +55,7 @@ test.each([
   services.registrationService.open = asked;
   services.get(SocialSignOnService).handleSocialSignOn = asked;
   await screen.findByRole('heading', { name: 'Get Trellisco Express Delivery for $99/year' });
-  await press('Sign In / Register');
+  await clickButton('Sign In / Register');
   expect(asked.mock.calls).toEqual([request]);
 });
 
@@ -77,32 +77,32 @@ test('who joins at home isn’t asked again by the offer that he came from', asy
     .get(TlExpressModalService)
     .open()
     .catch(() => {});
-  await press('Yes, start my FREE 14-day trial!');
+  await clickButton('Yes, start my FREE 14-day trial!');
   await screen.findByText('Visa ending in 4242');
-  await press('Start free 14-day trial');
-  await press('Start shopping');
+  await clickButton('Start free 14-day trial');
+  await clickButton('Start shopping');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 });
 
 test('who leaves the window of a gift card while it is taken sees the page as a member', async () => {
   const { sandbox } = openMembership(PAGE);
-  await press('Redeem a gift card');
+  await clickButton('Redeem a gift card');
   await userEvent.type(await screen.findByRole('textbox', { name: 'Enter gift card' }), 'GIFT-0001 ');
   sandbox.delay('POST /subscriptions/redeem_gift_card', 300);
-  await press('Redeem');
-  await press('Close');
+  await clickButton('Redeem');
+  await clickButton('Close');
   await screen.findByRole('heading', { name: 'Membership plan' });
 });
 
 test('a gift card serves once', async () => {
   openMembership(PAGE);
-  await press('Redeem a gift card');
+  await clickButton('Redeem a gift card');
   const field = await screen.findByRole('textbox', { name: 'Enter gift card' });
   await userEvent.type(field, 'GIFT');
-  await press('Redeem');
+  await clickButton('Redeem');
   await screen.findByText('This gift card is invalid. Please try again');
   await userEvent.type(field, '-0001');
-  await press('Redeem');
+  await clickButton('Redeem');
   await screen.findByText('Gift card redeemed successfully!');
 });
 
@@ -112,7 +112,7 @@ test('who joins for the fee of the order that he has just placed names it', asyn
     fulfillment_type: 'delivery',
     estimated_totals: { delivery_fee: '3.99' } as OrderTotals,
   });
-  await press('Yes, start my FREE 14-day trial!');
-  await press(/Start free|Choose this/);
+  await clickButton('Yes, start my FREE 14-day trial!');
+  await clickButton(/Start free|Choose this/);
   await waitFor(() => expect(sent).toMatchObject([{ order_id: 7001, ext_id: 'card_visa' }]));
 });

@@ -2,14 +2,14 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { User } from '../../../shared/records/user';
-import { openServices, openShop, press, type Shopper } from '../../../testing';
+import { startServices, openShop, clickButton, type Shopper } from '../../../testing';
 import { AccountImport } from './accountImport';
 import { CustomerLink } from './customerLink';
 
 async function open(shopper: Shopper, address = '/404') {
-  const shop = openServices(address, { profile: 'accountLinks', shopper });
+  const shop = startServices(address, { profile: 'accountLinks', shopper });
   // They would ask for a link too.
-  shop.sandbox.hold('GET /timeslots');
+  shop.sandbox.holdRequest('GET /timeslots');
   await waitFor(() => expect(shop.services.auth.user?.store).toBeDefined());
   return shop.services;
 }
@@ -48,7 +48,7 @@ test('a link that was put off is not asked for again, but a mail still leads to 
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   services.rootScope.broadcast('contextSelectionComplete');
   services.rootScope.broadcast('contextSelectionComplete');
-  await press('Link your account later');
+  await clickButton('Link your account later');
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(await services.get(CustomerLink).shouldShowModal()).toBe(false);
 
@@ -72,7 +72,7 @@ test('an account of somebody else is not brought along: the profile says so when
 
   void importTlAccountService.handleSocialSignOnSuccess('noah', address);
   await screen.findByText('Your account transfer has failed.');
-  await press('Go to Account');
+  await clickButton('Go to Account');
   await screen.findByRole('heading', { name: 'Profile' });
   expect(screen.queryByRole('dialog')).toBeNull();
 });
@@ -83,7 +83,7 @@ test('an account that was brought along without an answer counts', async () => {
     shopper: { signedIn: 'emma', intent: 'pickup' },
   });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
-  sandbox.lose('POST /auth/link_account');
+  sandbox.loseResponse('POST /auth/link_account');
   const address = `${window.location.origin}/social-redirect/trellisco_link?code=emma`;
   void services.importTlAccountService.handleSocialSignOnSuccess('emma', address);
   await screen.findByText(/^Success! Your account transfer is now in progress/);
@@ -91,7 +91,7 @@ test('an account that was brought along without an answer counts', async () => {
 
 test('who gets an account with the maker by himself has his times without a question', async () => {
   const shopper = { signedIn: 'noah', intent: 'delivery' } as const;
-  const { services } = openServices('/404', { profile: 'accountLinks', shopper });
+  const { services } = startServices('/404', { profile: 'accountLinks', shopper });
   const ask = vi.spyOn(services.trelliscoCustomerLinkModalService, 'openModal');
   await services.auth.ready();
   expect(await services.timeslotService.getTimeslots('delivery')).toBeDefined();
@@ -122,7 +122,7 @@ test('who has left the checkout meanwhile isn’t asked for the link that it nee
     shopper: { ...shopper, cart: [...shopper.cart] },
   });
   // They ask for it on every page.
-  sandbox.hold('GET /timeslots');
+  sandbox.holdRequest('GET /timeslots');
   const { auth, cartService, router, trelliscoCustomerLinkModalService: link } = services;
   await waitFor(() => expect([auth.user?.store, cartService.items.length]).toEqual([expect.anything(), 1]));
   const open = vi.spyOn(link, 'openModal');
@@ -146,6 +146,6 @@ test('after a sign-in one window about the account at the maker’s follows the 
   // The other window fetches it too, before it opens.
   await services.auth.getProfile();
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
-  await press('Skip For Now');
-  await press('Link your account later');
+  await clickButton('Skip For Now');
+  await clickButton('Link your account later');
 });

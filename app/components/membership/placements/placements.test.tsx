@@ -3,14 +3,14 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ProfileName } from '../../../../sandbox/profiles';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, press, type Shopper } from '../../../testing';
+import { startServices, clickButton, type Shopper } from '../../../testing';
 import { openMembership } from '../testing';
 import { TlExpressCheckout } from './TlExpressCheckout';
 import { TlExpressCountDown } from './TlExpressCountDown';
 import { TlExpressTimeslot } from './TlExpressTimeslot';
 
 async function open(shopper: Shopper, profile: ProfileName = 'membership') {
-  const shop = openServices('/404', { profile, shopper: { signedIn: true, intent: 'delivery', ...shopper } });
+  const shop = startServices('/404', { profile, shopper: { signedIn: true, intent: 'delivery', ...shopper } });
   await waitFor(() => expect(shop.services.express.hasLoaded).toBe(true));
   return shop;
 }
@@ -30,7 +30,7 @@ test('the choice beside the times is the one beside the order, and says what is 
   expect(screen.getAllByText('Add $14.50 for free delivery.')).toHaveLength(2);
   await userEvent.click(screen.getByRole('checkbox', { name: /your FREE delivery with/ }));
   expect(screen.queryByRole('checkbox', { name: label })).toBeNull();
-  await press('Get Free Delivery');
+  await clickButton('Get Free Delivery');
   expect(screen.getByRole<HTMLInputElement>('checkbox', { name: label }).checked).toBe(true);
 });
 
@@ -78,7 +78,7 @@ test('the header offers it as soon as the shopper is known; the window of the fi
 });
 
 test('a shop without the membership never asks for it, whoever shops', async () => {
-  const { services } = openServices('/', { shopper: { signedIn: true, intent: 'pickup', membership: 'year' } });
+  const { services } = startServices('/', { shopper: { signedIn: true, intent: 'pickup', membership: 'year' } });
   const asked = vi.spyOn(globalThis, 'fetch');
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.home'));
   await services.express.init();

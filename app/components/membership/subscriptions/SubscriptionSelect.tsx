@@ -3,7 +3,7 @@ import { useId, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Radio, Switch } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { Markup } from '../../../shared/markup/Markup';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -26,7 +26,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const [coming, setComing] = useState<StoreProduct>();
   const held = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
   const selected = coming ?? held;
-  const whileBusy = idle(Boolean(coming) || cartService.syncing);
+  const whileBusy = ariaDisabled(Boolean(coming) || cartService.syncing);
   if (!plans.length) return null;
   // A plan that is in the cart all the same is charged: it shows, and can be taken out.
   if (auth.user?.subscription && !selected)

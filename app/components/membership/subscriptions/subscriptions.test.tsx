@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { subscriptions } from '../../../../sandbox/profiles/accounts';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop, press } from '../../../testing';
+import { startServices, openShop, clickButton } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
 import { SubscriptionCheckoutService } from './checkout/subscriptionCheckoutService';
 import { termInWords } from './checkout/termInWords';
@@ -12,7 +12,7 @@ import { StoreSubscriptions } from './storeSubscriptions';
 import { SubscriptionsService } from './subscriptionsService';
 
 async function openStore() {
-  const shop = openServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
+  const shop = startServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
   await waitFor(() => expect(shop.services.auth.user?.email).toBe('emma@example.com'));
   return { ...shop, store: shop.services.get(StoreSubscriptions) };
 }
@@ -21,12 +21,12 @@ test('a subscription is paid once, also when its answer was lost and the server 
   const { sandbox, services, store } = await openStore();
   const request = vi.spyOn(services.http, 'request');
   const sent = () => request.mock.calls.filter(([method]) => method === 'POST');
-  const letThrough = sandbox.hold('POST /enterprise_subscriptions/1/buy');
-  sandbox.lose('POST /enterprise_subscriptions/1/buy');
+  const letThrough = sandbox.holdRequest('POST /enterprise_subscriptions/1/buy');
+  sandbox.loseResponse('POST /enterprise_subscriptions/1/buy');
   const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
   const unanswered = buy();
   await waitFor(() => expect(sent()).toHaveLength(1));
-  sandbox.lose('GET /user');
+  sandbox.loseResponse('GET /user');
   letThrough();
   await expect(unanswered).rejects.toThrow();
   await buy();
@@ -36,7 +36,7 @@ test('a subscription is paid once, also when its answer was lost and the server 
 
 test('a code that was redeemed without an answer counts, and one that serves no more is refused', async () => {
   const { sandbox, store } = await openStore();
-  sandbox.lose('POST /user/enterprise_subscriptions');
+  sandbox.loseResponse('POST /user/enterprise_subscriptions');
   await store.redeemSubscription('harvest');
   expect(store.userSubscriptions).toHaveLength(1);
   await expect(store.redeemSubscription('HARVEST')).rejects.toThrow();
@@ -57,7 +57,7 @@ test('a present needs an address, a day to come and a message that fits; a refus
   vi.useFakeTimers({ now: new Date('2030-03-15T12:00:00'), toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
-  await press('Send as a Gift');
+  await clickButton('Send as a Gift');
   const goOn = await screen.findByRole<HTMLButtonElement>('button', { name: 'Continue to Payment' });
   const type = (label: string, value: string | number) =>
     fireEvent.change(screen.getByLabelText(new RegExp(`^${label}`)), { target: { value } });
@@ -78,14 +78,14 @@ test('a present needs an address, a day to come and a message that fits; a refus
   await screen.findByRole('button', { name: 'Proceed with Checkout' });
   await services.router.stateService.go('main.subscriptions.select');
   expect((await screen.findByRole<HTMLInputElement>('radio', { name: /three months/ })).checked).toBe(true);
-  await press('Continue to Payment');
+  await clickButton('Continue to Payment');
 
   sandbox.fail('POST /enterprise_subscriptions/:id/gift', 402);
-  await press('Proceed with Checkout');
+  await clickButton('Proceed with Checkout');
   const refusal = await screen.findByText('Oops! Something went wrong... Please try again.');
   await userEvent.click(screen.getByRole('radio', { checked: false }));
   expect(refusal.isConnected).toBe(false);
-  await press('Proceed with Checkout');
+  await clickButton('Proceed with Checkout');
   await screen.findByText('January 15th, 2031');
   expect(services.router.globals.current.name).toBe('main.subscriptions.success');
 });
@@ -94,12 +94,12 @@ test('who buys for himself goes on also after midnight', async () => {
   vi.useFakeTimers({ now: new Date('2030-03-15T23:59:00'), toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
-  await press('Subscribe Now for $49/year*');
+  await clickButton('Subscribe Now for $49/year*');
   await screen.findByRole('button', { name: 'Continue to Payment' });
   vi.setSystemTime(new Date('2030-03-16T00:01:00'));
   await userEvent.click(screen.getByRole('radio', { name: /three months/ }));
-  await press('Continue to Payment');
-  await press('Proceed with Checkout');
+  await clickButton('Continue to Payment');
+  await clickButton('Proceed with Checkout');
   await screen.findByText(/^Thank you for subscribing .* for 3 months\.$/);
 });
 
@@ -127,7 +127,7 @@ test('who signs in for a present in the shop goes on with it', async () => {
     profile: { ...subscriptions, config },
     shopper: { intent: 'pickup' },
   });
-  await press('Send as a Gift');
+  await clickButton('Send as a Gift');
   await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
   await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
   await screen.findByLabelText(/^Recipient's email/);
@@ -146,7 +146,7 @@ test('who signs in on the way and has a subscription is not led to pay for a sec
     headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
     body: JSON.stringify({ enterprise_subscription_code: 'HARVEST' }),
   });
-  await press('Subscribe Now for $49/year*');
+  await clickButton('Subscribe Now for $49/year*');
   await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
   await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
   await screen.findByText('You already have a subscription');
@@ -155,7 +155,7 @@ test('who signs in on the way and has a subscription is not led to pay for a sec
 
 test('an order holds one subscription at the most, and none that the shopper does not want', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: 'subscriptions',
     shopper: { ...shopper, cart: [...shopper.cart] },
   });
@@ -188,7 +188,7 @@ test('an order holds one subscription at the most, and none that the shopper doe
 test('who has a subscription sees one in the cart, and can take it out', async () => {
   const cart = [{ id: 1204, quantity: 3 }];
   const shopper = { signedIn: 'emma', intent: 'pickup', cart } as const;
-  const { services } = openServices('/404', { profile: 'subscriptions', shopper: { ...shopper, cart } });
+  const { services } = startServices('/404', { profile: 'subscriptions', shopper: { ...shopper, cart } });
   const { auth, cartService } = services;
   await waitFor(() => expect(cartService.items).toHaveLength(1));
   const [plan] = await services.get(SubscriptionsService).fetch();
@@ -210,7 +210,7 @@ test('who has a subscription sees one in the cart, and can take it out', async (
 
 test('whoever has redeemed a present in another tab buys no plan with his order', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: 'subscriptions',
     shopper: { ...shopper, cart: [...shopper.cart] },
   });

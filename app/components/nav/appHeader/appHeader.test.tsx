@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
-import { openShop, press, putOrderInCart } from '../../../testing';
+import { openShop, clickButton, putOrderInCart } from '../../../testing';
 import { inOrder } from './AssociatedStoreTabs';
 import { chooseStore } from './chooseStore';
 import { chooseBanners } from './useHeaderBanners';
@@ -53,7 +53,7 @@ test('nobody who has ordered is promised a free first delivery', async () => {
   const { sandbox, services } = openShop('/faq', { profile, shopper });
   void services.storage.setItem('acknowledgedHeaderBanners', [53, 51, 50]);
   await screen.findByText(/^Your first delivery/);
-  sandbox.answer('GET /orders', () => Response.json({ items: [], item_count: 1 }));
+  sandbox.respondWith('GET /orders', () => Response.json({ items: [], item_count: 1 }));
   act(() => services.rootScope.broadcast('orderConfirmation', {} as Order));
   await waitFor(() => expect(screen.queryByText(/^Your first delivery/)).toBeNull());
 });
@@ -103,11 +103,11 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
   fireEvent.click(await tab('ash'));
   await waitFor(() => expect(ask).toHaveBeenCalledOnce());
   // Behind its window the tabs can't be reached.
-  await press('Back to Groceries');
+  await clickButton('Back to Groceries');
 
   sandbox.fail('PATCH /user', 400);
   fireEvent.click(await tab('Oak & Co'));
-  await press('Ok');
+  await clickButton('Ok');
   expect(services.auth.getStore()).toBe(own.id);
   fireEvent.click(await tab('Oak & Co'));
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
@@ -129,14 +129,14 @@ test('a tab changes the store only when the shopper leaves his page, and has see
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add item / }))[0] as HTMLElement);
   const store = { id: 205, has_pickup: true, has_delivery: true } as AssociatedStore;
   await chooseStore(services, store);
-  await press('Keep Editing');
+  await clickButton('Keep Editing');
   sandbox.fail('POST /cart/compare/store', 200, 2, { product_inventory: [{ id: 101 }] });
   await chooseStore(services, store);
   await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: 'Discard Changes' }));
-  await press('Cancel');
+  await clickButton('Cancel');
   expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([312, 'main.home']);
   const choosing = chooseStore(services, store);
-  await press('Continue Anyway');
+  await clickButton('Continue Anyway');
   await choosing;
   expect(services.auth.getStore()).toBe(205);
 });

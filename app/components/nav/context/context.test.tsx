@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Store } from '../../../shared/records/store';
-import { openServices, openShop, putOrderInCart } from '../../../testing';
+import { startServices, openShop, putOrderInCart } from '../../../testing';
 import { changeStore } from './changeStore';
 
 test('phones say how the shopper shops, and lead to another way', async () => {
@@ -58,7 +58,7 @@ test('a retailer with several brands of stores offers the store of another one f
 });
 
 test('a brand chosen for the own cart doesn’t move an order that another device has begun to change', async () => {
-  const { services } = openServices('/404', { shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205 } });
+  const { services } = startServices('/404', { shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205 } });
   const { auth, cartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import { LoadingFallback, loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -28,14 +28,14 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
 
   const items: ReactNode[] = [
     ...menu.prepend.map(({ href, text }, index) => (
-      <AddressLink
+      <SafeLink
         key={href}
         href={href}
         {...isPage(href)}
         {...click('nav category prepended link', 'click', String(index))}
       >
         {text}
-      </AddressLink>
+      </SafeLink>
     )),
     menu.featuredDepartments.length > 0 && (
       <NavDropdown key="featured" id="featured-dropdown-toggle" triggerLinkText={texts.featuredMenuLabel}>
@@ -55,9 +55,9 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
       </StateLink>
     )),
     ...menu.append.map(({ href, text }, index) => (
-      <AddressLink key={href} href={href} {...LOOK} {...click('nav category appended link', 'click', String(index))}>
+      <SafeLink key={href} href={href} {...LOOK} {...click('nav category appended link', 'click', String(index))}>
         {text}
-      </AddressLink>
+      </SafeLink>
     )),
   ].filter(Boolean);
 

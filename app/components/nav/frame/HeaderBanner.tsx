@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { MouseEvent, MouseEventHandler } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import { contentAlt } from '../../content/placements/contentAlt';
@@ -47,7 +47,7 @@ export const HeaderBanner = observer(function HeaderBanner({
       className={`nav-banner ${cssClass}`}
       onClickCapture={onClickCapture}
     >
-      <AddressLink
+      <SafeLink
         id={`nav-header-banner-${id}`}
         href={target?.url}
         target={target?.openIn === 'new_tab' ? '_blank' : undefined}
@@ -58,7 +58,7 @@ export const HeaderBanner = observer(function HeaderBanner({
       >
         {type === 'image' ? picture : text || picture}
         {!mobileService.isMobile && cssClass.includes('tl-express-header') && <b>{texts.tlExpress.getExpress}</b>}
-      </AddressLink>
+      </SafeLink>
       <Button
         id={closeId}
         variant="plain"

@@ -46,7 +46,7 @@ test('another store has banners of its own, on every page; a picture alone is ca
     asked.add(store);
     return Response.json({ items: [banner(store === 702 ? 5 : 6, { media: { type: 'image', image } })] });
   };
-  sandbox.answer('GET /placements/header_banner', answer, 9);
+  sandbox.respondWith('GET /placements/header_banner', answer, 9);
   await screen.findByRole('link', { name: '5' });
   await act(() => services.auth.update({ store_id: 205 }));
   expect(await screen.findByRole('region', { name: 'Announcement banner: 6' })).toBeTruthy();
@@ -59,7 +59,7 @@ test('announcements are asked for again once the server knows the new way of sho
     const { context } = await services.userApi.user.get();
     return Response.json({ items: [banner(1, { media: { type: 'text', text: `For ${context?.intent}` } })] });
   };
-  sandbox.answer('GET /placements/header_banner', answer, 9);
+  sandbox.respondWith('GET /placements/header_banner', answer, 9);
   await screen.findByRole('link', { name: 'For pickup' });
   sandbox.delay('PATCH /user/context', 50);
   await act(() => services.auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' }));
@@ -108,7 +108,7 @@ test('the loyalty entry leads to the card, or says what a card is for', async ()
   const go = vi.spyOn(services.router.stateService, 'go');
   fireEvent.click(await screen.findByRole('button', { name: 'Gather & Gain Rewards' }));
   expect(await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' })).toBeTruthy();
-  sandbox.answer('GET /loyalty_cards', () =>
+  sandbox.respondWith('GET /loyalty_cards', () =>
     Response.json({ loyalty_cards: [{ card_number: '1', primary_card: true }] }),
   );
   await act(() => services.userService.fetchLoyaltyCards());

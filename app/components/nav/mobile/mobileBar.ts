@@ -1,5 +1,5 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import { scrolledTo } from '../../../shared/util/pageTools';
+import { getScrollTop } from '../../../shared/util/pageTools';
 import type { Services } from '../../../shell/services';
 import { hasNewerHeader } from '../frame/AppHeader';
 import { currentState } from '../frame/pages';
@@ -135,7 +135,7 @@ export class MobileBarState {
   }
 
   private followScrolling() {
-    const isScrolled = scrolledTo() >= SCROLLED && !this.searching;
+    const isScrolled = getScrollTop() >= SCROLLED && !this.searching;
     this.hideSearch = isScrolled;
     this.hideLoyaltyCard = (isScrolled || this.searching) && !this.inListOrCartPage;
   }

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { holdPhone } from '../../../../sandbox/phoneApp/testPhone';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 
 const KEY = 'dismissMobileOnboarding';
 
@@ -29,7 +29,7 @@ test.each([
   ['somebody in a browser', undefined, undefined, false],
 ])('%s is shown around: %s', async (_, mobileOnboarding, seen, expected) => {
   if (mobileOnboarding) holdPhone();
-  const { services } = openServices('/', { phone: true, profile: { config: { mobileOnboarding } } });
+  const { services } = startServices('/', { phone: true, profile: { config: { mobileOnboarding } } });
   await expect.poll(() => services.auth.user).toBeTruthy();
   if (seen) await services.storage.setItem(KEY, seen);
   expect(await services.mobileOnboardingService.shouldShowOnboarding()).toBe(expected);

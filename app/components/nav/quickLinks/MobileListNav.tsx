@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { Badge } from '../../../shared/kit/Badge';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import type { MobileHomeLink } from '../../../shell/config/builtin/navigation';
 import { hasPage } from '../../../shell/page';
 import { createPlatformUrl } from '../../../shell/platformChecks';
@@ -56,14 +56,14 @@ export const MobileListNav = observer(function MobileListNav(props: MobileListNa
                 {content(item)}
               </button>
             ) : (
-              <AddressLink
+              <SafeLink
                 id={item.id}
                 href={createPlatformUrl(config, item.href)}
                 target={item.external ? '_blank' : undefined}
                 referrerPolicy="no-referrer"
               >
                 {content(item)}
-              </AddressLink>
+              </SafeLink>
             )}
           </li>
         ))}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import { useServices } from '../../../shell/services';
 import { type AccountMenuItem, AccountMenuService } from '../../account/frame/accountMenuService';
 import { LightModeToggle } from '../frame/LightModeToggle';
@@ -119,10 +119,10 @@ export const PlatformMenu = observer(function PlatformMenu() {
         )}
         {config.mobileNavLinks.map(({ href, text, icon }) => (
           <li key={href}>
-            <AddressLink href={href}>
+            <SafeLink href={href}>
               {icon && <FontIcon className={icon} />}
               {text}
-            </AddressLink>
+            </SafeLink>
           </li>
         ))}
       </ul>

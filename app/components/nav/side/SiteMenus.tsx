@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import { type Services, useServices } from '../../../shell/services';
 import type { SiteMenu } from '../../content/site/siteApi';
 import { WordpressRestApiService } from '../../content/site/wordpressRestApiService';
@@ -33,9 +33,9 @@ export const SiteMenus = observer(function SiteMenus() {
               .filter(({ state }) => !state)
               .map(({ url, title }) => (
                 <li key={url}>
-                  <AddressLink href={relativeLink(url, services)} onClick={() => mobileNavService.hideSlideOutMenu()}>
+                  <SafeLink href={relativeLink(url, services)} onClick={() => mobileNavService.hideSlideOutMenu()}>
                     {title}
-                  </AddressLink>
+                  </SafeLink>
                 </li>
               ))}
           </ul>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../../membership/express/membership';
@@ -22,7 +22,7 @@ export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { 
   const title = TITLES[status];
   return (
     <MembershipLook>
-      <AddressLink
+      <SafeLink
         id="express-user-dropdown-placement"
         className="kit-list-row"
         href={createPlatformUrl(config, `/${page.urlName}`)}
@@ -37,7 +37,7 @@ export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { 
           {name}
           {title && <small>{placements.userDropdown[title]}</small>}
         </span>
-      </AddressLink>
+      </SafeLink>
     </MembershipLook>
   );
 });

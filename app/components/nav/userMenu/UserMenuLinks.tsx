@@ -4,7 +4,7 @@ import { EventType } from '../../../platform/comm/eventType';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { List } from '../../../shared/kit/List';
 import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import type { User } from '../../../shared/records/user';
 import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
 import { lazyComponent } from '../../../shell/lazyLoading';
@@ -64,7 +64,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
           hasPage(services, link.href) &&
           link.event !== 'logout' && (
             <li key={link.id}>
-              <AddressLink {...row(link)} href={createPlatformUrl(config, link.href)} />
+              <SafeLink {...row(link)} href={createPlatformUrl(config, link.href)} />
             </li>
           ),
       )}

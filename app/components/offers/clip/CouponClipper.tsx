@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useRequireRegisteredUser } from '../../../shared/hooks/useRequireRegisteredUser';
 import { Button } from '../../../shared/kit/Button';
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
@@ -39,7 +39,7 @@ export const CouponClipper = observer(function CouponClipper(props: CouponClippe
       aria-label={(isClipped ? clippedCouponFor : clipCouponFor) + plainText(coupon.name)}
       onClick={requireRegistered({ ifRegistered: () => clipCoupon(services, coupon, location) })}
       {...(isReported && click(`coupon ${isClipped ? 'unclip' : 'clip'} button`, 'click'))}
-      {...idle(isIdle)}
+      {...ariaDisabled(isIdle)}
     >
       {isClipped ? texts.clipped : texts.clip}
     </Button>

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
@@ -55,7 +55,7 @@ const ways: [way: string, before: string, after: string, own: string][] = [
 test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string, ...typeof way] => [page, ...way])))(
   'gift cards pay what they were given for: %s, %s',
   async (page, way, before, after, own) => {
-    const { sandbox, services } = openServices('/404', {
+    const { sandbox, services } = startServices('/404', {
       profile: 'fullPayment',
       shopper: { ...shopper, cart: [{ id: 1204, quantity: 2 }] },
     });
@@ -98,7 +98,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
 );
 
 test('a gift card for an order whose change is discarded meanwhile doesn’t reach the shopper’s own cart', async () => {
-  const { sandbox, services } = openServices('/404', { profile: 'fullPayment', shopper });
+  const { sandbox, services } = startServices('/404', { profile: 'fullPayment', shopper });
   const payments = services.get(CartPaymentStore);
   await services.auth.ready();
   await changeOrder(services);
@@ -107,7 +107,7 @@ test('a gift card for an order whose change is discarded meanwhile doesn’t rea
   const answering = new Promise<Response>((resolve) => {
     answer = () => resolve(Response.json({ gift_cards: [cardOf('2')] }));
   });
-  sandbox.answer('PUT /cart/payment', () => answering);
+  sandbox.respondWith('PUT /cart/payment', () => answering);
   const adding = addGiftCard(services, cardOf('2'));
   await services.cartService.cancelOrderModification();
   answer();
@@ -121,7 +121,7 @@ test.each([
   ['', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
   ['change', { auth_capture: { payment_instrument: { id: 77, last_four_digits: '4444' } } }],
 ] as const)('a reload keeps what the shopper has chosen to pay with: %s %o', async (way, chosen) => {
-  const { sandbox } = openServices('/404', { profile: 'fullPayment', shopper });
+  const { sandbox } = startServices('/404', { profile: 'fullPayment', shopper });
   const { act, close, open } = openBrowser();
   const device = newDevice(sandbox.newShopper({ ...shopper, cart: [{ id: 1204, quantity: 2 }] }));
   const look = (tab: Tab) =>

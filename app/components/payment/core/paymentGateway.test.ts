@@ -1,15 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { DefaultPayments } from './defaultPayments';
 import { PaymentGateway } from './paymentGateway';
 
 const open = (optionalComponents?: string[]) =>
-  openServices('/404', { profile: { config: {}, optionalComponents } }).services.get(PaymentGateway);
+  startServices('/404', { profile: { config: {}, optionalComponents } }).services.get(PaymentGateway);
 
 test('the build says which card companies there are; configured ones change nothing', () => {
   const shouted = vi.spyOn(console, 'log');
   const config = { optionalComponents: ['Vantiv'], googleRecaptcha: { paymentsEnabled: true } };
-  const gateways = openServices('/404', { profile: { config } }).services.get(PaymentGateway);
+  const gateways = startServices('/404', { profile: { config } }).services.get(PaymentGateway);
   expect(gateways.all().map(({ key }) => key)).toEqual([
     ...['cash', 'credit', 'debit', 'paypal', 'house_account'],
     ...['auth_capture', 'external_auth'],
@@ -41,7 +41,7 @@ test.each([
   { how: 'left', fails: { isRecaptchaAbort: true } },
 ] as const)('a bot check that is $how', async ({ act, gives, fails }) => {
   const config = { googleRecaptcha: { paymentsEnabled: true } };
-  const payments = openServices('/404', { profile: { config } }).services.get(DefaultPayments);
+  const payments = startServices('/404', { profile: { config } }).services.get(DefaultPayments);
   const result = payments.initializeRecaptcha((check) => (act ? check[act]('token') : Promise.reject()));
   if (gives) await expect(result).resolves.toEqual(gives);
   else await expect(result).rejects.toMatchObject(fails);
@@ -49,6 +49,6 @@ test.each([
 
 test('without a bot check for payments nobody is asked', async () => {
   const show = vi.fn();
-  await expect(openServices('/404').services.get(DefaultPayments).initializeRecaptcha(show)).resolves.toBeUndefined();
+  await expect(startServices('/404').services.get(DefaultPayments).initializeRecaptcha(show)).resolves.toBeUndefined();
   expect(show).not.toHaveBeenCalled();
 });

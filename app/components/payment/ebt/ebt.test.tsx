@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop, press } from '../../../testing';
+import { openShop, clickButton } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
 
@@ -13,7 +13,7 @@ test('an EBT card is added and removed; its number goes to the card processor al
   const sent = vi.spyOn(globalThis, 'fetch');
   const stored = vi.spyOn(Storage.prototype, 'setItem');
   const logged = (['log', 'warn', 'error'] as const).map((name) => vi.spyOn(console, name));
-  await press('Add');
+  await clickButton('Add');
   const field = await screen.findByRole<HTMLInputElement>('textbox', { name: /EBT Card/ });
   const add = screen.getByRole<HTMLButtonElement>('button', { name: 'Add Card' });
   await userEvent.click(field);
@@ -24,11 +24,11 @@ test('an EBT card is added and removed; its number goes to the card processor al
   expect(field.value).toBe('6004 8612 3456 7890');
 
   sandbox.fail('GET /payment/ebt/session_token', 200, 1, { ebt_session_id: 'too old' });
-  await press('Add Card');
+  await clickButton('Add Card');
   await screen.findByText('Error adding EBT card. Please verify card number and try again');
   expect(refused).toHaveBeenCalledExactlyOnceWith({ error_code: '2' });
   expect(sent.mock.calls.filter(([, init]) => init?.method === 'POST').at(-1)?.[1]?.body).toBe('{}');
-  await press('Add Card');
+  await clickButton('Add Card');
   await screen.findByText('EBT ending in 7890');
 
   const withNumber = (calls: unknown[][]) =>
@@ -38,8 +38,8 @@ test('an EBT card is added and removed; its number goes to the card processor al
   expect(withNumber([stored, ...logged].flatMap(({ mock }) => mock.calls as unknown[][]))).toEqual([]);
 
   rootScope.on('ebtCard', told);
-  await press('Remove');
-  await press('Remove Card');
+  await clickButton('Remove');
+  await clickButton('Remove Card');
   await waitFor(() => expect(ebtCardService.userHasEbtCard).toBe(false));
   expect(told).toHaveBeenCalledWith({ userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null });
   await screen.findByRole('button', { name: 'Add' });

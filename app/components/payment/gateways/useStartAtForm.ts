@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef } from 'react';
-import { startAt } from '../../../shared/util/pageTools';
+import { focusRegion } from '../../../shared/util/pageTools';
 
 /** The button that was pressed goes with the list or the form: the shopper goes on in what takes its place. */
 export function useStartAtForm(container: RefObject<HTMLElement | null>, isAdding: boolean) {
@@ -8,6 +8,6 @@ export function useStartAtForm(container: RefObject<HTMLElement | null>, isAddin
     const hasChanged = before.current !== isAdding;
     before.current = isAdding;
     if (!hasChanged || document.activeElement !== document.body) return;
-    startAt(container.current?.querySelector<HTMLElement>(isAdding ? 'h3' : '.gateway-buttons button'));
+    focusRegion(container.current?.querySelector<HTMLElement>(isAdding ? 'h3' : '.gateway-buttons button'));
   }, [container, isAdding]);
 }

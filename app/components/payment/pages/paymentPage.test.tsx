@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { Reservation } from '../../../shared/records/store';
-import { press } from '../../../testing';
+import { clickButton } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { openToPay } from '../testing';
@@ -25,10 +25,10 @@ test('an order that is being changed is paid as before, but for gift cards that 
   const [button] = screen.getAllByRole('button', { name: 'Place Order' });
   await waitFor(() => expect(button?.getAttribute('aria-busy')).toBeNull());
   if (button) await userEvent.click(button);
-  await press('Ok');
+  await clickButton('Ok');
   expect(place.mock.calls).toMatchObject([[{ payment_type: 'cash', gift_cards: CARDS }]]);
 
-  for (const { card_number } of CARDS) await press(`Remove gift card ${card_number}`);
+  for (const { card_number } of CARDS) await clickButton(`Remove gift card ${card_number}`);
   await waitFor(() => expect(screen.queryByText(/from gift card/)).toBeNull());
   await store.fetch();
   expect(store.payment?.gift_cards).toEqual([]);
@@ -139,7 +139,7 @@ test.each(['still has', 'has dropped'])(
     getHistory().push('/checkout/payment');
     await screen.findAllByRole('button', { name: 'Place Order' });
     const over = { ...(reservationService.reservation as Reservation), expiration: '2026-01-01T00:00:00' };
-    sandbox.answer('GET /cart/reservation', () => Response.json(how === 'still has' ? over : null), 9);
+    sandbox.respondWith('GET /cart/reservation', () => Response.json(how === 'still has' ? over : null), 9);
     reservationService.reservation = over;
     const go = vi.spyOn(router.stateService, 'go');
     vi.advanceTimersByTime(30_000);
@@ -160,7 +160,7 @@ test('who pays for an order whose change has ended elsewhere is led to it, not t
   await waitFor(() => expect([place?.disabled, place?.getAttribute('aria-busy')]).toEqual([false, null]));
   await http.request('DELETE', ['cart', 'modify_order']);
   if (place) await userEvent.click(place);
-  await press('Ok');
+  await clickButton('Ok');
   await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
 });
 

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { PaymentType } from '../../../shared/records/payment';
-import { press } from '../../../testing';
+import { clickButton } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { offeredPaymentTypes } from '../core/paymentTypes';
 import { StripePayment } from '../gateways/stripe/stripePayment';
@@ -69,7 +69,7 @@ test('a step saves by itself when its cards have come, but not while the shopper
   store.update({ payment_type: 'auth_capture' });
   show();
   await screen.findByText('Visa ending in 4242', { selector: '[type=radio] + span' });
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalled());
   expect(onSave.mock.calls).toEqual([[{ isValid: true, hasBeenEdited: true, isByItself: false }]]);
   expect(screen.getByRole('button', { name: 'Expand Section: Payment Method' })).toBeDefined();
@@ -78,16 +78,16 @@ test('a step saves by itself when its cards have come, but not while the shopper
 test('a house account needs its whole number, and stays chosen when the record is fetched anew', async () => {
   const { onSave, show, store } = await openStep();
   show();
-  await press('Expand Section: Payment Method');
+  await clickButton('Expand Section: Payment Method');
   await userEvent.click(screen.getByRole('radio', { name: 'House Account' }));
   const number = await screen.findByRole('textbox', { name: /House Account/ });
   await userEvent.type(number, '12345');
-  await press('Save');
+  await clickButton('Save');
   await screen.findByText('House account must be 6 digits');
   await screen.findByText('Please fill out all required information');
   expect(onSave).not.toHaveBeenCalled();
   await userEvent.type(number, '6');
-  await press('Save');
+  await clickButton('Save');
   await waitFor(() => expect(onSave).toHaveBeenCalled());
   await store.fetch();
   expect(store.payment).toMatchObject({ payment_type: 'house_account', house_account: { id: '123456' } });
@@ -96,24 +96,24 @@ test('a house account needs its whole number, and stays chosen when the record i
 test('gift cards are added, refused and removed: the list shows what the server has', async () => {
   const { show, store } = await openStep();
   show();
-  await press('Expand Section: Payment Method');
+  await clickButton('Expand Section: Payment Method');
   const add = async (number: string, amount: string) => {
     const field = await screen.findByRole('textbox', { name: 'Gift Card Number' });
     await userEvent.clear(field);
     await userEvent.type(field, number);
     if (amount) await userEvent.type(screen.getByRole('textbox', { name: '$ Amount' }), amount);
-    await press('Submit');
+    await clickButton('Submit');
   };
-  await press('Add a Gift Card');
+  await clickButton('Add a Gift Card');
   await add('6006 4912 3456 7890', '');
   await screen.findByText('You must enter a gift card and an amount.');
-  await press('Ok');
+  await clickButton('Ok');
   await add('6006491234560000', '10');
   await screen.findByText('There is nothing left on this gift card.');
-  await press('OK');
+  await clickButton('OK');
   expect(store.payment?.gift_cards).toEqual([]);
   await add('6006 4912 3456 7890', '');
-  await press('Remove gift card 6006491234567890');
+  await clickButton('Remove gift card 6006491234567890');
   await waitFor(() => expect(store.payment?.gift_cards).toEqual([]));
 });
 
@@ -132,7 +132,7 @@ test('a billing address that cannot be stored is told, and nothing is saved', as
   show();
   await userEvent.type(await screen.findByRole('textbox', { name: /City/ }), 'x');
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await screen.findByText('No such city.');
   expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isByItself: false }));
 });
@@ -143,11 +143,11 @@ test('a new card leads to the billing address; who leaves that out is told', asy
   store.update({ payment_type: 'auth_capture' });
   show();
   await screen.findByText('Drawn by Stripe');
-  await press('Continue');
+  await clickButton('Continue');
   const street = await screen.findByRole('textbox', { name: /Street Address/ });
   await waitFor(() => expect(document.activeElement).toBe(street));
   expect(screen.queryByText('Please fill out all required information')).toBeNull();
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await screen.findByText('Please fill out all required information');
   expect(document.activeElement).toBe(street);
   expect(onSave).not.toHaveBeenCalled();
@@ -166,7 +166,7 @@ test.each([
   const billing_address = { ...services.auth.user?.billing_address, address1: '1 Elm St' };
   act(() => services.auth.updateUser({ billing_address }));
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isByItself: false })));
 });
 
@@ -191,7 +191,7 @@ test("an order's card is replaced only when the shopper has chosen", async () =>
   draw(<UpdateCreditCard fulfillmentType="pickup" paymentType="auth_capture" payment={{}} onSave={onSave} />);
   await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
   expect(onSave).not.toHaveBeenCalled();
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalledOnce());
   const { payment } = onSave.mock.calls[0]?.[0] ?? {};
   expect(payment.auth_capture.payment_instrument).toMatchObject({ last_four_digits: '4444' });

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { Markup } from '../../../shared/markup/Markup';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { AddToList } from './AddToList';
 import { PriceAlert } from './PriceAlert';
 import { ProductCell, type ProductCellProps } from './ProductCell';
@@ -35,7 +35,7 @@ test.each<[string, ProductCellProps, string]>([
 });
 
 test('a price alert shows at once, is removed by its own id, and goes back when it is refused', async () => {
-  const { sandbox, services } = openServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
+  const { sandbox, services } = startServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
   await waitFor(() => expect(services.auth.user).toBeTruthy());
   const told = vi.fn();
   draw(services, <PriceAlert productId={112} onToggleComplete={told} />);
@@ -73,7 +73,7 @@ test('lists are chosen, edited and made', async () => {
 });
 
 test('markup names a product, and the shop sells it', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   const html = `<react-product-cell product='{"id": 112, "subtitle": "Today"}' variant="recommended"></react-product-cell>`;
   draw(services, <Markup html={html} />);

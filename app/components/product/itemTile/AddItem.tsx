@@ -1,7 +1,7 @@
 import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import './AddItem.css';
 
@@ -106,7 +106,7 @@ function QuantityStepper(props: StepperProps) {
         type="button"
         aria-label={props.ariaDecrement}
         onClick={props.onDecrement}
-        {...idle(disabled || !allowDecrement)}
+        {...ariaDisabled(disabled || !allowDecrement)}
       >
         <FontIcon className={decrementType === 'trash' ? 'icon-delete' : 'icon-minus'} />
       </button>
@@ -119,7 +119,7 @@ function QuantityStepper(props: StepperProps) {
         type="button"
         aria-label={props.ariaIncrement}
         onClick={props.onIncrement}
-        {...idle(disabled || !allowIncrement)}
+        {...ariaDisabled(disabled || !allowIncrement)}
       >
         <FontIcon className="icon-plus" />
       </button>

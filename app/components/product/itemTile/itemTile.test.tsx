@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { ProductCell } from '../cell/ProductCell';
 import {
   Bottom,
@@ -72,7 +72,7 @@ test.each<[string, ReactNode, string]>([
 /** A product of the shop with the newer look, for somebody with an empty cart. */
 async function showTile(id: number, changes: Partial<StoreProduct> = {}) {
   const config = { react: { enableNewItemTile: true }, enableOutOfStockUIBehaviour: true };
-  const { services } = openServices('/404', { profile: { config }, shopper: { intent: 'pickup', signedIn: true } });
+  const { services } = startServices('/404', { profile: { config }, shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const product = { ...(await productsService.getProduct(id)), ...changes };

@@ -1,6 +1,6 @@
 import { Children, type ComponentProps, type CSSProperties, type ReactNode } from 'react';
 import { Image } from '../../../shared/kit/Image';
-import { idle } from '../../../shared/kit/idle';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { colorProperty } from '../../../shared/kit/themeTokens';
 import { CompositionError, composition } from './composition';
 import './tileParts.css';
@@ -135,5 +135,5 @@ interface ItemCouponButtonProps extends ComponentProps<'button'> {
 }
 
 export const ItemCouponButton = ({ applied, ...button }: ItemCouponButtonProps) => (
-  <button type="button" {...button} className="item-coupon-button" {...idle(applied)} />
+  <button type="button" {...button} className="item-coupon-button" {...ariaDisabled(applied)} />
 );

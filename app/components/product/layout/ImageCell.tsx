@@ -1,5 +1,5 @@
 import type { DOMAttributes } from 'react';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import { CellImage, type CellImageProps } from './CellImage';
 
 interface ImageCellProps
@@ -19,5 +19,5 @@ export function ImageCell({ url, imageUrl, promotedMedia, useImageTag, ...contro
     className: 'cell image-cell image-cover',
     children: <CellImage defaultImage={imageUrl} {...{ promotedMedia, useImageTag }} />,
   };
-  return url ? <AddressLink {...cell} href={url} /> : <button {...cell} type="button" />;
+  return url ? <SafeLink {...cell} href={url} /> : <button {...cell} type="button" />;
 }

@@ -59,7 +59,7 @@ test('a review goes out with what is known of the shopper; one that is refused s
   await screen.findByText('Please complete all required fields');
   await userEvent.click(await screen.findByRole('radio', { name: /^4/ }));
   await userEvent.type(await screen.findByRole('textbox', { name: 'Review Title' }), 'Good');
-  sandbox.answer('POST /store_products/701/review/create', () =>
+  sandbox.respondWith('POST /store_products/701/review/create', () =>
     Response.json({ success: false, message: 'No links, please.' }),
   );
   await userEvent.click(await button('Submit Review'));
@@ -119,7 +119,7 @@ test('what shoppers write is text, whatever it holds', async () => {
     rating: { average_rating: 5, user_count: 1 },
     rating_distribution: [],
   };
-  sandbox.answer('GET /recipes/9001/review', () => Response.json({ user_reviews }));
+  sandbox.respondWith('GET /recipes/9001/review', () => Response.json({ user_reviews }));
   window.history.pushState(null, '', RECIPE);
   window.dispatchEvent(new PopStateEvent('popstate'));
   await waitFor(() => expect(shown()).toHaveLength(1));

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { Button, type ButtonLook } from '../../../shared/kit/Button';
+import { Button, type ButtonAppearance } from '../../../shared/kit/Button';
 import type { IconClass } from '../../../shared/kit/Icon';
 
 interface InputSearchProps extends ComponentProps<'input'> {
@@ -21,7 +21,7 @@ function InputSearch({
   buttonLabel,
   variant,
   ...input
-}: InputSearchProps & Pick<ButtonLook, 'variant'>) {
+}: InputSearchProps & Pick<ButtonAppearance, 'variant'>) {
   const button = <Button type="submit" variant={variant} round iconBefore={icon} aria-label={buttonLabel} />;
   return (
     <>

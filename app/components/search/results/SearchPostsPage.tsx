@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Image } from '../../../shared/kit/Image';
 import { Pager } from '../../../shared/kit/Pager';
 import { Skeleton } from '../../../shared/kit/Skeleton';
-import { AddressLink } from '../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../shared/markup/SafeLink';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
@@ -97,16 +97,16 @@ const FoundPost = observer(function FoundPost({ post: { link, thumbnail, type, t
   return (
     <li>
       {!mobileService.isMobile && (
-        <AddressLink href={href} className="search-post-picture">
+        <SafeLink href={href} className="search-post-picture">
           <Image src={picture} alt={picture} fallback={imageURLService.getSearchImageUrl()} fillStyle="cover" />
-        </AddressLink>
+        </SafeLink>
       )}
       <div>
-        <AddressLink href={href}>
+        <SafeLink href={href}>
           {type && <small>{type}</small>}
           {/* A link can't hold another one. */}
           <Markup html={title.replace(/<\/?a\b[^>]*>/gi, '')} />
-        </AddressLink>
+        </SafeLink>
         <p>
           <Markup html={excerpt} />
         </p>

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openServices, openShop } from '../../../testing';
+import { startServices, openShop } from '../../../testing';
 import { createContentSearch } from './contentSearch';
 
 const shopper = { intent: 'pickup' } as const;
@@ -28,7 +28,7 @@ test.each<[string, ConfigLayer['contentSearchService'], string, Record<string, u
     { link: '/hit', title: 'Hit', excerpt: 'About', thumbnail: '/small.jpg', type: 'Tips', itemCount: 50 },
   ],
 ])('%s is asked for articles', async (_, contentSearchService, address, { itemCount, ...post }) => {
-  const { services } = openServices('/404', { profile: { config: { contentSearchService } as ConfigLayer } });
+  const { services } = startServices('/404', { profile: { config: { contentSearchService } as ConfigLayer } });
   const fields = { title: 'Hit', description: 'About', search_thumbnail: '/small.jpg', category: 'Tips' };
   const reply = {
     items: [{ excerpt: '<p class="a">One</p> two' }],

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { newId } from '../../../shared/util/newId';
+import { createUuid } from '../../../shared/util/createUuid';
 
 /** One id ties the requests and events of a search together. It lives as long as the page. */
 export class SearchSession {
-  snrid: string = newId();
+  snrid: string = createUuid();
   /** Somebody has asked for the id, or begun a search. */
   isStarted = false;
 
@@ -15,7 +15,7 @@ export class SearchSession {
     return this.snrid;
   }
 
-  startNewSession(id: string = newId()) {
+  startNewSession(id: string = createUuid()) {
     this.snrid = id;
     this.isStarted = true;
     return this.snrid;

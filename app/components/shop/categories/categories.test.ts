@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Category, StoreProduct } from '../../../shared/records/product';
-import { openServices } from '../../../testing';
+import { startServices } from '../../../testing';
 import { switchMode } from '../../context/model/switchMode';
 import { buildCategoryTree } from './categoryTree';
 import { PurchasesCategoriesService } from './menuEntries';
@@ -27,7 +27,7 @@ test('categories know their place, and take missing pictures from the nearest pa
 });
 
 test('callers share one request; whoever waits for an older answer gets the newest', async () => {
-  const { services, sandbox } = openServices('/404');
+  const { services, sandbox } = startServices('/404');
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
   sandbox.delay('GET /categories', 50);
@@ -43,7 +43,7 @@ test('callers share one request; whoever waits for an older answer gets the newe
 });
 
 test('a failed request reaches its callers; menus keep what they show, and the next one asks again', async () => {
-  const { services, sandbox } = openServices('/404');
+  const { services, sandbox } = startServices('/404');
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
   await catalogCategoriesService.fetchCategories();
@@ -56,7 +56,7 @@ test('a failed request reaches its callers; menus keep what they show, and the n
 });
 
 test('menus keep their departments while another way of shopping is asked for, and when it is refused', async () => {
-  const { services, sandbox } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { services, sandbox } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
   const departments = (await catalogCategoriesService.fetchCategories()).filter(({ parent_id }) => !parent_id);
@@ -68,7 +68,7 @@ test('menus keep their departments while another way of shopping is asked for, a
 });
 
 test('items are grouped by department, what is in stock first; none is lost', async () => {
-  const { catalogCategoriesService } = openServices('/404').services;
+  const { catalogCategoriesService } = startServices('/404').services;
   const item = (id: number, category?: string, stock_level?: 0 | 3) => ({
     id,
     store_product: {
@@ -89,7 +89,7 @@ test('items are grouped by department, what is in stock first; none is lost', as
 });
 
 test('the newest purchases are listed, and one of them fills the cart, once for two presses', async () => {
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     profile: { config: { maxPreviousPurchases: 2 } },
     shopper: { signedIn: true },
   });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../shared/display/ContinueShoppingLink';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -49,8 +49,8 @@ export function OtherModesMessage({ modes, term, children }: OtherModesMessagePr
 export const ContinueShopping = observer(function ContinueShopping() {
   const { analytics } = useServices();
   return (
-    <ShoppingLink onClick={() => analytics.logEvent('cart continue shopping link', 'click')}>
+    <ContinueShoppingLink onClick={() => analytics.logEvent('cart continue shopping link', 'click')}>
       {texts.continueShopping}
-    </ShoppingLink>
+    </ContinueShoppingLink>
   );
 });

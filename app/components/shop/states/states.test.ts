@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ShopTree } from '../../../shared/records/shopTree';
-import { openServices, openShop, type ShopOptions } from '../../../testing';
+import { startServices, openShop, type ShopOptions } from '../../../testing';
 import type { ShopSource } from './shopSource';
 
 /** What the page at an address is given, once it shows. */
 async function pageAt(address: string, options?: ShopOptions) {
-  const shop = openServices(address, options);
+  const shop = startServices(address, options);
   const { router } = shop.services;
   await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 20_000);
   const transition = router.globals.successfulTransitions.peekTail();
@@ -138,7 +138,7 @@ test.each([
 });
 
 test('who chooses a store that doesn’t have the page’s goods sees its departments', async () => {
-  const { services } = openServices('/404', { shopper: { intent: 'pickup', storeId: 312 } });
+  const { services } = startServices('/404', { shopper: { intent: 'pickup', storeId: 312 } });
   const { auth, catalogCategoriesService, router } = services;
   await auth.ready();
   const wine = (await catalogCategoriesService.fetchCategories()).find(({ name }) => name === 'Beer & Wine');
@@ -151,7 +151,7 @@ test.each([
   ['/search?search_term=milk', 'GET /categories', 'main.search'],
   ['/shop/flyer', 'GET /flyer/categories', 'main.shop.flyer'],
 ])('%s opens also when its menu can’t be had', async (address, route, state) => {
-  const { sandbox, services } = openServices(address);
+  const { sandbox, services } = startServices(address);
   sandbox.fail(route, 500, 9);
   await vi.waitFor(() => expect(services.router.globals.current.name).toBe(state), 20_000);
 });
@@ -170,7 +170,7 @@ test('a featured department waits for the retailer’s script, and leads to its 
 });
 
 test('a guest who declines to sign in for a filter sees the page without it', async () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const { auth, registrationService, router } = services;
   await auth.ready();
   const open = vi.spyOn(registrationService, 'open').mockRejectedValue('closed');

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { FormButtons } from '../../../../shared/forms/FormButtons';
-import { fits } from '../../../../shared/forms/patterns';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -40,7 +40,7 @@ export const EndOfForm = observer(function EndOfForm({ signUp, children }: { sig
             iconBefore={icon}
             maxLength={maxLength}
             help={helpText}
-            {...form.field(`ext_data.${key}`, (value) => (value ? fits(pattern, value) : !required))}
+            {...form.field(`ext_data.${key}`, (value) => (value ? matchesPattern(pattern, value) : !required))}
           />
         ))}
       {config.subscriptions.enabled && props.subscriptionCode && (

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { fits } from '../../../../shared/forms/patterns';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { Button } from '../../../../shared/kit/Button';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -43,7 +43,7 @@ export const LoyaltyCardField = observer(function LoyaltyCardField({ signUp }: {
             maxLength={config.loyaltyCardMaxLength ?? undefined}
             {...signUp.form.field(
               'loyalty_cards.0.card_number',
-              (number) => !number || fits(config.loyaltyCardPattern, number),
+              (number) => !number || matchesPattern(config.loyaltyCardPattern, number),
             )}
           />
           {config.showRegistrationCardHelp && (

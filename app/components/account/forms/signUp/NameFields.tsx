@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { fits } from '../../../../shared/forms/patterns';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
@@ -17,7 +17,7 @@ export const NameFields = observer(function NameFields({ signUp }: { signUp: Sig
     if (signUp.isOlder) return true;
     const said = (text: string) => required && text;
     if (name.length > maxNameLength) return said(tooLong);
-    return fits(namePattern, name) || said(wrong);
+    return matchesPattern(namePattern, name) || said(wrong);
   };
   return (
     <div className="account-form-row">

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { Controller } from 'react-hook-form';
 import { PhoneInput, phoneDigits } from '../../../../shared/forms/PhoneInput';
 import { PreferredPhoneNumberSelect } from '../../../../shared/forms/PreferredPhoneNumberSelect';
-import { fits } from '../../../../shared/forms/patterns';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PhoneField } from '../../../../shell/config/builtin/shopping';
 import { useServices } from '../../../../shell/services';
@@ -81,7 +81,7 @@ const PhoneEntry = observer(function PhoneEntry({
       help={phoneDisplayNonePreferred && helpText}
       maxLength={Number(phoneNumberMaxLength)}
       {...form.field(key, (number) => {
-        const isValid = number ? fits(phoneNumberPattern, number) : !required;
+        const isValid = number ? matchesPattern(phoneNumberPattern, number) : !required;
         return isValid || (required && texts.requiredForm.phone);
       })}
       // The first number that is typed is the one to call.

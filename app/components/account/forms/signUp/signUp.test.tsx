@@ -5,7 +5,7 @@ import { profiles } from '../../../../../sandbox/profiles';
 import type { ExternalLogin } from '../../../../platform/session/authApi';
 import type { ConfigLayer } from '../../../../shell/config/config';
 import { ServicesContext } from '../../../../shell/services';
-import { openServices, openShop } from '../../../../testing';
+import { startServices, openShop } from '../../../../testing';
 import { RegisterForm } from './RegisterForm';
 import { register } from './register';
 import { newAccount, type RegistrationAccount } from './registrationAccount';
@@ -71,7 +71,7 @@ test('the older form sends once what it was given, after two equal passwords, th
   expect(sent()).toEqual([]);
 
   await fill({ 'Confirm New Password': 'groceries1' });
-  sandbox.lose('PATCH /user/profile');
+  sandbox.loseResponse('PATCH /user/profile');
   await userEvent.dblClick(submit);
   await signedUp;
   expect(sent()).toEqual([
@@ -184,7 +184,7 @@ test.each([
 
 test('who has no loyalty card after all sends none', async () => {
   const config = { ...OWN, disableLoyaltyOnRegistrationPage: false };
-  const { services } = openServices('/404', { profile: { config } });
+  const { services } = startServices('/404', { profile: { config } });
   await services.auth.ready();
   const update = vi.spyOn(services.auth, 'updateProfile').mockRejectedValue(new Error('Not now'));
   const page = render(
@@ -210,7 +210,7 @@ const ACCOUNT: RegistrationAccount = {
 };
 
 test('a new shopper without a store gets the one that is nearest to him', async () => {
-  const { services } = openServices('/404', { profile: { config: { ...OWN, enableDefaultStoreFromAddress: true } } });
+  const { services } = startServices('/404', { profile: { config: { ...OWN, enableDefaultStoreFromAddress: true } } });
   const { analytics, auth, rootScope, storesService, userAnalytics } = services;
   await auth.ready();
   auth.updateUser({ context: { intent: 'pickup' } });
@@ -238,7 +238,7 @@ test('a new shopper without a store gets the one that is nearest to him', async 
 test('who has signed in elsewhere needn’t type what is known there', async () => {
   const home = { key: 'home_phone_number', label: 'Home', setPreferredOnInit: true } as const;
   const config = { ...OWN, deliveryAddressPhoneNumberFields: [home] };
-  const { services } = openServices('/404', { profile: { config } });
+  const { services } = startServices('/404', { profile: { config } });
   await services.auth.ready();
   const socialSignOnData: ExternalLogin = {
     social_email: 'ada@example.com',

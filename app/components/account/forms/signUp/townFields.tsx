@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Controller } from 'react-hook-form';
 import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
-import { fits } from '../../../../shared/forms/patterns';
+import { matchesPattern } from '../../../../shared/forms/patterns';
 import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { TextField, type TextFieldProps } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
@@ -80,7 +80,7 @@ export const PostalCodeField = observer(function PostalCodeField({
       {...signUp.labelled(postalCode, required)}
       {...postalCodeInput(config)}
       {...signUp.form.field(name ?? 'delivery_address.postal_code', (code) => {
-        const isValid = code ? fits(config.postalCodePattern, code) && !isUnknown : !required;
+        const isValid = code ? matchesPattern(config.postalCodePattern, code) && !isUnknown : !required;
         return isValid || ((required || tellsAll) && requiredForm.postalCode) || false;
       })}
     />

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { openShop, press } from '../../../../testing';
+import { openShop, clickButton } from '../../../../testing';
 import { openToPay } from '../../../payment/testing';
 import { Orders } from '../orders';
 import { CardUpdate } from './CardUpdate';
@@ -12,9 +12,9 @@ test('an order gets another card on its page, also when the answer is lost; refu
     shopper: { signedIn: true },
   });
   const choose = async () => {
-    await press('Update Credit Card');
+    await clickButton('Update Credit Card');
     await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
-    await press('Choose this payment method');
+    await clickButton('Choose this payment method');
   };
   await screen.findByText('Visa 4242');
   sandbox.fail('PUT /orders/:id', 402, 1, { message: 'Your card was declined.' });
@@ -26,7 +26,7 @@ test('an order gets another card on its page, also when the answer is lost; refu
   await choose();
   await screen.findByText('Payment information was not updated');
 
-  sandbox.lose('PUT /orders/:id');
+  sandbox.loseResponse('PUT /orders/:id');
   await choose();
   await screen.findByText('Payment information has been updated');
   expect(screen.getByText('MasterCard 4444')).toBeDefined();
@@ -37,9 +37,9 @@ test('an order paid through an outside account gets the card that was chosen', a
   const { draw, services } = await openToPay({ signedIn: true });
   const orders = services.get(Orders);
   draw(<CardUpdate order={{ ...(await orders.fetch(7001)), payment_type: 'external_auth' }} />);
-  await press('Update Credit Card');
+  await clickButton('Update Credit Card');
   await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
-  await press('Choose this payment method');
+  await clickButton('Choose this payment method');
   await waitFor(async () => {
     const [card] = (await orders.fetch(7001, true)).payment_instruments ?? [];
     expect(card?.last_four_digits).toBe('4444');

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../../shared/records/order';
-import { openServices, openShop } from '../../../../testing';
+import { startServices, openShop } from '../../../../testing';
 import { Orders } from '../orders';
 import { cancelOrder } from './cancelOrder';
 
@@ -18,7 +18,7 @@ test.each([
   ['says so to who has gone on', '/404', { message: 'Not today' }, 'delivery', 'Not today', undefined, false],
   ['wants a sign-in', ORDER, { error: 40304 }, 'delivery', undefined, undefined, false],
 ] as const)('an order stays when the server %s', async (_, address, failure, intent, told, second, isShownAnew) => {
-  const { services, sandbox } = openServices(address, { shopper });
+  const { services, sandbox } = startServices(address, { shopper });
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   const { auth, errorModalService, registrationService, rootScope } = services;
   sandbox.fail('DELETE /orders/:id', 400, 1, failure);
@@ -45,7 +45,7 @@ test.each([
 ])('an order is cancelled after a question, and after %s shows as cancelled', async (_, isLost) => {
   const { sandbox, services } = openShop('/404', { shopper });
   const { stateService } = services.router;
-  if (isLost) sandbox.lose('DELETE /orders/:id');
+  if (isLost) sandbox.loseResponse('DELETE /orders/:id');
   const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
   await stateService.go('main.account.orderHistory.order', { id: 7001, message: 'Your order has been modified' });
   await screen.findByText('Your order has been modified');
@@ -61,7 +61,7 @@ test.each([
 test.each(['this device', 'another one'])(
   'an order that is cancelled while it is being changed on %s leaves the cart without a question',
   async (device) => {
-    const { services } = openServices('/account/order-history/order/7001', { shopper, profile: 'inAppCheckout' });
+    const { services } = startServices('/account/order-history/order/7001', { shopper, profile: 'inAppCheckout' });
     const { cartService, cartStoreService, errorModalService, get, http, router } = services;
     await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
     const order = await get(Orders).fetch(7001);
@@ -78,7 +78,7 @@ test.each(['this device', 'another one'])(
 test('whoever goes back before his order can be rescheduled stays there, with his own cart', async () => {
   const { sandbox, services } = openShop(ORDER, { profile: 'inAppCheckout', shopper });
   const { cartService, cartStoreService, router } = services;
-  const letThrough = sandbox.hold('POST /cart/modify_order');
+  const letThrough = sandbox.holdRequest('POST /cart/modify_order');
   await userEvent.click(await screen.findByRole('button', { name: 'Reschedule' }));
   await router.stateService.go('main.account.orderHistory');
   // What he pressed now would go with the order.

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { idle } from '../../../../shared/kit/idle';
+import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
@@ -73,7 +73,7 @@ const ActionButtons = observer(function ActionButtons({
       {rules.showCancelButton && (
         <Tooltip content={cateringOrderCancelMessage} disabled={!rules.isCatering}>
           <OrderButton
-            {...idle(!rules.enableCancelButton)}
+            {...ariaDisabled(!rules.enableCancelButton)}
             category="account order cancel order button"
             onClick={changes.cancelOrder}
           >
@@ -84,7 +84,7 @@ const ActionButtons = observer(function ActionButtons({
       {rules.showModifyButton && (
         <Tooltip content={cateringOrderModifyMessage} disabled={!rules.isCatering}>
           <OrderButton
-            {...idle(!rules.enableModifyButton)}
+            {...ariaDisabled(!rules.enableModifyButton)}
             category="account order modify order button"
             onClick={changes.modifyOrder}
           >

@@ -118,7 +118,7 @@ const Actions = observer(function Actions({ edit }: { edit: OrderEdit }) {
       {notice && <Alert type="warning">{notice}</Alert>}
       <Button
         loading={edit.isCalculating || edit.isSaving}
-        pressable={!edit.isSaving && !isEmpty}
+        clickableWhileLoading={!edit.isSaving && !isEmpty}
         disabled={isEmpty || edit.isTotalBelowMin}
         onClick={() => void edit.saveOrderModifications()}
       >

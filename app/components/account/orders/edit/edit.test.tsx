@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../../shared/records/cart';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { StoreProduct } from '../../../../shared/records/product';
-import { openServices, openShop, press, watchLocation } from '../../../../testing';
+import { startServices, openShop, clickButton, mockLocation } from '../../../../testing';
 import { followOrderedLines } from '../../../cart/flows/orderedLines';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
@@ -36,7 +36,7 @@ async function put(name: RegExp, text: string) {
 
 /** An editor whose calculations wait for their answers. */
 async function openEdit() {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   await waitFor(() => expect(services.auth.user).toBeTruthy());
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
@@ -46,7 +46,7 @@ async function openEdit() {
     .spyOn(services.get(Orders), 'calculate')
     .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const tell = vi.spyOn(services.errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
-  vi.spyOn(services.utilService, 'returnTo').mockResolvedValue();
+  vi.spyOn(services.utilService, 'navigateBackTo').mockResolvedValue();
   const edit = new OrderEdit(services, order, []);
   const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
   const press = (number: string) => edit.lines.incrementItem(edit.lines.line(number) as OrderItem);
@@ -150,7 +150,7 @@ test('who has left the editor hears no more of its amounts', async () => {
 });
 
 test('no line is lost where the server has not numbered them', () => {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   const order = { id: 1, order_items: [line('', 11), line('', 12)] } as Order;
   const edit = new OrderEdit(services, order, []);
   edit.lines.incrementItem(edit.lines.modifyOrderItems[1] as OrderItem);
@@ -283,10 +283,10 @@ test.each([
     'the server wants a newer sign-in',
     async ({ sandbox }: Shop) => {
       sandbox.fail('POST /orders/:id/modify', 403, 1, { error: 40304, message: 'Please sign in again.' });
-      await press('Save Changes');
+      await clickButton('Save Changes');
       await put(/^Email/, 'olivia@example.com');
       await put(/^Password/, 'groceries1');
-      await press('Sign In');
+      await clickButton('Sign In');
     },
   ],
 ])('the changed lines stay when %s', async (_, enterAnew) => {
@@ -304,9 +304,9 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
   const { sandbox } = openShop(EDIT, { shopper });
   const wanted = await addOne();
   sandbox.fail('POST /orders/:id/modify', 403, 1, { error: 40304, message: 'Please sign in again.' });
-  const leave = watchLocation('assign');
+  const leave = mockLocation('assign');
   onTestFinished(() => void vi.unstubAllGlobals());
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await waitFor(() => expect(leave).toHaveBeenCalled());
   expect(window.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true);
   window.dispatchEvent(new Event('pagehide'));
@@ -317,7 +317,7 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
 });
 
 test.each([
-  ['a save', 'POST /orders/:id/modify', () => press('Save Changes')],
+  ['a save', 'POST /orders/:id/modify', () => clickButton('Save Changes')],
   ['a calculation', 'POST /orders/:id/calculate_totals', async () => {}],
 ])('the changed lines come back when %s finds that the shopper has to log in again', async (_, route, goOn) => {
   const { sandbox } = openShop(EDIT, { shopper });
@@ -325,11 +325,11 @@ test.each([
   await waitFor(() => expect(screen.getByRole('button', { name: 'Save Changes' }).ariaBusy).not.toBe('true'));
   for (const refused of [route, 'DELETE /auth']) sandbox.fail(refused, 401, 1, { error: 40103 });
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const reload = watchLocation('reload');
+  const reload = mockLocation('reload');
   onTestFinished(() => void vi.unstubAllGlobals());
   const wanted = await addOne();
   await goOn();
-  await press('OK');
+  await clickButton('OK');
   await waitFor(() => expect(reload).toHaveBeenCalled());
   window.dispatchEvent(new Event('pagehide'));
   cleanup();
@@ -341,12 +341,12 @@ test.each([
 test('the changed lines wait for more goods also when the page on which these are looked for is loaded anew', async () => {
   openShop(EDIT, { shopper });
   const wanted = await addOne();
-  await press('Add Items To Order');
+  await clickButton('Add Items To Order');
   await screen.findAllByRole('button', { name: /^Add to order / });
   window.dispatchEvent(new Event('pagehide'));
   cleanup();
   openShop(`${EDIT}/append`, { shopper });
-  await press('Continue');
+  await clickButton('Continue');
   await screen.findAllByLabelText(/^Item quantity/i);
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
@@ -354,8 +354,8 @@ test('the changed lines wait for more goods also when the page on which these ar
 /** Gives what lets the server hear of it. */
 async function saveSlowly({ sandbox, services }: Shop) {
   const saved = vi.spyOn(services.get(Orders), 'modify');
-  const letThrough = sandbox.hold('POST /orders/:id/modify');
-  await press('Save Changes');
+  const letThrough = sandbox.holdRequest('POST /orders/:id/modify');
+  await clickButton('Save Changes');
   await waitFor(() => expect(saved).toHaveBeenCalled());
   return letThrough;
 }
@@ -365,12 +365,12 @@ test('what is changed after a save whose page was lost is saved too', async () =
   const { sandbox, services } = shop;
   await addOne();
   const letThrough = await saveSlowly(shop);
-  sandbox.lose('GET /orders/:id');
+  sandbox.loseResponse('GET /orders/:id');
   letThrough();
   await screen.findByText('Connection Lost');
   await userEvent.keyboard('{Escape}');
   const wanted = await addOne();
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText(/modified/);
   const { order_items } = await services.get(Orders).fetch(7001);
   expect(order_items.map(({ quantity }) => String(quantity))).toContain(wanted);
@@ -379,22 +379,22 @@ test('what is changed after a save whose page was lost is saved too', async () =
 test('whoever saves again because the answer was lost isn’t told of others’ changes', async () => {
   const { sandbox } = openShop(EDIT, { shopper });
   await addOne();
-  sandbox.lose('POST /orders/:id/modify');
-  await press('Save Changes');
-  await press('Retry');
+  sandbox.loseResponse('POST /orders/:id/modify');
+  await clickButton('Save Changes');
+  await clickButton('Retry');
   await screen.findByText(/modified/);
 });
 
 test.each([/^Add item /, /^Remove item /])('what is pressed after such a save is saved too: %s', async (name) => {
   const { sandbox, services } = openShop(EDIT, { shopper });
   await addOne();
-  sandbox.lose('POST /orders/:id/modify');
-  await press('Save Changes');
+  sandbox.loseResponse('POST /orders/:id/modify');
+  await clickButton('Save Changes');
   await screen.findByText('Connection Lost');
   await userEvent.keyboard('{Escape}');
   await userEvent.click(screen.getAllByRole('button', { name })[0] as HTMLElement);
   const wanted = quantityFields()[0]?.value;
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText(/modified/);
   const { order_items } = await services.get(Orders).fetch(7001);
   expect(String(order_items[0]?.quantity)).toBe(wanted);
@@ -415,8 +415,8 @@ test('whoever changes an order that was cancelled elsewhere is told, and sees it
   const { services } = openShop(EDIT, { shopper });
   await addOne();
   await services.http.request('DELETE', ['orders', 7001]);
-  await press('Save Changes');
-  await press('Ok');
+  await clickButton('Save Changes');
+  await clickButton('Ok');
   await screen.findByText('Your order was cancelled');
 });
 
@@ -427,16 +427,16 @@ test('an order that was changed elsewhere keeps that; then its page is fetched a
   await addOne();
   const [first, second, ...others] = (await orders.fetch(7001)).order_items as [OrderItem, OrderItem, OrderItem];
   await orders.modify(7001, { order_items: [first, { ...second, quantity: 5 }, ...others.slice(1)] });
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText(/changed elsewhere/);
-  await press('Ok');
+  await clickButton('Ok');
   expect(await quantities()).toEqual([6, 5, 1]);
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText(/modified/);
   expect(await quantities()).toEqual([7, 5, 1]);
 
   await userEvent.click(screen.getAllByRole('button', { name: 'Edit Items' })[0] as HTMLElement);
-  await press('Discard Changes');
+  await clickButton('Discard Changes');
   await screen.findByText('Items Ordered');
   expect(screen.queryByText(/modified/)).toBeNull();
 });
@@ -459,7 +459,7 @@ test('a line whose question was left open goes once its shopper says so; a total
     const lines = within(await screen.findByRole('table'));
     const [bin] = lines.getAllByRole('button', { name: /^Remove .* from my cart$/ });
     await userEvent.click(bin as HTMLElement);
-    await press('Save Changes');
+    await clickButton('Save Changes');
     await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: answer }));
     await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   };
@@ -468,7 +468,7 @@ test('a line whose question was left open goes once its shopper says so; a total
   await saveWhileAsked('Remove');
   await screen.findByText(/\$17/, { selector: '[aria-live]' });
   await addOne();
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText(/modified/);
   const { order_items: left } = await services.get(Orders).fetch(7001);
   expect(left.map(({ id }) => id)).toEqual(order_items.slice(1).map(({ id }) => id));
@@ -476,7 +476,7 @@ test('a line whose question was left open goes once its shopper says so; a total
 
 test('the minimum is that of the order’s way, not of the one in which the shopper shops now', async () => {
   const cartMinimum = { amountByShoppingIntent: { delivery: 35 } };
-  const { services } = openServices('/404', {
+  const { services } = startServices('/404', {
     shopper: { ...shopper, intent: 'delivery' },
     profile: { config: { cartMinimum } },
   });
@@ -495,7 +495,7 @@ test.each([
   const { cartApi, http, userApi } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
   await userApi.user.updateContext({ isTemporaryModify });
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText('Your order has been modified');
   expect((await cartApi.get()).items[0]?.quantity).toBe(wanted - 1 + more);
 });
@@ -505,7 +505,7 @@ test('what is chosen in the cart after the order’s page has saved its lines is
   await addOne();
   const { cartService, get } = services;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
-  await press('Save Changes');
+  await clickButton('Save Changes');
   await screen.findByText('Your order has been modified');
   await cartService.fetch(true);
   const [line] = cartService.items as [CartItem];

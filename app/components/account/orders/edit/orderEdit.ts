@@ -285,7 +285,7 @@ export class OrderEdit {
     const params = { id: this.order.id, message, error: null };
     this.isOver = true;
     try {
-      await this.services.utilService.returnTo(ORDER, params, { reload: ORDER, location: 'replace' });
+      await this.services.utilService.navigateBackTo(ORDER, params, { reload: ORDER, location: 'replace' });
     } catch (failure) {
       this.isOver = false;
       throw failure;

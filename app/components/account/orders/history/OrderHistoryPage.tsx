@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../../shared/display/ContinueShoppingLink';
 import { useStackedRows } from '../../../../shared/hooks/shopState';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../../shared/hooks/useFetched';
@@ -118,7 +118,7 @@ const NoOrders = observer(function NoOrders() {
   return (
     <div className="order-history-empty">
       <p>{texts.orderNotFound}</p>
-      <ShoppingLink {...click('account list start shopping button', 'click')}>{texts.startShopping}</ShoppingLink>
+      <ContinueShoppingLink {...click('account list start shopping button', 'click')}>{texts.startShopping}</ContinueShoppingLink>
     </div>
   );
 });

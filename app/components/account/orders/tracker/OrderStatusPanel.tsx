@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../../shared/kit/Button';
-import { idle } from '../../../../shared/kit/idle';
+import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { OrderTrackStage, type Stage } from './orderStages';
 import { texts } from './texts';
@@ -58,7 +58,7 @@ export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderS
               .filter(({ isShown }) => isShown)
               .map(({ isShown, isEnabled, label, reason, ...button }) => (
                 <Tooltip key={label} content={reason} disabled={isEnabled}>
-                  <Button {...button} size={size} {...(reason ? idle(!isEnabled) : { disabled: !isEnabled })}>
+                  <Button {...button} size={size} {...(reason ? ariaDisabled(!isEnabled) : { disabled: !isEnabled })}>
                     {label}
                   </Button>
                 </Tooltip>

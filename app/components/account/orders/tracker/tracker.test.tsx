@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order } from '../../../../shared/records/order';
 import { ServicesContext } from '../../../../shell/services';
-import { openServices } from '../../../../testing';
+import { startServices } from '../../../../testing';
 import { Orders } from '../orders';
 import { OrderTrack } from './OrderTrack';
 
@@ -12,7 +12,7 @@ const MINUTE = 60_000;
 
 /** Shows the tracker of an order, whose next statuses the server gives: none is a failure. */
 function follow(initialOrderStatus: string, next: (string | undefined)[] = [], pollingFrequencyMs?: number) {
-  const { services } = openServices('/404');
+  const { services } = startServices('/404');
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'warn').mockReturnValue();

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
-import { AddressLink } from '../../../../shared/markup/AddressLink';
+import { SafeLink } from '../../../../shared/markup/SafeLink';
 import type { Placement } from '../../../../shared/records/placement';
 import { useServices } from '../../../../shell/services';
 import { placementAddress } from '../../placements/PlacementLink';
@@ -39,13 +39,13 @@ const Banner = observer(function Banner({ placement, index }: { placement: Place
   const { click } = useAnalyticsProps();
   useImpression(placement);
   return (
-    <AddressLink
+    <SafeLink
       className="home-banner"
       href={placementAddress(placement)}
       {...click('mobile homepage banner', 'click', String(index))}
       onClick={() => canvas.logInteraction(placement)}
     >
       <PlacementImage placement={placement} />
-    </AddressLink>
+    </SafeLink>
   );
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
+import { ContinueShoppingLink } from '../../../../shared/display/ContinueShoppingLink';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../../shared/kit/Button';
 import { FontIcon } from '../../../../shared/kit/Icon';
@@ -55,7 +55,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
         </ul>
       ) : (
         <p>
-          {texts.noOrders} <ShoppingLink>{texts.startShopping}</ShoppingLink>
+          {texts.noOrders} <ContinueShoppingLink>{texts.startShopping}</ContinueShoppingLink>
         </p>
       )}
     </section>

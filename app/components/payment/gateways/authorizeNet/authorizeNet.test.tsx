@@ -48,7 +48,7 @@ test("only the company's frame says how large it is and when it is done", async 
   say(frame.contentWindow, { action: 'resizeWindow', width: '400', height: '650' });
   await waitFor(() => expect([frame.width, frame.height]).toEqual(['400', '650']));
 
-  sandbox.answer('GET /user/payment', () =>
+  sandbox.respondWith('GET /user/payment', () =>
     Response.json({ auth_capture: { payment_instruments: [{ id: 9, ext_id: 'new', last_four_digits: '1117' }] } }),
   );
   say(frame.contentWindow, { action: 'successfulSave' });

@@ -3,7 +3,7 @@ import { type FormEvent, useEffectEvent, useRef, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
-import { newId } from '../../../../shared/util/newId';
+import { createUuid } from '../../../../shared/util/createUuid';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
@@ -75,7 +75,7 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
       await get(CartPaymentStore).prepare({ service_type, payment_type, auth_capture });
       const { config, Client } = await prepare();
       if (isOver()) return undefined;
-      const request = { id: shortId(newId()), orderId: shortId(newId()) };
+      const request = { id: shortId(createUuid()), orderId: shortId(createUuid()) };
       let limit: ReturnType<typeof setTimeout>;
       const answer = (given: ColpayAnswer) => {
         clearTimeout(limit);

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { press } from '../../../../testing';
+import { clickButton } from '../../../../testing';
 import { openGateway, pressInVain } from '../../testing';
 import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayAnswer } from './colpayClient';
@@ -21,7 +21,7 @@ function playColpay() {
   return { asked, clients, answer: (answer: ColpayAnswer) => clients.at(-1)?.callback(answer) };
 }
 
-async function send(name: string, zip: string, submit: (name: string) => Promise<void> = press) {
+async function send(name: string, zip: string, submit: (name: string) => Promise<void> = clickButton) {
   await userEvent.type(await screen.findByRole('textbox', { name: 'Card Holder Name' }), name);
   await userEvent.type(screen.getByRole('textbox', { name: 'ZIP Code' }), zip);
   await submit('Add New Card');
@@ -36,16 +36,16 @@ test.each([
   const { checkoutNewCreditCard } = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
   await send('4', '2770');
   await screen.findByText('Please ensure the card holder name and zip/postal code are correct.');
-  await press('Ok');
+  await clickButton('Ok');
   expect(asked).not.toHaveBeenCalled();
-  await send('{Backspace}Noah', '1', response ? press : pressInVain);
+  await send('{Backspace}Noah', '1', response ? clickButton : pressInVain);
   await waitFor(() => expect(asked).toHaveBeenCalledOnce());
 
   if (response) answer({ response });
   await screen.findByText(message);
-  await press('Ok');
+  await clickButton('Ok');
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
-  if (!staysOpen) await press('Add Card');
+  if (!staysOpen) await clickButton('Add Card');
   await waitFor(() => expect(clients).toHaveLength(2));
 });
 
@@ -73,10 +73,10 @@ test('a card that is not kept pays for this cart alone, also when the form opens
 
   shop.unmount();
   shop.draw(<ColpayForm payment={shop.store.payment} updatePayment={(changes) => shop.store.update(changes)} />);
-  await press('Delete MasterCard ending in 4444');
+  await clickButton('Delete MasterCard ending in 4444');
   // The server doesn't know it.
   shop.sandbox.fail('DELETE /user/payment/:id', 404);
-  await press('Confirm');
+  await clickButton('Confirm');
   await waitFor(() => expect(shop.services.storedCards.cards).toEqual([]));
 });
 

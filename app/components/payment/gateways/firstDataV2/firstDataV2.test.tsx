@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { press } from '../../../../testing';
+import { clickButton } from '../../../../testing';
 import { openGateway } from '../../testing';
 import { FirstDataV2Form } from './FirstDataV2Form';
 import type { HostedCard } from './firstDataV2Payment';
@@ -24,31 +24,31 @@ function playFirstData() {
 test('without a payment session the form closes and says so', async () => {
   playFirstData();
   const { sandbox } = await openGateway(FirstDataV2Form, { signedIn: 'emma' }, 'firstDataV2');
-  sandbox.answer('POST /payment/session', () => Response.json({ ext_data: { clientToken: 'token' } }));
-  await press('Add a Card');
+  sandbox.respondWith('POST /payment/session', () => Response.json({ ext_data: { clientToken: 'token' } }));
+  await clickButton('Add a Card');
   await screen.findByText('Something went wrong...');
-  await press('Ok');
+  await clickButton('Ok');
   await screen.findByRole('radio', { name: 'Visa ending in 4242' });
 });
 
 test('the form waits for all fields; a card that the server has not heard of is told, and none is chosen for it', async () => {
   const card = playFirstData();
   const { checkoutNewCreditCard, paidWith } = await openGateway(FirstDataV2Form, { signedIn: 'emma' }, 'firstDataV2');
-  await press('Add a Card');
-  await press('Add your card');
+  await clickButton('Add a Card');
+  await clickButton('Add your card');
   await screen.findByText('Please ensure all fields are complete and valid');
   expect(card.submit).not.toHaveBeenCalled();
 
   await userEvent.type(screen.getByRole('textbox', { name: 'ZIP Code' }), '27701');
   await userEvent.type(screen.getByRole('textbox', { name: 'Card Description' }), 'Mine');
   card.submit.mockImplementationOnce((_, __, fail) => fail({ status: 429 }));
-  await press('Add your card');
+  await clickButton('Add your card');
   await screen.findByText('You have tried too many times, please try again in an hour.');
 
-  await press('Add your card');
+  await clickButton('Add your card');
   await screen.findByText(/If the list of cards contains your card, delete that card first/);
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
-  await press('Ok');
+  await clickButton('Ok');
   await waitFor(() => expect(paidWith()).toMatchObject({ last_four_digits: '4242' }));
 });
 

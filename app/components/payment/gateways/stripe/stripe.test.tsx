@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
 import { expect, test, vi } from 'vitest';
-import { press } from '../../../../testing';
+import { clickButton } from '../../../../testing';
 import { openToPay, playStripe, pressInVain } from '../../testing';
 import { StripePaymentForm } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
@@ -30,23 +30,23 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
   show();
   await screen.findByText('Drawn by Stripe');
   expect(screen.queryByRole('button', { name: 'Cancel' })).toBeNull();
-  await press('Continue');
+  await clickButton('Continue');
   expect(await screen.findAllByText('Your card number is invalid.')).toHaveLength(2);
-  await press('Ok');
+  await clickButton('Ok');
 
   card.number = '';
   await pressInVain('Continue');
-  await press('Ok');
+  await clickButton('Ok');
 
   card.number = '5555555555554444';
   sandbox.fail('POST /user/payment', 429);
-  await press('Continue');
+  await clickButton('Continue');
   await screen.findByText('You have tried too many times, please try again in an hour.');
   expect(checkoutNewCreditCard.mock.calls).toEqual([[false], [false], [false]]);
   expect(status.ready).toBe(false);
-  await press('Ok');
+  await clickButton('Ok');
 
-  await press('Continue');
+  await clickButton('Continue');
   expect((await chosen()).labels?.[0]?.textContent).toBe('MasterCard ending in 4444');
   await waitFor(() => expect(onCreditCardSelect).toHaveBeenCalled());
   expect(onCreditCardSelect.mock.calls).toEqual([
@@ -62,8 +62,8 @@ test('a card whose answer is lost is kept once', async () => {
   const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   show();
   await screen.findByText('Drawn by Stripe');
-  sandbox.lose('POST /user/payment');
-  await press('Continue');
+  sandbox.loseResponse('POST /user/payment');
+  await clickButton('Continue');
   await screen.findByText('Visa ending in 4242');
   expect(await services.storedCards.fetch()).toHaveLength(1);
 });
@@ -81,12 +81,12 @@ test('the shopper keeps his cards: those of the maker stand first and stay, a de
   expect(screen.queryByRole('button', { name: 'Delete MasterCard ending in 4444' })).toBeNull();
 
   // Who types a new card doesn't mean to pay with the old one.
-  await press('Add a Card');
+  await clickButton('Add a Card');
   expect([status.ready, document.activeElement?.textContent]).toEqual([false, 'Add New Card']);
-  await press('Cancel');
+  await clickButton('Cancel');
   expect(document.activeElement?.textContent).toBe('Add a Card');
-  await press('Delete Visa ending in 4242');
-  await press('Proceed');
+  await clickButton('Delete Visa ending in 4242');
+  await clickButton('Proceed');
   await waitFor(async () => expect(await labels()).toEqual(['MasterCard ending in 4444']));
   expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ last_four_digits: '4444' });
   expect(status.ready).toBe(true);
@@ -98,7 +98,7 @@ test("the membership's cards are no cards for the order", async () => {
   show();
   await chosen();
   const others = [{ id: 9, ext_id: 'card_other', provider: 'Discover', last_four_digits: '1117' }];
-  sandbox.answer('GET /user/payment', () => Response.json({ auth_capture: { payment_instruments: others } }));
+  sandbox.respondWith('GET /user/payment', () => Response.json({ auth_capture: { payment_instruments: others } }));
   const { unmount } = draw(<StripePaymentForm paymentContext="express" />);
   await screen.findByText('Discover ending in 1117');
   unmount();
@@ -112,11 +112,11 @@ test('without the script, or the list, the shopper reads why and tries again', a
   sandbox.fail('GET /user/payment', 500);
   services.configConstants.outsideHosts.stripe = '';
   show();
-  await press('Ok');
-  await press('Try Again');
+  await clickButton('Ok');
+  await clickButton('Try Again');
   await screen.findByText('Something went wrong...');
   playStripe();
   services.configConstants.outsideHosts.stripe = 'http://localhost:3001';
-  await press('Try Again');
+  await clickButton('Try Again');
   await screen.findByText('Drawn by Stripe');
 });

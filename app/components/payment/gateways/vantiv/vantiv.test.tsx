@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { press } from '../../../../testing';
+import { clickButton } from '../../../../testing';
 import { openGateway } from '../../testing';
 import { type TransactionResult, transactionAddress } from './transaction';
 import { VantivForm } from './VantivForm';
@@ -27,14 +27,14 @@ test('a refused card is told once and tried again by itself; then the shopper ca
   answer({ HostedPaymentStatus: 'Cancelled' }, { origin: 'https://elsewhere.example' } as Location);
   answer({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
   await screen.findByText(/We are unable to process your credit card at this time/);
-  await press('Ok');
+  await clickButton('Ok');
   await nextPage(first);
   answer({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
   await screen.findByText('Connection timed out. Please try again.');
   expect(screen.queryByText(/We are unable to process/)).toBeNull();
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
-  await press('Ok');
-  await press('Add Card');
+  await clickButton('Ok');
+  await clickButton('Add Card');
   await page();
   answer({ HostedPaymentStatus: 'Cancelled' });
   await screen.findByRole('button', { name: 'Add Card' });
@@ -42,7 +42,7 @@ test('a refused card is told once and tried again by itself; then the shopper ca
 
 test('a card that the shopper does not want to keep is gone once it has paid', async () => {
   const { doSave, paidWith, services } = await openGateway(VantivForm, { signedIn: 'emma' }, 'vantiv');
-  await press('Add Card');
+  await clickButton('Add Card');
   await page();
   const reply = await fetch('http://localhost:3001/card-tokens', {
     method: 'POST',

@@ -10,7 +10,7 @@ interface DrawnTagProps {
 }
 
 /** Attributes of the tag are the component's props, always as texts: "banner-slug" is `bannerSlug`. */
-export function DrawnTag({ Component, attributes, inside }: DrawnTagProps) {
+export function MarkupWidget({ Component, attributes, inside }: DrawnTagProps) {
   const camelCase = (attribute: string) => attribute.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());
   const props = Object.entries(attributes).map(([attribute, value]) => [camelCase(attribute), value]);
   return (

@@ -14,7 +14,7 @@ interface Press {
  * the buttons for fewer and more that of "Add to Cart", or the next line that of one that was removed, it hears nothing of
  * the second half.
  */
-export function watchDoublePresses() {
+export function ignoreStrayDoubleClicks() {
   let last: Press | undefined;
   let isTouch = false;
   document.addEventListener('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'), true);

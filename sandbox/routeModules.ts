@@ -21,10 +21,10 @@ import { reminders } from './reminders';
 import { savedLists } from './savedLists';
 import { settings } from './settings';
 import { storesArea } from './stores';
-import type { Area } from './world';
+import type { RouteModule } from './world';
 
 /** Every area of the storefront server. An earlier one wins where two know the same route. */
-export const areas: Area[] = [
+export const routeModules: RouteModule[] = [
   users,
   profile,
   auth,

@@ -1,13 +1,13 @@
 import { fireEvent } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { watchDoublePresses } from './doublePresses';
+import { ignoreStrayDoubleClicks } from './doubleClicks';
 
 test.each([
   ['a click that follows', 'mouse', [1, 1], true],
   ['the second half of a double click', 'mouse', [1, 2], false],
   ['the second half of a double tap', 'touch', [1, 1], false],
 ])('what takes the place of a button hears of %s: %o', (_, pointerType, [first, second], isHeard) => {
-  watchDoublePresses();
+  ignoreStrayDoubleClicks();
   const pressed: string[] = [];
   const place = document.body.appendChild(document.createElement('div'));
   function show(name: string, press: () => void) {
@@ -32,7 +32,7 @@ test.each([
 });
 
 test('a key that is held down presses nothing but the control on which it began', () => {
-  watchDoublePresses();
+  ignoreStrayDoubleClicks();
   const [first, next] = [1, 2].map(() => document.body.appendChild(document.createElement('button')));
   const isHeard = (button: HTMLElement | undefined, repeat: boolean) => {
     button?.focus();

@@ -1,8 +1,8 @@
-interface Trouble {
+interface Fault {
   /** "PUT /cart"; a segment ":id" stands for any, and "GET *" for all requests of the kind. */
   route: string;
   times: number;
-  answer?: () => Response | Promise<Response>;
+  respond?: () => Response | Promise<Response>;
   wait?: () => Promise<unknown>;
   isLost?: true;
 }
@@ -20,10 +20,10 @@ const matches = (route: string, method: string, path: string) => {
 };
 
 /** What goes wrong on purpose. */
-export function createTroubles() {
+export function createFaults() {
   let isOffline = false;
-  const troubles: Trouble[] = [];
-  const take = (method: string, path: string, kind: 'wait' | 'answer' | 'isLost') => {
+  const troubles: Fault[] = [];
+  const take = (method: string, path: string, kind: 'wait' | 'respond' | 'isLost') => {
     const trouble = troubles.find(
       (one) => one[kind] !== undefined && one.times > 0 && matches(one.route, method, path),
     );
@@ -36,15 +36,15 @@ export function createTroubles() {
       void troubles.push({
         route,
         times,
-        answer: () =>
+        respond: () =>
           Response.json(
             { status, error: status * 100, message: 'Something went wrong.', ...body },
             { status, headers },
           ),
       }),
     /** The next requests of the route get something else in place of their answer, at most until the result is called. */
-    answer(route: string, answer: NonNullable<Trouble['answer']>, times = 1) {
-      const trouble: Trouble = { route, times, answer };
+    respondWith(route: string, respond: NonNullable<Fault['respond']>, times = 1) {
+      const trouble: Fault = { route, times, respond };
       troubles.push(trouble);
       return () => {
         trouble.times = 0;
@@ -54,7 +54,7 @@ export function createTroubles() {
     delay: (route: string, ms: number, times = 1) =>
       void troubles.push({ route, times, wait: () => new Promise((resolve) => setTimeout(resolve, ms)) }),
     /** The next request of the route arrives once the result is called. */
-    hold(route: string) {
+    holdRequest(route: string) {
       let letThrough = () => {};
       const isLetThrough = new Promise<void>((resolve) => {
         letThrough = resolve;
@@ -63,19 +63,19 @@ export function createTroubles() {
       return letThrough;
     },
     /** The next requests of the route are done, and nobody hears of it. */
-    lose: (route: string, times = 1) => void troubles.push({ route, times, isLost: true }),
+    loseResponse: (route: string, times = 1) => void troubles.push({ route, times, isLost: true }),
     /** No request gets through. */
-    offline: (on = true) => {
+    setOffline: (on = true) => {
       isOffline = on;
     },
-    async meet(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
+    async beforeRequest(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
       if (isOffline) throw new TypeError('Failed to fetch');
       await take(method, path, 'wait')?.wait?.();
       if (signal.aborted) return new Response();
-      return take(method, path, 'answer')?.answer?.();
+      return take(method, path, 'respond')?.respond?.();
     },
     /** After the request was done. */
-    part(method: string, path: string) {
+    afterRequest(method: string, path: string) {
       if (take(method, path, 'isLost')) throw new TypeError('Failed to fetch');
     },
   };
