@@ -1,15 +1,15 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { accountPages } from './components/account/frame/accountPages';
-import { entryAddresses, formAddresses } from './components/account/signIn/addresses';
+import { entryRoutes, formRoutes } from './components/account/signIn/routes';
 import { callbackState } from './components/account/signIn/callback';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
-import { membershipPages } from './components/membership/addresses';
-import { subscriptionPages } from './components/membership/subscriptions/addresses';
+import { membershipRoutes } from './components/membership/routes';
+import { subscriptionRoutes } from './components/membership/subscriptions/routes';
 import { vantivPages } from './components/payment/gateways/vantiv/vantivPages';
-import { catalogAddresses } from './components/shop/states/addresses';
+import { catalogRoutes } from './components/shop/states/routes';
 import { builtInConfig } from './shell/config/builtin/builtin';
-import { demoAddresses } from './shell/demoRoutes';
+import { demoRoutes } from './shell/demoRoutes';
 import { errorPages } from './shell/errors/errorPages';
 import { lazyPages, type PageGroup } from './shell/lazyLoading';
 import { mainState } from './shell/mainState';
@@ -18,9 +18,9 @@ import type { Services } from './shell/services';
 
 /** Pages that come later: the addresses of a group, and its code. */
 const groups: PageGroup[] = [
-  [catalogAddresses, () => import('./components/shop/states/catalogPages')],
-  [entryAddresses, () => import('./components/account/signIn/entryPages')],
-  [formAddresses, () => import('./components/account/signIn/formPages')],
+  [catalogRoutes, () => import('./components/shop/states/catalogPages')],
+  [entryRoutes, () => import('./components/account/signIn/entryPages')],
+  [formRoutes, () => import('./components/account/signIn/formPages')],
   [
     [
       { name: 'main.timeslot', url: '/timeslot?redirect' },
@@ -82,7 +82,7 @@ const groups: PageGroup[] = [
   ],
   [[{ name: 'offline', url: '/offline' }], () => import('./components/lists/offline/OfflinePage')],
   [[{ name: 'offlineList', url: '/offline/list' }], () => import('./components/lists/offline/OfflineListPage')],
-  [demoAddresses, () => import('./components/demo/demoPages')],
+  [demoRoutes, () => import('./components/demo/demoPages')],
 ];
 
 /** Every page of the shop. */
@@ -96,7 +96,7 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   { name: 'main.recipes', url: '/recipes', abstract: true },
   ...accountPages(services),
   ...checkoutPages(services),
-  ...[...groups, ...membershipPages(services), ...subscriptionPages(services)].flatMap((group) =>
+  ...[...groups, ...membershipRoutes(services), ...subscriptionRoutes(services)].flatMap((group) =>
     lazyPages(services, group),
   ),
   ...(builtInConfig.optionalComponents.includes('Vantiv') ? lazyPages(services, vantivPages) : []),

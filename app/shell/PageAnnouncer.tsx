@@ -23,12 +23,12 @@ export class PageStatus {
 }
 
 /** Says which page has come and how much its list holds, and starts the shopper at its heading. */
-export const PageAnnouncer = observer(function PageNews() {
+export const PageAnnouncer = observer(function PageAnnouncer() {
   const { get, getHistory, refocusService, rootScope, router } = useServices();
   const facts = get(PageStatus);
   const { itemCount } = facts;
   const { title } = rootScope;
-  const [news, setNews] = useState('');
+  const [announcement, setNews] = useState('');
   const { current, params } = router.globals;
   // A further search is another page, other filters aren't.
   const page = current.name && `${current.name} ${getHistory().location.pathname} ${params.search_term}`;
@@ -53,7 +53,7 @@ export const PageAnnouncer = observer(function PageNews() {
     return () => clearTimeout(timer);
   }, [itemCount, title]);
 
-  return <LiveRegion>{news}</LiveRegion>;
+  return <LiveRegion>{announcement}</LiveRegion>;
 });
 
 /** For the page's list. */

@@ -6,7 +6,7 @@ export const viewLibraryRoutes = [
   { path: '/__react-test', pageTitleKey: 'cart' },
 ] as const;
 
-export const demoAddresses = viewLibraryRoutes.map(({ path }) => ({
+export const demoRoutes = viewLibraryRoutes.map(({ path }) => ({
   name: path.slice(1),
   url: `${path}{below:(?:/.*)?}`,
 }));

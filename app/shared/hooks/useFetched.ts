@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-interface Answer<Value> {
+interface Outcome<Value> {
   value?: Value;
   /** Why there is no value. The request itself has told the shopper. */
   failure?: unknown;
 }
 
-interface Fetched<Value> extends Answer<Value> {
+interface Fetched<Value> extends Outcome<Value> {
   /** Asks once more. */
   retry: () => void;
 }
@@ -18,11 +18,11 @@ interface Fetched<Value> extends Answer<Value> {
 export function useFetched<Value>(key: string | number, ask: () => Promise<Value>): Fetched<Value> {
   const [tries, setTries] = useState(0);
   const question = `${key} ${tries}`;
-  const [known, setKnown] = useState<Answer<Value> & { question: string }>();
+  const [known, setKnown] = useState<Outcome<Value> & { question: string }>();
   const start = useEffectEvent(ask);
   useEffect(() => {
     let isCurrent = true;
-    const take = (answer: Answer<Value>) => isCurrent && setKnown({ question, ...answer });
+    const take = (answer: Outcome<Value>) => isCurrent && setKnown({ question, ...answer });
     start().then(
       (value) => take({ value }),
       (failure) => take({ failure }),

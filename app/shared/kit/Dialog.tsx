@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentProps, type CSSProperties, type ReactNode, useId } from 'react';
 import { Button } from './Button';
-import './Window.css';
+import './Dialog.css';
 import { texts } from './texts';
 
 /** The top of a window, of whatever stands in it. It stays in sight while the body scrolls. */
@@ -22,7 +22,7 @@ interface WindowHeaderProps {
 }
 
 /** Back, title, close. */
-export const DialogHeader = observer(function WindowHeader({
+export const DialogHeader = observer(function DialogHeader({
   children,
   onClose,
   closeLabel,

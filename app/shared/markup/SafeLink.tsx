@@ -6,7 +6,7 @@ import { type Services, useServices } from '../../shell/services';
 import { parseUrl } from '../util/text';
 
 /** A link whose address comes from data. A page of the shop opens in place, everything else as the browser does it. */
-export const SafeLink = observer(function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
+export const SafeLink = observer(function SafeLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
   const services = useServices();
 
   function follow(event: MouseEvent<HTMLAnchorElement>) {

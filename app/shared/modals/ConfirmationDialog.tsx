@@ -7,7 +7,7 @@ import { Markup } from '../markup/Markup';
 import type { ConfirmationProps } from './confirmationModal';
 import { texts } from './texts';
 
-export const ConfirmationDialog = observer(function ConfirmationWindow({
+export const ConfirmationDialog = observer(function ConfirmationDialog({
   title,
   message,
   confirm,

@@ -6,14 +6,14 @@ import { useCloseOnBack } from '../hooks/closing';
 import { LoadingDots } from '../kit/Loading';
 import { ErrorBoundary } from './ErrorBoundary';
 import type { ModalDialog } from './modals';
-import './ModalWindows.css';
+import './DialogStack.css';
 import { texts } from './texts';
 
 /** The first layer of windows; each further one stands ten above. */
 const LAYER = 1060;
 
 /** All open windows over one backdrop, which stands under the newest that wants one. */
-export const DialogStack = observer(function ModalWindows() {
+export const DialogStack = observer(function DialogStack() {
   const { modals } = useServices();
   const container = useRef<HTMLDivElement>(null);
   const dimmed = modals.dialogs.findLastIndex((window) => window.options.backdrop !== false);
@@ -57,7 +57,7 @@ export const DialogStack = observer(function ModalWindows() {
   );
 });
 
-const DialogFrame = observer(function WindowFrame(props: { window: ModalDialog; zIndex: number; isTop: boolean }) {
+const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; zIndex: number; isTop: boolean }) {
   const { window, zIndex, isTop } = props;
   const { Content, options } = window;
   const { modals, refocusService, utilService } = useServices();

@@ -100,7 +100,7 @@ export class ModalDialog implements DialogHandle<unknown> {
 
 /**
  * The stack of windows over the page. A finished page change closes those that were open before it, unless it was
- * asked for with the option `custom: { keepWindows: true }`.
+ * asked for with the option `custom: { keepDialogs: true }`.
  */
 export class Modals {
   /** Those in the page, the oldest first. */
@@ -146,7 +146,7 @@ export class Modals {
         });
     });
     transitionService.onSuccess({}, (transition) => {
-      if (transition.options().custom?.keepWindows) return;
+      if (transition.options().custom?.keepDialogs) return;
       const { isOffline } = this.services.offline;
       dismiss(before.filter(({ options }) => !(isOffline && options.staysOpenOffline)));
     });

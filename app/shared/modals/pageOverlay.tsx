@@ -1,7 +1,7 @@
 import type { Services } from '../../shell/services';
 import { LoadingDots } from '../kit/Loading';
 import type { DialogProps } from './modals';
-import './pageCover.css';
+import './pageOverlay.css';
 
 /** Milliseconds after which nobody is held any longer, whatever he waits for. */
 const LONGEST = 120_000;

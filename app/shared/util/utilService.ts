@@ -212,7 +212,7 @@ export class UtilService {
       disableOfferModal,
       onSuccess,
       onClose() {
-        void router.stateService.go('.', { enterPromoCode: null }, { custom: { keepWindows: true } });
+        void router.stateService.go('.', { enterPromoCode: null }, { custom: { keepDialogs: true } });
         // Who has something to do with the new cart brings it to the server himself.
         if (onClose) onClose();
         else void cartService.sync();

@@ -25,7 +25,7 @@ interface ExternalLoginRequest {
 }
 
 const HOME = { state: 'main.home' };
-const KEEP_WINDOWS = { custom: { keepWindows: true } };
+const KEEP_WINDOWS = { custom: { keepDialogs: true } };
 
 /** What the server says to the shopper. */
 const messageOf = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');

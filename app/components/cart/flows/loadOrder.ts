@@ -46,5 +46,5 @@ async function addGoods(services: Services, id: string) {
 
 /** Its work is done: a reload must not do it again. */
 async function forgetLink({ router }: Services) {
-  await router.stateService.go('.', { [ORDER_PARAM]: null }, { location: 'replace', custom: { keepWindows: true } });
+  await router.stateService.go('.', { [ORDER_PARAM]: null }, { location: 'replace', custom: { keepDialogs: true } });
 }

@@ -22,7 +22,7 @@ export function followSideCartEvents(services: Services) {
   // Over the cart an offer or a product may lead to another page: who goes there wants to see it.
   router.transitionService.onSuccess({}, (transition) => {
     const { custom, reload } = transition.options();
-    const isOther = transition.from().name && !transition.dynamic() && !reload && !custom?.keepWindows;
+    const isOther = transition.from().name && !transition.dynamic() && !reload && !custom?.keepDialogs;
     if (config.oneCart.enabled && isOther) sideCartService.closeSideCart();
   });
   const firstPage = router.transitionService.onSuccess({}, (transition) => {

@@ -183,7 +183,7 @@ export class CheckoutFlow {
     if (this.checkout.isPlacingOrder || this.isLeft) return;
     if (cartService.countItems()) void this.check.run(true);
     // A window may say why.
-    else void router.stateService.go('main.checkout.cart', {}, { custom: { keepWindows: true } });
+    else void router.stateService.go('main.checkout.cart', {}, { custom: { keepDialogs: true } });
   }
 
   /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */

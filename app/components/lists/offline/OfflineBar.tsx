@@ -110,6 +110,6 @@ export async function tryAgain(services: Services, isList = false) {
   else
     await redirectService.loadRedirectUrl(
       { state: 'main.home' },
-      { ...REPLACE_HISTORY, custom: { keepWindows: true } },
+      { ...REPLACE_HISTORY, custom: { keepDialogs: true } },
     );
 }

@@ -33,7 +33,7 @@ export const ListPage = observer(function ListPage({ id, categories }: ListPageP
   useAccountHeading(shown?.name);
   useEffect(() => {
     // The window that says why stays.
-    if (isGone) void router.stateService.go('lists', {}, { location: 'replace', custom: { keepWindows: true } });
+    if (isGone) void router.stateService.go('lists', {}, { location: 'replace', custom: { keepDialogs: true } });
   }, [isGone, router]);
   return shown && <ListContent list={shown} categories={categories} />;
 });

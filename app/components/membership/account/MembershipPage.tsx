@@ -25,7 +25,7 @@ export const MembershipPage = observer(function MembershipPage() {
   const hasEnded = !facts.subscription;
   // It may end elsewhere: he is told, and can join again.
   useEffect(() => {
-    const options = { location: 'replace', custom: { keepWindows: true } } as const;
+    const options = { location: 'replace', custom: { keepDialogs: true } } as const;
     if (hasEnded) void router.stateService.go('main.tlExpress', {}, options);
   }, [hasEnded, router]);
   if (hasEnded) return null;

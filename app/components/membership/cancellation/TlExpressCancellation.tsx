@@ -32,7 +32,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   async function change(request: () => Promise<unknown>, follow: () => void) {
     const hasFailed = await membership.change(request, follow);
     // It has ended elsewhere, as he has just been told: the account's page says what there is now.
-    if (hasFailed && !membership.hasSubscription) exit({ keepWindows: true });
+    if (hasFailed && !membership.hasSubscription) exit({ keepDialogs: true });
   }
 
   async function nextStep() {

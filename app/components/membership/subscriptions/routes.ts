@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { SUBSCRIPTION_STEPS, stateOf } from './checkout/steps';
 
 /** The pages on which the retailer's own plans are sold. They take cards on Vantiv's page. */
-export function subscriptionPages({ configConstants }: Services): PageGroup[] {
+export function subscriptionRoutes({ configConstants }: Services): PageGroup[] {
   if (!configConstants.subscriptions.enabled || !builtInConfig.optionalComponents.includes('Vantiv')) return [];
   const addresses = [
     { name: 'main.subscriptions', url: '/subscriptions' },

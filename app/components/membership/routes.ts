@@ -2,7 +2,7 @@ import type { PageGroup } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
 /** The pages of the membership: where it begins, where it ends, and its place in the account. */
-export function membershipPages({ configConstants }: Services): PageGroup[] {
+export function membershipRoutes({ configConstants }: Services): PageGroup[] {
   const { enabled, mainPage, profilePage } = configConstants.tlExpress;
   const addresses = [
     { name: 'main.tlExpress', url: `/${mainPage.urlName}` },

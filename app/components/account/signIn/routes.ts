@@ -1,7 +1,7 @@
 import type { PageRoute } from '../../../shell/lazyLoading';
 
 /** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. They lead on. */
-export const entryAddresses: PageRoute[] = [
+export const entryRoutes: PageRoute[] = [
   { name: 'main.login', url: '/login?redirect&norender' },
   { name: 'main.register', url: '/register?redirect' },
   { name: 'main.logout', url: '/logout?redirect&norender' },
@@ -10,7 +10,7 @@ export const entryAddresses: PageRoute[] = [
 ];
 
 /** Those that stay, with a form. */
-export const formAddresses: PageRoute[] = [
+export const formRoutes: PageRoute[] = [
   { name: 'main.changePassword', url: '/change-password?resetToken' },
   { name: 'main.socialSignOn', url: '/social-sign-on?redirect' },
 ];

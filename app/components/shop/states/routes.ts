@@ -19,7 +19,7 @@ const SEARCH_PARAMS = [
 const toggledFilterId = { value: null, dynamic: true, inherit: false };
 
 /** Where the pages with products stand: the shop, searches, and each product. */
-export const catalogAddresses: PageRoute[] = [
+export const catalogRoutes: PageRoute[] = [
   {
     name: 'main.shop',
     url: '/shop?tags&sort&page&brand_name&brand_names&offer_sources&group_display_name',
