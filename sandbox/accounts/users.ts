@@ -52,12 +52,12 @@ export function newGuest({
 /** The registered shoppers of a new sandbox. */
 export const startingShoppers = () =>
   new Map(
-    Object.entries<ShopperSeed>(shopperSeeds).map(([name, ready]) => {
-      const { user } = newGuest(ready);
-      const context = { ...user.context, ...ready.user.context };
+    Object.entries<ShopperSeed>(shopperSeeds).map(([name, seed]) => {
+      const { user } = newGuest(seed);
+      const context = { ...user.context, ...seed.user.context };
       return [
         name,
-        { user: { ...user, status: 'complete', ...ready.user, context }, password: SEED_PASSWORD, ready },
+        { user: { ...user, status: 'complete', ...seed.user, context }, password: SEED_PASSWORD, seed },
       ] as const;
     }),
   );
