@@ -28,7 +28,9 @@ interface FrameViews {
   smsOptInContent?: ComponentType<{ account: object; onChange: (changes: object) => void }>;
 }
 
-const loyaltyCardExtended = lazyComponent(() => import('./retailer/RewardsBalance').then((code) => code.RewardsBalance));
+const loyaltyCardExtended = lazyComponent(() =>
+  import('./retailer/RewardsBalance').then((code) => code.RewardsBalance),
+);
 
 export function frameViews(): FrameViews {
   return {

@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { accountPages } from './components/account/frame/accountPages';
-import { entryRoutes, formRoutes } from './components/account/signIn/routes';
 import { callbackState } from './components/account/signIn/callback';
+import { entryRoutes, formRoutes } from './components/account/signIn/routes';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
 import { membershipRoutes } from './components/membership/routes';

@@ -36,7 +36,9 @@ const membership = (name: keyof MembershipWidgets) =>
 
 type AccountWidgets = typeof import('./components/account/widgets');
 const account = (name: keyof AccountWidgets) =>
-  lazyComponent(() => import('./components/account/widgets').then((code): ComponentType<Record<string, string>> => code[name]));
+  lazyComponent(() =>
+    import('./components/account/widgets').then((code): ComponentType<Record<string, string>> => code[name]),
+  );
 
 /** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
 export const widgets = {

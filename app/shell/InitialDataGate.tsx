@@ -4,11 +4,11 @@ import { useServices } from './services';
 
 interface InitialDataGateProps {
   children?: ReactNode;
-  /** Fetches the shop's departments too: once for each session. */
+  /** Also fetches categories and featured departments, once per session. */
   loadInitialData?: boolean;
 }
 
-/** Shows its children as soon as there is a session. */
+/** Renders its children once a session exists. */
 export const InitialDataGate = observer(function InitialDataGate({ children, loadInitialData }: InitialDataGateProps) {
   const { auth, catalogCategoriesService } = useServices();
   const sessionId = auth.getSessionId();

@@ -7,14 +7,14 @@ import { focusNewContent } from '../shared/util/pageTools';
 import { useServices } from './services';
 import { texts } from './texts';
 
-/** Milliseconds in which title and goods of a page come. */
+/** In milliseconds. Title and item count of a page arrive within this time and are announced together. */
 const ANNOUNCEMENT_DELAY = 200;
 
-/** What those who can't see the page are told of it, besides its title. */
+/** State of the current page that affects announcement and focus. */
 export class PageStatus {
-  /** How much the page's list holds; nothing where there is no list. */
+  /** Length of the page's list; `undefined` without a list. */
   itemCount: number | undefined = undefined;
-  /** The shopper has come back to it: it stands as he left it. */
+  /** True after Back or Forward, when the page scrolls to its earlier position. */
   isScrollRestored = false;
 
   constructor() {
@@ -22,47 +22,51 @@ export class PageStatus {
   }
 }
 
-/** Says which page has come and how much its list holds, and starts the shopper at its heading. */
+/** Announces title and item count of a new page to screen readers and focuses its heading. */
 export const PageAnnouncer = observer(function PageAnnouncer() {
   const { get, getHistory, refocusService, rootScope, router } = useServices();
-  const facts = get(PageStatus);
-  const { itemCount } = facts;
+  const status = get(PageStatus);
+  const { itemCount } = status;
   const { title } = rootScope;
-  const [announcement, setNews] = useState('');
+  const [announcement, setAnnouncement] = useState('');
   const { current, params } = router.globals;
-  // A further search is another page, other filters aren't.
+  // A new search term counts as a new page, changed filters don't.
   const page = current.name && `${current.name} ${getHistory().location.pathname} ${params.search_term}`;
-  const last = useRef<string | undefined>('');
+  const lastPage = useRef<string | undefined>('');
 
   useEffect(() => {
-    // The browser itself starts with the first page.
-    const isFirst = !last.current;
-    last.current = page;
-    if (isFirst || facts.isScrollRestored) return undefined;
+    // The browser announces the first page itself.
+    const isFirst = !lastPage.current;
+    lastPage.current = page;
+    if (isFirst || status.isScrollRestored) return undefined;
     const { activeElement } = document;
-    const isPressed = activeElement && refocusService.refocusElement?.contains(activeElement);
-    // Who still types, is in a window, or was led to a part of the new page, is where he should be.
-    if (activeElement?.closest(`input:enabled, textarea, [role="dialog"]:not([inert])${isPressed ? '' : ', #content'}`))
+    const hasClickedElement = activeElement && refocusService.refocusElement?.contains(activeElement);
+    // Keeps the focus in a text field, a dialog, or an element of the new page that was focused on purpose.
+    if (
+      activeElement?.closest(
+        `input:enabled, textarea, [role="dialog"]:not([inert])${hasClickedElement ? '' : ', #content'}`,
+      )
+    )
       return undefined;
     return focusNewContent();
-  }, [facts, page, refocusService]);
+  }, [status, page, refocusService]);
 
   useEffect(() => {
     const count = itemCount === undefined ? '' : `, ${itemCount} ${pluralize(texts.item, itemCount)}`;
-    const timer = setTimeout(() => setNews(title + count), ANNOUNCEMENT_DELAY);
+    const timer = setTimeout(() => setAnnouncement(title + count), ANNOUNCEMENT_DELAY);
     return () => clearTimeout(timer);
   }, [itemCount, title]);
 
   return <LiveRegion>{announcement}</LiveRegion>;
 });
 
-/** For the page's list. */
+/** Announces the length of the page's list together with its title. */
 export function useAnnouncedItemCount(itemCount: number) {
-  const facts = useServices().get(PageStatus);
+  const status = useServices().get(PageStatus);
   useEffect(() => {
-    facts.itemCount = itemCount;
+    status.itemCount = itemCount;
     return () => {
-      facts.itemCount = undefined;
+      status.itemCount = undefined;
     };
-  }, [facts, itemCount]);
+  }, [status, itemCount]);
 }

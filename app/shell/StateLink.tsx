@@ -5,21 +5,19 @@ import { hasPage, prefetchPage } from './page';
 import { useServices } from './services';
 
 export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
-  /** Name of the state that the link opens. */
   to: string;
   params?: RawParams;
   options?: TransitionOptions;
 }
 
 /**
- * A link to a page of the shop; nothing while the shop has no such page. It has an address, so that it opens in another
- * tab as well. The page's code is fetched as soon as the pointer is over it.
+ * Link to a state of the router. Renders nothing if the shop has no such page. Prefetches the page's chunk on hover.
  */
 export const StateLink = observer(function StateLink({ to, params, options, onClick, ...anchor }: StateLinkProps) {
   const services = useServices();
   const { router } = services;
 
-  function follow(event: MouseEvent<HTMLAnchorElement>) {
+  function handleClick(event: MouseEvent<HTMLAnchorElement>) {
     onClick?.(event);
     if (!isPlainLinkClick(event)) return;
     event.preventDefault();
@@ -32,12 +30,14 @@ export const StateLink = observer(function StateLink({ to, params, options, onCl
       onPointerEnter={() => prefetchPage(services, to)}
       {...anchor}
       href={router.stateService.href(to, params, options) ?? undefined}
-      onClick={follow}
+      onClick={handleClick}
     />
   );
 });
 
-/** Whether a click on a link is meant for this page; the others belong to the browser. */
+/**
+ * True for a plain left click, which the router may handle. The browser handles new tabs, downloads and other targets.
+ */
 export function isPlainLinkClick(event: MouseEvent<HTMLAnchorElement>) {
   const { target } = event.currentTarget;
   return (

@@ -7,30 +7,37 @@ declare global {
   }
 }
 
-const QUIET = 250;
+/** Debounce in milliseconds. */
+const CHECK_DELAY = 250;
 
-/** Watches the document while it is tested, and reports every fault once. Gives what reports, when it runs. */
+/**
+ * Runs axe after each change of the document, in tests and in development. Reports each violation once. Resolves to the
+ * report function, or to `undefined` if it is switched off.
+ */
 export async function startAccessibilityObserver({ env }: ClientConfig) {
-  const isTested = 'Cypress' in window;
-  if (!isTested && env.mode !== 'dev') return undefined;
+  const isCypress = 'Cypress' in window;
+  if (!isCypress && env.mode !== 'dev') return undefined;
   const report = (violations: Result[]) =>
-    isTested ? window.cypressLogAxeViolations?.(violations) : console.warn('Accessibility faults:', violations);
+    isCypress ? window.cypressLogAxeViolations?.(violations) : console.warn('Accessibility faults:', violations);
 
   const known = new Set<string>();
   const isNew = (key: string) => !known.has(key) && known.add(key);
   let timer: ReturnType<typeof setTimeout>;
   const check = async () => {
     const { violations } = await axe.run(document);
-    const fresh = violations
-      .map((one) => ({ ...one, nodes: one.nodes.filter(({ target }) => isNew(`${one.id} ${target}`)) }))
+    const newViolations = violations
+      .map((violation) => ({
+        ...violation,
+        nodes: violation.nodes.filter(({ target }) => isNew(`${violation.id} ${target}`)),
+      }))
       .filter(({ nodes }) => nodes.length);
-    if (fresh.length) report(fresh);
+    if (newViolations.length) report(newViolations);
   };
-  const checkLater = () => {
+  const scheduleCheck = () => {
     clearTimeout(timer);
-    timer = setTimeout(() => check().catch(console.warn), QUIET);
+    timer = setTimeout(() => check().catch(console.warn), CHECK_DELAY);
   };
-  new MutationObserver(checkLater).observe(document, { subtree: true, childList: true, attributes: true });
-  checkLater();
+  new MutationObserver(scheduleCheck).observe(document, { subtree: true, childList: true, attributes: true });
+  scheduleCheck();
   return report;
 }

@@ -3,29 +3,35 @@ import { mergeConfigs } from './config/layers';
 type Entries = Record<string, unknown>;
 type TextOverrides = { lang: Entries; langAria: Entries };
 
-/** The configuration that the page's one shop has started with. */
+/** Texts from the configuration (`lang`, `langAria`). Module state, because texts are imported without services. */
 let overrides: TextOverrides = { lang: {}, langAria: {} };
 export const setTextOverrides = (config: TextOverrides) => {
   overrides = config;
 };
 
 /**
- * The texts of a room, beside those of the rooms above it; what screen readers are told stands in `aria`. Where the
- * configuration has a text of the same name, that one shows.
+ * Returns the texts of a feature, merged with those of its parent feature. Texts for screen readers are in `aria`.
+ * Texts of the same name in the configuration take precedence and may change at run time.
  */
-export function defineTexts<Own extends object, Above extends object = object>(own: Own, above?: Above): Own & Above {
+export function defineTexts<Own extends object, Parent extends object = object>(
+  own: Own,
+  parent?: Parent,
+): Own & Parent {
   const { aria = {}, ...texts } = own as Entries;
-  const over = above as Entries | undefined;
-  return read('lang', { ...texts, aria: read('langAria', aria as Entries, over?.aria as Entries) }, over) as Own &
-    Above;
+  const inherited = parent as Entries | undefined;
+  return createLookup(
+    'lang',
+    { ...texts, aria: createLookup('langAria', aria as Entries, inherited?.aria as Entries) },
+    inherited,
+  ) as Own & Parent;
 }
 
-const read = (section: keyof TextOverrides, own: Entries, above?: Entries) =>
+const createLookup = (section: keyof TextOverrides, own: Entries, parent?: Entries) =>
   new Proxy(own, {
     get(_, name: string) {
-      const text = Object.hasOwn(own, name) ? own[name] : above?.[name];
-      const given = Object.hasOwn(overrides[section], name) ? overrides[section][name] : undefined;
-      if (given === undefined) return text;
-      return typeof given === 'object' && given ? mergeConfigs({ ...(text as object) }, given) : given;
+      const text = Object.hasOwn(own, name) ? own[name] : parent?.[name];
+      const override = Object.hasOwn(overrides[section], name) ? overrides[section][name] : undefined;
+      if (override === undefined) return text;
+      return typeof override === 'object' && override ? mergeConfigs({ ...(text as object) }, override) : override;
     },
   });

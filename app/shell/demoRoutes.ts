@@ -1,6 +1,6 @@
 import { getLocalStorage } from '../platform/storage/legacyStorage';
 
-/** Pages that show in place of the whole shop, with the texts of their titles. */
+/** Component demo pages, which replace the whole storefront. */
 export const viewLibraryRoutes = [
   { path: '/__react-home', pageTitleKey: 'home' },
   { path: '/__react-test', pageTitleKey: 'cart' },
@@ -11,11 +11,11 @@ export const demoRoutes = viewLibraryRoutes.map(({ path }) => ({
   url: `${path}{below:(?:/.*)?}`,
 }));
 
-/** Whether the address belongs to one of these pages, or to what lies below it. */
+/** True for a demo page and everything below its path. */
 export const isViewLibraryRoute = (address: string) =>
   viewLibraryRoutes.some(({ path }) => address === path || address.startsWith(`${path}/`));
 
-/** Shows the newer headers, footers and tiles: for one visit, or for this browser. */
+/** True if the newer headers, footers and tiles are switched on, by URL parameter or in `localStorage`. */
 export const isReactDemo = () =>
   new URLSearchParams(window.location.search).get('reactDemo') === '1' ||
   Boolean(getLocalStorage()?.getItem('reactDemo'));

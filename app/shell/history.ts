@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../platform/comm/eventType';
 import type { Services } from './services';
 
-/** Pages of the shop by the names of their states, for links that only know addresses. */
+/** URLs of states, for links that only take a path. */
 export const STATE_PATHS = {
   'main.sideCart': '/side-cart',
   'main.checkout': '/checkout',
@@ -16,11 +16,11 @@ export const STATE_PATHS = {
 
 interface ShopLocation {
   pathname: string;
-  /** The whole address within the shop: path, query and hash. */
+  /** Path, query and hash. */
   address: string;
 }
 
-/** The addresses that the shopper goes through. They belong to the router; this is how to use them without states. */
+/** Current location and navigation by URL. A facade over the router, for callers that don't know states. */
 export class ShopHistory {
   location: ShopLocation;
 
@@ -29,41 +29,41 @@ export class ShopHistory {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Opens an address of the shop, "/checkout?type=grocery". */
+  /** Opens a URL such as "/checkout?type=grocery". */
   push(address: string) {
     this.services.router.urlService.url(address, false);
   }
 
-  /** The same, in place of the current entry. */
+  /** Like `push`, but replaces the current history entry. */
   replace(address: string) {
     this.services.router.urlService.url(address, true);
   }
 
-  /** Calls back when a page with another address has shown. Returns what ends the listening. */
+  /** Calls back after each successful transition. Returns a function that unsubscribes. */
   listen(callback: (location: ShopLocation) => void): () => void {
     return this.services.router.transitionService.onSuccess({}, () => callback(this.location)) as () => void;
   }
 
-  /** Keeps up with the router, and tells analytics and host pages of every page. */
+  /** Updates `location` after each transition and reports it to analytics and the host page. */
   start() {
     const { analytics, kovraCommService, router } = this.services;
-    let shown = '';
+    let lastHref = '';
     router.transitionService.onSuccess(
       {},
       (transition) => {
-        const before = this.location;
+        const previous = this.location;
         this.location = this.read();
         const { href } = window.location;
-        // The visit begins with a page that comes from no other.
-        if (!shown || before.pathname !== this.location.pathname)
-          void analytics.onLocationChangeSync(transition, href, shown || href);
-        if (shown && shown !== href) {
-          const payload = { old_url: shown, new_url: href, platform: 'mobile-app' };
+        // Without a previous page the first URL is reported as its own referrer.
+        if (!lastHref || previous.pathname !== this.location.pathname)
+          void analytics.onLocationChangeSync(transition, href, lastHref || href);
+        if (lastHref && lastHref !== href) {
+          const payload = { old_url: lastHref, new_url: href, platform: 'mobile-app' };
           kovraCommService.send({ eventType: EventType.LOCATIONCHANGE, payload });
         }
-        shown = href;
+        lastHref = href;
       },
-      // Before those who listen.
+      // Runs previous the callbacks of `listen`.
       { priority: 100 },
     );
   }

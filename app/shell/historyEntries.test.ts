@@ -6,40 +6,43 @@ const html5 = { config: {}, facts: {} };
 
 test.each([
   ['paths', '/404', html5],
-  ['addresses behind a "#"', '/#/404', { ...html5, config: { html5Mode: false } }],
-])('with %s, Back closes what lies on top, and passes over what has closed by itself', async (_, address, profile) => {
-  const { services } = startServices(address, { profile });
-  const { globals, stateService } = services.router;
-  const entries = services.get(HistoryEntries);
-  const isAt = (page: string) => expect.poll(() => globals.current.name).toBe(page);
-  const closed: string[] = [];
-  const open = (name: string) => entries.addLayer(() => closed.push(name));
-  const hasClosed = (...names: string[]) => expect.poll(() => closed.splice(0)).toEqual(names);
-  await isAt('main.404');
-  await stateService.go('main.403');
+  ['hash URLs', '/#/404', { ...html5, config: { html5Mode: false } }],
+])(
+  'with %s, Back closes the topmost layer and skips entries of layers that are already closed',
+  async (_, address, profile) => {
+    const { services } = startServices(address, { profile });
+    const { globals, stateService } = services.router;
+    const entries = services.get(HistoryEntries);
+    const isAt = (page: string) => expect.poll(() => globals.current.name).toBe(page);
+    const closed: string[] = [];
+    const open = (name: string) => entries.addLayer(() => closed.push(name));
+    const hasClosed = (...names: string[]) => expect.poll(() => closed.splice(0)).toEqual(names);
+    await isAt('main.404');
+    await stateService.go('main.403');
 
-  open('panel');
-  open('window');
-  history.back();
-  await hasClosed('window');
-  open('menu')();
-  open('question');
-  history.go(-2);
-  await hasClosed('question', 'panel');
-  // Nothing opens again.
-  history.forward();
-  await expect.poll(() => history.state.layers).toBe(2);
+    open('panel');
+    open('window');
+    history.back();
+    await hasClosed('window');
+    open('menu')();
+    open('question');
+    history.go(-2);
+    await hasClosed('question', 'panel');
+    // Forward does not reopen layers.
+    history.forward();
+    await expect.poll(() => history.state.layers).toBe(2);
 
-  // Twice, as one: the window, then the page.
-  open('window');
-  history.go(-2);
-  await isAt('main.404');
-  await hasClosed('window');
-  history.forward();
-  await isAt('main.403');
-});
+    // Two steps at once: closes the dialog, then leaves the page.
+    open('window');
+    history.go(-2);
+    await isAt('main.404');
+    await hasClosed('window');
+    history.forward();
+    await isAt('main.403');
+  },
+);
 
-test('a page that was opened from a layer leads back to the page below; a layer that stays keeps its entry', async () => {
+test('Back from a page that was opened from a layer leads to the page below the layer; a layer that refuses to close keeps its entry', async () => {
   const { services } = startServices('/404');
   const { globals, stateService } = services.router;
   const entries = services.get(HistoryEntries);
@@ -50,19 +53,19 @@ test('a page that was opened from a layer leads back to the page below; a layer 
   history.back();
   await expect.poll(() => globals.current.name).toBe('main.404');
 
-  let asked = 0;
+  let attempts = 0;
   entries.addLayer(() => {
-    asked += 1;
+    attempts += 1;
     return false;
   });
   for (const times of [1, 2]) {
     history.back();
-    await expect.poll(() => asked).toBe(times);
+    await expect.poll(() => attempts).toBe(times);
   }
   expect(globals.current.name).toBe('main.404');
 });
 
-test('a page that came in place of another one under a window is the one that Back leads to', async () => {
+test('Back leads to the page that replaced another one right after a layer was closed', async () => {
   const { services } = startServices('/404');
   const { globals, stateService } = services.router;
   await expect.poll(() => globals.current.name).toBe('main.404');
@@ -75,7 +78,7 @@ test('a page that came in place of another one under a window is the one that Ba
   expect(location.pathname).toBe(stateService.href('main.faq'));
 });
 
-test('Back while a page is on its way keeps the one that shows', async () => {
+test('Back cancels a pending transition and keeps the current page', async () => {
   const { services } = startServices('/404');
   const { getHistory, rootScope, router, runtimeRoutes } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
@@ -91,7 +94,7 @@ test('Back while a page is on its way keeps the one that shows', async () => {
   expect(router.globals.current.name).toBe('main.404');
 });
 
-test('a page shown anew is the one that the shopper has come from, also where a frame has taken the step back', async () => {
+test('`navigateBackTo` opens the previous page without a new history entry, even if an iframe consumed the step back', async () => {
   const { services } = startServices('/404');
   const { router, utilService } = services;
   const isAt = (page: string) => expect.poll(() => router.globals.current.name).toBe(page);

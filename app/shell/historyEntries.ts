@@ -2,77 +2,80 @@ import { setSessionItem, withSessionStorage } from '../platform/storage/legacySt
 import { getScrollTop } from '../shared/util/pageTools';
 import type { Services } from './services';
 
-/** What the browser keeps with an entry of its history. */
+/** `history.state` of the shop's entries. */
 interface Entry {
-  /** Each page that is entered has a higher number than those before it. */
+  /** Id of the page; increases with each new page. */
   page: number;
-  /** How many layers lay over the page when the entry was made. */
+  /** Number of layers (dialog, panel, menu) that were open at this entry. */
   layers: number;
-  /** The address of the page that has led there. */
+  /** URL of the previous page. */
   from?: string;
 }
 
-/** Where the browser keeps the places of a visit's pages, for when the shop is loaded again. */
-const PLACES = 'kovra-places';
+/** `sessionStorage` key of the scroll positions, for reloads. */
+const STORAGE_KEY = 'kovra-places';
 
-/** Milliseconds within which the browser has gone back. */
-const STEP_LIMIT = 1000;
+/** In milliseconds. */
+const BACK_TIMEOUT = 1000;
 
-/** Closes a layer; false when it stays open. */
+/** Closes a layer. Returns false if the layer stays open. */
 type CloseLayer = () => unknown;
 
 /**
- * The browser's history as the shopper goes through it. Each page has an entry, and above it one for each layer that
- * opens there (a window, a panel, a menu), so that Back closes what lies on top. An entry whose layer has gone in another
- * way is passed over.
+ * Maps the browser's history to pages and layers. Each page has an entry, followed by one for each layer that opens on
+ * it (dialog, panel, menu), so that Back closes the topmost layer. Entries of layers that were closed in another way
+ * are skipped.
  */
 export class HistoryEntries {
-  private here: Entry;
+  private current: Entry;
   private readonly first: Entry;
   private readonly layers: CloseLayer[] = [];
-  /** How far each page was scrolled when the shopper left it. */
-  private readonly places = new Map<number, number>(
-    withSessionStorage((tab) => JSON.parse(tab.getItem(PLACES) ?? '[]')),
+  /** Scroll positions of visited pages by page id. */
+  private readonly scrollPositions = new Map<number, number>(
+    withSessionStorage((tab) => JSON.parse(tab.getItem(STORAGE_KEY) ?? '[]')),
   );
-  /** Addresses that came in place of a page's own while a layer lay over it: its entry under the layer has the old one. */
-  private readonly replaced = new Map<number, string>();
-  /** How far the page on its way was scrolled, where the shopper comes back to it. */
-  private place: number | undefined;
-  /** Ends a return that shows no page by itself. */
-  private arrive: (() => void) | undefined;
+  /**
+   * URLs that were replaced while a layer was open, by page id. Only the layer's entry has the new URL; the page's own
+   * entry gets it on Back.
+   */
+  private readonly replacedUrls = new Map<number, string>();
+  /** Scroll position to restore on the next page; `undefined` for a new page. */
+  private scrollPosition: number | undefined;
+  /** Resolves a pending `goBackTo`, during which the router must not react. */
+  private finishGoingBack: (() => void) | undefined;
 
   constructor(private readonly services: Services) {
-    this.here = this.read(window.history.state);
-    this.first = this.here;
-    this.place = this.places.get(this.here.page);
+    this.current = this.readEntry(window.history.state);
+    this.first = this.current;
+    this.scrollPosition = this.scrollPositions.get(this.current.page);
     window.history.scrollRestoration = 'manual';
-    // Before the router hears of it.
-    window.addEventListener('popstate', this.follow, { capture: true });
-    window.addEventListener('pagehide', this.storePlaces);
+    // Captured, to run before the router's listener.
+    window.addEventListener('popstate', this.handlePopState, { capture: true });
+    window.addEventListener('pagehide', this.storeScrollPositions);
   }
 
   dispose() {
-    window.removeEventListener('popstate', this.follow, { capture: true });
-    window.removeEventListener('pagehide', this.storePlaces);
+    window.removeEventListener('popstate', this.handlePopState, { capture: true });
+    window.removeEventListener('pagehide', this.storeScrollPositions);
   }
 
-  /** Lets the router write an address: for another page, or in place of the one that shows. */
+  /** Called by the router to write a URL, as a new entry or in place of the current one. */
   write(replace: boolean, write: (entry: Entry, replace: boolean) => void) {
     if (replace) {
-      write(this.here, true);
-      if (this.here.layers > 0) this.replaced.set(this.here.page, window.location.href);
-      else this.replaced.delete(this.here.page);
+      write(this.current, true);
+      if (this.current.layers > 0) this.replacedUrls.set(this.current.page, window.location.href);
+      else this.replacedUrls.delete(this.current.page);
       return;
     }
-    this.places.set(this.here.page, getScrollTop());
-    this.place = undefined;
-    // The layer that has led to the new page closes with the old one.
-    const isOverLayer = this.here.layers > 0;
-    this.here = this.newPage(this.services.router.urlService.url());
-    write(this.here, isOverLayer);
+    this.scrollPositions.set(this.current.page, getScrollTop());
+    this.scrollPosition = undefined;
+    // A page that was opened from a layer replaces the layer's entry.
+    const isOverLayer = this.current.layers > 0;
+    this.current = this.createEntry(this.services.router.urlService.url());
+    write(this.current, isOverLayer);
   }
 
-  /** Back closes the layer from now on. Returns what ends that. */
+  /** Adds an entry, so that Back calls `close`. Returns a function that removes the layer. */
   addLayer(close: CloseLayer): () => void {
     this.layers.push(close);
     this.pushLayerEntries();
@@ -82,102 +85,104 @@ export class HistoryEntries {
     };
   }
 
-  /** Gives each open layer an entry that Back can leave. Some stay open while the page under them changes. */
+  /** Adds the missing entries of open layers. Some layers stay open during a page change. */
   pushLayerEntries() {
-    while (this.here.layers < this.layers.length) {
-      this.here = { ...this.here, layers: this.here.layers + 1 };
-      window.history.pushState(this.here, '');
+    while (this.current.layers < this.layers.length) {
+      this.current = { ...this.current, layers: this.current.layers + 1 };
+      window.history.pushState(this.current, '');
     }
   }
 
-  /** Goes to the page before, if the shopper has come from one. */
+  /** Goes to the previous page. Returns false if the visit started on the current one. */
   goBack() {
-    const hasPageBefore = this.here.page > this.first.page;
+    const hasPageBefore = this.current.page > this.first.page;
     if (hasPageBefore) window.history.back();
     return hasPageBefore;
   }
 
-  /** Leaves this page's entry for that of the page which has led here, if it has the address. The caller shows it anew. */
+  /**
+   * Goes back to the previous page's entry if it has this URL. Shows no page: the caller has to start the transition.
+   */
   async goBackTo(address: string) {
-    if (this.here.from !== address) return;
+    if (this.current.from !== address) return;
     await new Promise<void>((resolve) => {
-      this.arrive = resolve;
-      window.history.go(-1 - this.here.layers);
-      // Nobody hears of a step that was one of a frame within the page.
-      setTimeout(resolve, STEP_LIMIT);
+      this.finishGoingBack = resolve;
+      window.history.go(-1 - this.current.layers);
+      // An iframe's entry may take the step: then there is no `popstate` event.
+      setTimeout(resolve, BACK_TIMEOUT);
     });
-    this.arrive = undefined;
+    this.finishGoingBack = undefined;
   }
 
-  /** The page gives way to one in its place, until `recallPlace`. */
+  /** Stores the scroll position of a page that is replaced temporarily, until `recallScrollPosition`. */
   storeScrollPosition() {
-    this.places.set(this.here.page, getScrollTop());
+    this.scrollPositions.set(this.current.page, getScrollTop());
   }
 
   recallScrollPosition() {
-    this.place = this.places.get(this.here.page);
+    this.scrollPosition = this.scrollPositions.get(this.current.page);
   }
 
-  /** How far the page that has just shown was scrolled when the shopper left it. A new page has no such place. */
+  /** Returns the scroll position to restore, once; `undefined` for a new page. */
   takeScrollPosition() {
-    const { place } = this;
-    this.place = undefined;
-    return place;
+    const { scrollPosition } = this;
+    this.scrollPosition = undefined;
+    return scrollPosition;
   }
 
-  private readonly follow = (event: PopStateEvent) => {
+  private readonly handlePopState = (event: PopStateEvent) => {
     const { getHistory, router } = this.services;
     const { globals, urlRouter, urlService } = router;
-    const from = this.here;
-    this.here = this.read(event.state);
-    if (this.here.page !== from.page) {
-      this.places.set(from.page, getScrollTop());
-      this.takeReplaced();
-      if (this.arrive) {
+    const from = this.current;
+    this.current = this.readEntry(event.state);
+    if (this.current.page !== from.page) {
+      this.scrollPositions.set(from.page, getScrollTop());
+      this.applyReplacedUrl();
+      if (this.finishGoingBack) {
         event.stopImmediatePropagation();
-        this.arrive();
+        this.finishGoingBack();
         return;
       }
-      this.place = this.places.get(this.here.page);
-      // Back to the page that still shows: the one on its way isn't wanted any more.
+      this.scrollPosition = this.scrollPositions.get(this.current.page);
+      // Back to the page that is still shown cancels the pending transition.
       if (urlService.url() === getHistory().location.address) globals.transition?.abort();
       return;
     }
-    // The page stays, with the address that it has by now.
+    // Only layers change. The router must adopt the current URL without a transition.
     event.stopImmediatePropagation();
     urlRouter.update();
-    const closing = from.layers - this.here.layers;
-    if (closing < 0) return window.history.forward();
-    for (let count = 0; count < closing; count++) if (!this.closeTop()) return window.history.back();
+    const closedLayers = from.layers - this.current.layers;
+    if (closedLayers < 0) return window.history.forward();
+    for (let count = 0; count < closedLayers; count++) if (!this.closeTopLayer()) return window.history.back();
     this.pushLayerEntries();
   };
 
-  private takeReplaced() {
-    const address = this.replaced.get(this.here.page);
-    if (address) window.history.replaceState(this.here, '', address);
-    this.replaced.delete(this.here.page);
+  private applyReplacedUrl() {
+    const address = this.replacedUrls.get(this.current.page);
+    if (address) window.history.replaceState(this.current, '', address);
+    this.replacedUrls.delete(this.current.page);
   }
 
-  private closeTop() {
+  private closeTopLayer() {
     const close = this.layers.pop();
     if (close?.() === false) this.layers.push(close);
     return Boolean(close);
   }
 
-  private readonly storePlaces = () => {
-    this.places.set(this.here.page, getScrollTop());
-    setSessionItem(PLACES, [...this.places]);
+  private readonly storeScrollPositions = () => {
+    this.scrollPositions.set(this.current.page, getScrollTop());
+    setSessionItem(STORAGE_KEY, [...this.scrollPositions]);
   };
 
-  /** Others write addresses as well: links within the page, and whoever types one after the "#". */
-  private read(state: Partial<Entry> | null): Entry {
+  /** Anchor links and manual changes of the hash create entries without a state. */
+  private readEntry(state: Partial<Entry> | null): Entry {
     if (state?.page) return state as Entry;
-    const entry = this.newPage();
+    const entry = this.createEntry();
     window.history.replaceState(entry, '');
     return entry;
   }
 
-  private newPage(from?: string): Entry {
-    return { page: Math.max(Date.now(), (this.here?.page ?? 0) + 1), layers: 0, from };
+  private createEntry(from?: string): Entry {
+    return { page: Math.max(Date.now(), (this.current?.page ?? 0) + 1), layers: 0, from };
   }
 }

@@ -4,38 +4,42 @@ import type { Services } from './services';
 
 type Actions = Awaited<ReturnType<typeof loadActionsQuietly>>;
 
-/** Host pages, and other parts of the storefront, may ask for these. They are told nothing when there is no answer. */
+/**
+ * Handles requests of host pages and commands of the `appEventBus`. If the chunk can't be loaded, they get no response.
+ */
 export function handleHostMessages(services: Services) {
   const { appEventBus, kovraCommInterceptorService, kovraCommService, rootScope } = services;
-  const answer = (run: (code: Actions) => unknown) =>
+  const runAction = (run: (code: Actions) => unknown) =>
     void loadActions(services)
       .then(run)
       .catch(() => {});
 
-  // The page shows and tells by itself what fails.
+  // `reloadState` shows its errors itself.
   appEventBus.on('reload-angular-state', () => void rootScope.reloadState().catch(() => {}));
   appEventBus.on('open-fulfillment-not-available-modal', () =>
-    answer((code) => services.get(code.FulfillmentNotAvailableModalService).open()),
+    runAction((code) => services.get(code.FulfillmentNotAvailableModalService).open()),
   );
-  appEventBus.on('toggle-catering-mode', () => answer((code) => code.toggleEComLightMode(services)));
+  appEventBus.on('toggle-catering-mode', () => runAction((code) => code.toggleEComLightMode(services)));
 
   kovraCommService.listen(EventType.GETADDITIONALCONTEXTDETAILS, () => {
     kovraCommInterceptorService.sendAdditionalContextDetails().catch(console.error);
   });
   kovraCommService.listen(EventType.KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
-  kovraCommService.listen(EventType.GETSTORES, () => answer((code) => code.sendStores(services)));
-  kovraCommService.listen(EventType.GETSTORE, ({ data }) => answer((code) => code.sendStore(services, data.payload)));
+  kovraCommService.listen(EventType.GETSTORES, () => runAction((code) => code.sendStores(services)));
+  kovraCommService.listen(EventType.GETSTORE, ({ data }) =>
+    runAction((code) => code.sendStore(services, data.payload)),
+  );
   const { GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS } = EventType;
   for (const request of [GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS] as const)
-    kovraCommService.listen(request, () => answer((code) => services.get(code.OfferMessages).answer(request)));
+    kovraCommService.listen(request, () => runAction((code) => services.get(code.OfferMessages).answer(request)));
   const { NAVIGATETOURL, OPENSIDECART, RELOADUSER } = EventType;
   for (const request of [NAVIGATETOURL, OPENSIDECART, RELOADUSER])
     kovraCommService.listen(request, ({ data }) =>
-      answer((code) => code.handleHostNavigation(services, request, data.payload?.url)),
+      runAction((code) => code.handleHostNavigation(services, request, data.payload?.url)),
     );
 }
 
-/** Other windows of the shop's own address may share its cart. */
+/** Handles messages from other windows of the same origin, which may share the cart. */
 export function handleWindowMessages(services: Services) {
   window.addEventListener('message', (event) => {
     if (event.origin === window.origin && String(event.data).includes('"module"'))

@@ -8,7 +8,7 @@ import { createServices } from './start';
 
 const Greeting = ({ name }: { name: string }) => <p>Hello {name}</p>;
 
-test('a component whose code is lost says so where it is waited for, and comes as soon as it can', async () => {
+test('`lazyComponent` shows an error after a failed load if it has a `LoadingFallback`, and renders after a retry', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -28,8 +28,8 @@ test('a component whose code is lost says so where it is waited for, and comes a
   expect(screen.queryByText(/Failed/)).toBeNull();
 });
 
-test('a component whose code comes just after it was drawn shows, too', async () => {
-  // Else React leaves no moment between the two.
+test('`lazyComponent` renders if its chunk is loaded between render and effect', async () => {
+  // With `act` React would run the effects immediately.
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', false);
   const page = document.createElement('div');
   const root = createRoot(page);
@@ -37,11 +37,11 @@ test('a component whose code comes just after it was drawn shows, too', async ()
     root.unmount();
     vi.unstubAllGlobals();
   });
-  let bring = (_: typeof Greeting) => {};
+  let resolveLoad = (_: typeof Greeting) => {};
   const load = vi.fn(
     () =>
       new Promise<typeof Greeting>((resolve) => {
-        bring = resolve;
+        resolveLoad = resolve;
       }),
   );
   const Late = lazyComponent(load);
@@ -51,7 +51,7 @@ test('a component whose code comes just after it was drawn shows, too', async ()
         {names.map((name) => (
           <Late key={name} name={name} />
         ))}
-        {names.length > 1 && <i ref={() => bring(Greeting)} />}
+        {names.length > 1 && <i ref={() => resolveLoad(Greeting)} />}
       </ServicesContext>,
     );
   draw('Ann');
@@ -60,15 +60,15 @@ test('a component whose code comes just after it was drawn shows, too', async ()
   await vi.waitFor(() => expect(page.textContent).toBe('Hello AnnHello Ben'));
 });
 
-test('pages that come later are made with the first of them', async () => {
+test('`lazyPages` replaces the routes by the loaded states, after a retry if the first load fails', async () => {
   const { services } = startServices('/404');
   const { globals, stateRegistry, stateService } = services.router;
   const diary = { name: 'main.diary', url: '/diary' };
   const load = vi
-    .fn(async () => ({ default: () => [{ name: diary.name, data: { isThere: true } }] }))
+    .fn(async () => ({ default: () => [{ name: diary.name, data: { isLoaded: true } }] }))
     .mockRejectedValueOnce(new Error());
   for (const state of lazyPages(services, [[diary], load])) stateRegistry.register(state);
   await stateService.go(diary.name).catch(() => {});
   await stateService.go(diary.name);
-  expect(globals.current.data.isThere).toBe(true);
+  expect(globals.current.data.isLoaded).toBe(true);
 });

@@ -5,16 +5,16 @@ import { LoadingDots } from '../shared/kit/Loading';
 import type { Services } from './services';
 import { texts } from './texts';
 
-// Code that comes later: pages, components, and what follows a press. All three try again after a failure.
+// Lazy-loaded pages, components and actions. All of them retry after a failure.
 
-/** Code could not be fetched. */
+/** A chunk could not be loaded. */
 export class ChunkLoadError extends Error {
   constructor(cause: unknown) {
     super(`Ooops, something went wrong, ${cause instanceof Error ? cause.message : cause}`, { cause });
   }
 }
 
-/** Fetches once; after a failure the next call tries again. */
+/** Caches the result of `load`. After a failure the next call tries again. */
 export function loadOnce<Code>(load: () => Promise<Code>) {
   let fetching: Promise<Code> | undefined;
   return () => {
@@ -26,71 +26,71 @@ export function loadOnce<Code>(load: () => Promise<Code>) {
   };
 }
 
-/** Where a page stands: all that links to it need. */
+/** Route of a lazy-loaded page. Links only need this part of its state. */
 export type PageRoute = Pick<ReactStateDeclaration, 'params' | 'url'> & { name: string; parentName?: string };
 
-/** The addresses of a group of pages, which are known from the start, and the code that comes with the first of them. */
+/** Pages in one chunk. Their routes are registered at start, the chunk is loaded with the first page. */
 export type PageGroup = [
-  addresses: readonly PageRoute[],
+  routes: readonly PageRoute[],
   load: () => Promise<{ default: (services: Services) => ReactStateDeclaration[] }>,
 ];
 
-export function lazyPages(services: Services, [addresses, load]: PageGroup): ReactStateDeclaration[] {
+export function lazyPages(services: Services, [routes, load]: PageGroup): ReactStateDeclaration[] {
   const fetch = loadOnce(load);
-  /** The router tries the change of page again afterwards. */
+  /** The router repeats the transition afterwards. */
   async function lazyLoad() {
-    const { default: make } = await fetch();
-    const made = make(services);
+    const { default: createStates } = await fetch();
+    const states = createStates(services);
     const { stateRegistry } = services.router;
-    // Those below a state go with it.
-    for (const { name } of addresses) if (stateRegistry.get(name)) stateRegistry.deregister(name);
-    return { states: addresses.map((address) => ({ ...address, ...made.find(({ name }) => name === address.name) })) };
+    // Deregistering a state also removes its children.
+    for (const { name } of routes) if (stateRegistry.get(name)) stateRegistry.deregister(name);
+    return { states: routes.map((route) => ({ ...route, ...states.find(({ name }) => name === route.name) })) };
   }
-  return addresses.map((address) => ({ ...address, lazyLoad, data: { fetch } }));
+  return routes.map((route) => ({ ...route, lazyLoad, data: { fetch } }));
 }
 
-/** Milliseconds until a component that could not be fetched is asked for again. They double each time. */
+/** In milliseconds; doubles after each failure. */
 const FIRST_RETRY_DELAY = 2000;
 
-const Nothing = () => null;
+const EmptyFallback = () => null;
 
-/** For what the shopper waits for. */
+/** Fallback of content that the shopper waits for. */
 export const LoadingFallback = () => <LoadingDots />;
 
 /**
- * A component whose code comes when it first shows. `Waiting` keeps its place. With `Dots` the shopper waits for it, and
- * is told when it can't be had; it shows all the same as soon as it is there.
+ * Creates a component whose chunk is loaded on first render. Renders `Fallback` until then. With `LoadingFallback` an
+ * error message appears after a failure. Retries in the background in any case.
  */
 export function lazyComponent<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  Waiting: ComponentType<NoInfer<Props>> = Nothing,
+  Fallback: ComponentType<NoInfer<Props>> = EmptyFallback,
 ): ComponentType<Props> {
   const fetch = loadOnce(load);
   let Component: ComponentType<Props> | undefined;
-  return function Later(props: Props) {
-    const [state, setState] = useState<'waiting' | 'failed' | 'there'>(Component ? 'there' : 'waiting');
+  return function LazyComponent(props: Props) {
+    const [state, setState] = useState<'loading' | 'failed' | 'loaded'>(Component ? 'loaded' : 'loading');
     useEffect(() => {
-      let isOver = false;
-      async function fetchUntilThere() {
-        for (let pause = FIRST_RETRY_DELAY; !isOver; pause *= 2)
+      let isUnmounted = false;
+      async function loadUntilSuccess() {
+        for (let delay = FIRST_RETRY_DELAY; !isUnmounted; delay *= 2)
           try {
             Component = await fetch();
-            return setState('there');
+            return setState('loaded');
           } catch (failure) {
             console.error(failure);
             setState('failed');
-            await new Promise((resolve) => setTimeout(resolve, pause));
+            await new Promise((resolve) => setTimeout(resolve, delay));
           }
       }
-      // For another one it may have come since this one was drawn.
-      if (Component) setState('there');
-      else void fetchUntilThere();
+      // Another instance may have loaded it between render and effect.
+      if (Component) setState('loaded');
+      else void loadUntilSuccess();
       return () => {
-        isOver = true;
+        isUnmounted = true;
       };
     }, []);
     if (Component) return <Component {...props} />;
-    if (state !== 'failed' || Waiting !== LoadingFallback) return <Waiting {...props} />;
+    if (state !== 'failed' || Fallback !== LoadingFallback) return <Fallback {...props} />;
     return (
       <Alert type="warn-light" disableBorder smallText>
         {texts.moduleLoadFailed}
@@ -99,33 +99,38 @@ export function lazyComponent<Props extends object>(
   };
 }
 
-/** What follows a press: in one file. */
+/** Loads the chunk of `app/actions.ts`: event handlers, and components that the first page doesn't need. */
 export const loadActionsQuietly = loadOnce(() => import('../actions'));
 
-/** Milliseconds that the first page has the connection to itself. */
+/** In milliseconds after the first page, whose requests come first. */
 const PREFETCH_DELAY = 1000;
 
-/** It is there before the first press. A mouse announces that by moving, a finger doesn't. */
+/** Loads the chunk before the first click: on the first mouse movement, or after a delay for touch screens. */
 export function prefetchActions({ rootScope }: Services) {
   const fetch = () => void loadActionsQuietly().catch(() => {});
   rootScope.on('firstAction', fetch);
   rootScope.on('firstStateChangeSuccess', () => void setTimeout(fetch, PREFETCH_DELAY));
 }
 
-/** The same for something that the shopper has asked for: he is told when it can't be had. `goOn` follows his retry. */
-export async function loadActions({ errorInspector }: Services, goOn?: () => unknown) {
+/** Like `loadActionsQuietly`, but shows an error message with a retry. `onRetry` runs after a successful retry. */
+export async function loadActions({ errorInspector }: Services, onRetry?: () => unknown) {
   try {
     return await loadActionsQuietly();
   } catch (failure) {
-    void errorInspector.showConnectionError(() => loadActionsQuietly().then(goOn, () => reloadIfOnline(window.location.href)));
+    void errorInspector.showConnectionError(() =>
+      loadActionsQuietly().then(onRetry, () => reloadIfOnline(window.location.href)),
+    );
     throw failure;
   }
 }
 
-/** A newer shop may have taken the place of this one's code. It opens the page, unless the connection is lost. */
+/**
+ * Loads the page from the server, unless it is unreachable. After a deployment the chunks of the previous build may be
+ * missing.
+ */
 export async function reloadIfOnline(address: string) {
-  const reply = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
-  if (!reply?.ok) return false;
+  const response = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
+  if (!response?.ok) return false;
   if (address !== window.location.href) window.history.pushState(null, '', address);
   window.location.reload();
   return true;

@@ -1,6 +1,6 @@
 import type { ClientConfig } from './config/config';
 
-/** The stylesheets of font services that a build names; most have their fonts built in. */
+/** Adds the stylesheets of external font services. */
 export function loadWebFonts({ webfonts }: ClientConfig) {
   for (const href of webfonts?.stylesheets ?? []) {
     const link = document.createElement('link');

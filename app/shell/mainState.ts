@@ -2,8 +2,8 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { ORDER_PARAM } from '../platform/links/orderLinks';
 import type { Services } from './services';
 
-/** What links into the shop may add to the address of any page. */
-const PARAMS = [
+/** Query parameters that deep links may add to any URL. */
+const LINK_PARAMS = [
   'b2b_store',
   'delivery_zip',
   'hide_cart_compare_on_arrival',
@@ -21,44 +21,45 @@ const PARAMS = [
   'show_app_version_via_deep_link',
 ];
 
-const Nothing = () => null;
+const EmptyView = () => null;
 
-/** The state that nearly all pages stand in, with what surrounds them. */
+/** Parent state of nearly all pages. */
 export const mainState = (services: Services): ReactStateDeclaration => ({
   name: 'main',
   abstract: true,
-  url: `?${PARAMS.join('&')}`,
+  url: `?${LINK_PARAMS.join('&')}`,
   views: Object.fromEntries(
-    (['sideCart', 'footer'] as const).map((name) => [name, { component: services.frameViews[name] ?? Nothing }]),
+    (['sideCart', 'footer'] as const).map((name) => [name, { component: services.frameViews[name] ?? EmptyView }]),
   ),
-  // It goes once it has done its work, and the page stays.
+  // Dynamic: the parameter is removed once it is handled, without reloading the page.
   params: { [ORDER_PARAM]: { dynamic: true } },
   onEnter: (transition) => enterShop(services, transition),
 });
 
 function enterShop(services: Services, transition: Transition) {
   const { express, rootScope, userOverridesService, userOverridesV2Service } = services;
-  // It doesn't wait for the page, which is still on its way. One that was asked for meanwhile finds it standing.
-  if (!rootScope.navigationVersion || transition.exiting().some(({ name }) => name === 'main')) rootScope.navigationVersion += 1;
+  // The navigation doesn't wait for the page. It stays mounted if another page is requested meanwhile.
+  if (!rootScope.navigationVersion || transition.exiting().some(({ name }) => name === 'main'))
+    rootScope.navigationVersion += 1;
   void express.init();
   window.kovraLoaded = true;
   const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
   const isQuiet = confirmContext || enterLocation || userOverridesV2Service.shouldSkipInitialModals();
 
-  // The rest opens other pages and windows: the page on its way comes first.
+  // The rest opens dialogs or other pages, so it waits for the transition.
   transition.promise.then(
     () => {
-      // The shopper is led to the checkout, or to a sign-in.
+      // A redirect to the checkout or a login follows.
       if (transition.params()[ORDER_PARAM] || rootScope.isRedirecting) return;
       if (openToStoreSelectorStep) userOverridesService.openShoppingSelectorAfterOverride();
-      else if (!isQuiet) return welcome(services);
+      else if (!isQuiet) return showOnboarding(services);
     },
     () => {},
   );
 }
 
-/** Shows new shoppers around, and asks how they want to shop. */
-async function welcome(services: Services) {
+/** Shows onboarding dialogs to new shoppers, then the selection of the shopping mode. */
+async function showOnboarding(services: Services) {
   const { auth, config, loyaltyOnboardingService, mobileOnboardingService, router, shoppingSelectorService } = services;
   const isSkipped = config.skipModalPaths.includes(router.urlService.path());
   if ((await mobileOnboardingService.shouldShowOnboarding()) && !isSkipped)

@@ -3,30 +3,30 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../testing';
 
-const news = (text: RegExp) =>
+const announcement = (text: RegExp) =>
   waitFor(() =>
     expect([...document.querySelectorAll('[aria-live="polite"]')].map((one) => one.textContent)).toContainEqual(
       expect.stringMatching(text),
     ),
   );
 
-test('after a press that changes the page its heading has the focus, and title and number of goods are said', async () => {
+test('a new page focuses its heading and announces title and item count', async () => {
   const { services } = openShop('/faq', { shopper: { intent: 'pickup' } });
   await screen.findByRole('heading', { level: 1, name: /FAQ/ });
   await userEvent.click(await screen.findByRole('link', { name: 'Weekly Ad' }));
   await waitFor(() => expect(document.activeElement?.outerHTML).toMatch(/^<h1.*Weekly Ad/));
-  await news(/^Weekly Ad/);
+  await announcement(/^Weekly Ad/);
 
   const search = document.getElementById('search-nav-input') as HTMLElement;
   for (const term of ['apple', 'milk']) {
     await userEvent.clear(search);
     await userEvent.type(search, `${term}{Enter}`);
     const results = await screen.findByRole('heading', { name: new RegExp(`results for "${term}"`) });
-    await news(/, \d+ items$/);
+    await announcement(/, \d+ items$/);
     await waitFor(() => expect(document.activeElement).toBe(results));
   }
 
-  // A filter keeps it, and so does the way back.
+  // Filters and Back keep the focus.
   const pressed = screen.getAllByRole('link', { name: 'Weekly Ad' })[0] as HTMLElement;
   pressed.focus();
   await services.router.stateService.go('.', { tags: 'organic' });
@@ -36,13 +36,13 @@ test('after a press that changes the page its heading has the focus, and title a
   expect(document.activeElement).toBe(pressed);
 });
 
-test('on a phone the heading has it too, and keeps it when the menu has led there', async () => {
+test('on phones a new page focuses its heading, also if it was opened from the menu', async () => {
   const { services } = openShop('/privacy', { phone: true, shopper: { intent: 'pickup' } });
   const { mobileNavService, router } = services;
   await screen.findByRole('heading', { name: 'Privacy Policy' });
   const isAt = async (page: string, heading: string) => {
     await router.stateService.go(page);
-    // The menu gives the focus back a turn later.
+    // The menu restores the focus in the next task.
     await new Promise((resolve) => setTimeout(resolve));
     await waitFor(() => expect(document.activeElement?.textContent).toBe(heading));
   };

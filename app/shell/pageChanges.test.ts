@@ -2,7 +2,7 @@ import { when } from 'mobx';
 import { expect, test } from 'vitest';
 import { startServices } from '../testing';
 
-test('whoever ends first takes the bar from nobody else, and a guard that leads to the present page gives it back', async () => {
+test('the loading bar stays visible until the last pending task ends, and disappears after a redirect to the current page', async () => {
   const { services } = startServices('/faq');
   const { rootScope, router, runtimeRoutes } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.faq');
@@ -11,28 +11,28 @@ test('whoever ends first takes the bar from nobody else, and a guard that leads 
   await router.stateService.go('main.elsewhere').catch(() => {});
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
 
-  let arrive = () => {};
-  const order = rootScope.withLoadingBar(new Promise<void>((resolve) => (arrive = resolve)));
+  let resolveLoad = () => {};
+  const order = rootScope.withLoadingBar(new Promise<void>((resolve) => (resolveLoad = resolve)));
   await router.stateService.go('main.404');
   expect(rootScope.isAppLoading).toBe(true);
-  arrive();
+  resolveLoad();
   await order;
   expect(rootScope.isAppLoading).toBe(false);
 });
 
-test('a page that is entered anew takes no other from who is on his way there, also while its code is', async () => {
+test('`reloadState` does not cancel a pending transition, even while its chunk is loading', async () => {
   const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   void router.stateService.go('main.shop.flyer');
-  // Only for a moment where another test has fetched it.
+  // Short if another test has loaded the chunk.
   await when(() => Boolean(rootScope.requestedTransition));
   await rootScope.reloadState();
   expect(router.globals.current.name).toBe('main.shop.flyer');
   expect(rootScope.requestedTransition).toBeUndefined();
 });
 
-test('a page that is entered anew takes no other from who has just asked for one that is there', async () => {
+test('`reloadState` does not cancel a transition that was requested immediately before', async () => {
   const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
@@ -41,7 +41,7 @@ test('a page that is entered anew takes no other from who has just asked for one
   expect(router.globals.current.name).toBe('main.403');
 });
 
-test('a page that is entered anew takes nobody back to one that he has given up while its code was on its way', async () => {
+test('`reloadState` does not resume a transition that was superseded while its chunk was loading', async () => {
   const { services } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
@@ -57,7 +57,7 @@ test.each([
   ['/404', ['main.faq', 'main.shop.flyer']],
   ['/faq', ['main.account.orderHistory', 'main.checkout.cart', 'main.customTerms']],
 ])(
-  'of several pages that are asked for at once from %s the last one shows, and then any other',
+  'after several transitions requested at once from %s the last one wins, and the router still works',
   async (address, names) => {
     const { services } = startServices(address, { shopper: { intent: 'pickup', signedIn: true } });
     const { globals, stateService } = services.router;
@@ -73,7 +73,7 @@ test.each([
   },
 );
 
-test('who asks twice for a page that leads elsewhere gets there', async () => {
+test('a second request for a page that redirects does not cancel the redirect', async () => {
   const { services } = startServices('/faq', {
     profile: 'olderCheckout',
     shopper: { intent: 'pickup', signedIn: true },
@@ -86,23 +86,23 @@ test('who asks twice for a page that leads elsewhere gets there', async () => {
   await expect.poll(() => globals.current.name).toBe('main.checkout.cart');
 });
 
-test('a link that is pressed while the code of another page is on its way leads there', async () => {
+test('a link clicked while the chunk of another page is loading opens its page', async () => {
   const { services } = startServices('/404', { shopper: { intent: 'pickup', signedIn: true } });
   const { globals, stateRegistry, stateService } = services.router;
   await expect.poll(() => globals.current.name).toBe('main.404');
-  const arrive: Record<string, () => void> = {};
-  for (const name of ['given-up', 'wanted']) {
+  const resolveLoad: Record<string, () => void> = {};
+  for (const name of ['superseded', 'wanted']) {
     const state = { name: `main.${name}`, url: `/${name}` };
     const code = new Promise<void>((resolve) => {
-      arrive[name] = resolve;
+      resolveLoad[name] = resolve;
     });
     const lazyLoad = () => code.then(() => stateRegistry.deregister(state.name)).then(() => ({ states: [state] }));
     stateRegistry.register({ ...state, lazyLoad });
   }
-  const left = stateService.go('main.given-up');
+  const superseded = stateService.go('main.superseded');
   services.getHistory().push('/wanted');
-  arrive['given-up']?.();
-  await left.catch(() => {});
-  arrive.wanted?.();
+  resolveLoad.superseded?.();
+  await superseded.catch(() => {});
+  resolveLoad.wanted?.();
   await expect.poll(() => globals.current.name).toBe('main.wanted');
 });

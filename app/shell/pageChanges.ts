@@ -3,18 +3,18 @@ import { HistoryEntries } from './historyEntries';
 import { PageStatus } from './PageAnnouncer';
 import type { Services } from './services';
 
-/** What belongs to every change of page: the loading bar, where the page stands, and where the shopper came from. */
+/** Updates loading bar, scroll position and previous page on each transition. */
 export function handlePageChanges(services: Services) {
   const { config, rootScope, router, userOverridesService, utilService } = services;
   const { transitionService } = router;
   const entries = services.get(HistoryEntries);
   const facts = services.get(PageStatus);
-  let endReturn = () => {};
+  let stopRestoring = () => {};
 
   transitionService.onCreate({}, ({ promise }) => void rootScope.withLoadingBar(promise).catch(() => {}));
   transitionService.onStart({}, ({ promise }) => {
-    endReturn();
-    // Whoever answers a failure does so with another page, or with a window.
+    stopRestoring();
+    // Failures are shown as another page or a dialog.
     promise.catch(() => {
       rootScope.isInitialLoad = false;
     });
@@ -30,10 +30,10 @@ export function handlePageChanges(services: Services) {
     if (!rootScope.isRedirecting) {
       const place = entries.takeScrollPosition();
       facts.isScrollRestored = place !== undefined;
-      if (place === undefined) showStart(router.urlService.hash(), () => utilService.scrollToTop());
-      else endReturn = returnTo(place, () => utilService.scrollToPosition(place));
+      if (place === undefined) scrollToStart(router.urlService.hash(), () => utilService.scrollToTop());
+      else stopRestoring = restoreScrollPosition(place, () => utilService.scrollToPosition(place));
     }
-    // By then those that go with their page have gone.
+    // Delayed, because layers of the previous page unmount first.
     setTimeout(() => entries.pushLayerEntries());
     rootScope.previousState = transition.from().name ?? '';
     rootScope.previousStateParams = transition.params('from');
@@ -42,23 +42,24 @@ export function handlePageChanges(services: Services) {
   const firstPage = transitionService.onSuccess({}, () => {
     firstPage();
     rootScope.broadcast('firstStateChangeSuccess');
-    awaitShopper(() => rootScope.broadcast('firstAction'));
+    onFirstInteraction(() => rootScope.broadcast('firstAction'));
   });
 }
 
-/** Calls back once, when the shopper points, touches, scrolls or types for the first time. */
-function awaitShopper(callback: () => void) {
-  const listening = new AbortController();
-  const options = { signal: listening.signal, capture: true, passive: true };
-  function answer() {
-    listening.abort();
+/** Calls back once, on the first pointer, wheel or key event. */
+function onFirstInteraction(callback: () => void) {
+  const controller = new AbortController();
+  const options = { signal: controller.signal, capture: true, passive: true };
+  function handleEvent() {
+    controller.abort();
     callback();
   }
-  for (const sign of ['pointermove', 'pointerdown', 'wheel', 'keydown']) window.addEventListener(sign, answer, options);
+  for (const type of ['pointermove', 'pointerdown', 'wheel', 'keydown'])
+    window.addEventListener(type, handleEvent, options);
 }
 
-/** The address may name an element of the page, which is drawn by the next turn. */
-function showStart(anchor: string, scrollToTop: () => void) {
+/** Scrolls to the anchor of the URL, which is rendered in the next task, else to the top. */
+function scrollToStart(anchor: string, scrollToTop: () => void) {
   if (!anchor) return scrollToTop();
   setTimeout(() => {
     const element = document.getElementById(anchor);
@@ -67,17 +68,17 @@ function showStart(anchor: string, scrollToTop: () => void) {
   });
 }
 
-/** Scrolls to where the shopper left the page, which grows while its goods come. */
-function returnTo(place: number, scroll: () => void) {
+/** Restores a scroll position while the page is still growing. Returns a function that stops it. */
+function restoreScrollPosition(place: number, scroll: () => void) {
   const { classList } = document.documentElement;
-  // Guessed heights above the place would bring other goods into sight.
+  // Disables `content-visibility`: estimated heights above the position would shift it.
   classList.toggle('has-returned', place > 0);
-  const endGrowing = onGrowth(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
+  const stopObserving = onGrowth(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
     if (getScrollHeight() > place) scroll();
     return getScrollTop() >= place;
   });
   return () => {
-    endGrowing();
+    stopObserving();
     classList.remove('has-returned');
   };
 }

@@ -1,21 +1,21 @@
 import type { Transition } from '@uirouter/react';
-import { replaceUrl, removeQueryParams } from './urls';
 import { prefetchPage } from './page';
 import type { Services } from './services';
+import { removeQueryParams, replaceUrl } from './urls';
 
-const TOKEN = 'session-token';
+const TOKEN_PARAM = 'session-token';
 
-/** Before everything else that watches changes of page: they can rely on a user. */
-const FIRST = { priority: 100 };
+/** Runs before all other transition hooks, so that they can rely on a user. */
+const BEFORE_OTHER_HOOKS = { priority: 100 };
 
 /**
- * Holds the first page until there is a user, and takes what acts once on arrival (a store, a way of shopping, a
- * session's token) out of the page's parameters and its address.
+ * Delays the first page until the session has a user. Handles parameters of deep links (store, shopping mode, session
+ * token) and removes them from the state and the URL.
  */
 export function guardPages(services: Services) {
   const { router, sessionToken, userOverridesService, userOverridesV2Service } = services;
   const overrides = userOverridesService.listOfOverrideParams;
-  const arrivals = [...overrides, ...userOverridesV2Service.PARAM_NAMES, TOKEN];
+  const entryParams = [...overrides, ...userOverridesV2Service.PARAM_NAMES, TOKEN_PARAM];
   let latest: Transition;
   let starting: Promise<boolean> | undefined;
 
@@ -25,8 +25,8 @@ export function guardPages(services: Services) {
       latest = transition;
       const params = transition.params();
       const hasOverrides = overrides.some((name) => params[name] != null);
-      const reenter = (names: readonly string[]) => {
-        // Also where the address belongs to no page, and so has given no parameters.
+      const removeParams = (names: readonly string[]) => {
+        // An unknown URL has no state parameters, but its query must be cleaned, too.
         replaceUrl(router, removeQueryParams(router.urlService.url(), names));
         const cleared = Object.fromEntries(names.map((name) => [name, null]));
         return names.some((name) => params[name] != null)
@@ -35,44 +35,47 @@ export function guardPages(services: Services) {
       };
 
       userOverridesV2Service.preCaptureContextParamOverrides(params);
-      chooseLightMode(services);
-      if (hasUserOrNeedsNone(services)) {
-        if (!hasOverrides) return reenter([TOKEN]);
+      updateLightMode(services);
+      if (canSkipSessionStart(services)) {
+        if (!hasOverrides) return removeParams([TOKEN_PARAM]);
         userOverridesService.parseOverrideParams(params);
         userOverridesService.updateExistingUserWithOverrides().catch(() => {});
-        return reenter(arrivals);
+        return removeParams(entryParams);
       }
 
       starting ??= startSession(services, transition).finally(() => {
         starting = undefined;
       });
-      // The page comes along meanwhile. The request, which waits for the token, leaves before.
+      // Loads the page's chunk in parallel. Waits for the token request, which has priority.
       void sessionToken.getToken().then(() => prefetchPage(services, transition.to().name));
       if (!(await starting)) return false;
-      // Who asked for another page meanwhile gets that one.
+      // Another page was requested during the session start.
       if (latest !== transition) return false;
-      const isSentAway = sendsToSignIn(services, transition);
-      if (hasOverrides && !isSentAway) {
+      const isRedirected = redirectsToLogin(services, transition);
+      if (hasOverrides && !isRedirected) {
         userOverridesService.parseOverrideParams(params);
         await userOverridesService.updateExistingUserWithOverrides().catch(() => {});
       }
       userOverridesV2Service.initializeContextParamOverrideSystem();
       services.auth.initializeContext().catch(() => {});
-      return latest === transition && reenter(isSentAway ? [TOKEN] : arrivals);
+      return latest === transition && removeParams(isRedirected ? [TOKEN_PARAM] : entryParams);
     },
-    FIRST,
+    BEFORE_OTHER_HOOKS,
   );
 }
 
-const hasUserOrNeedsNone = ({ auth, maintenance, offline }: Services) =>
+const canSkipSessionStart = ({ auth, maintenance, offline }: Services) =>
   Boolean(auth.user) || maintenance.active || offline.isOffline;
 
-function chooseLightMode({ auth, eComLightService }: Services) {
+function updateLightMode({ auth, eComLightService }: Services) {
   if (auth.onlyCateringEnabled()) eComLightService.setMode(true);
   else eComLightService.enableEComLight();
 }
 
-/** What the first page needs of the session; false when there is none, which the shopper has been told. */
+/**
+ * Starts the session and loads what the first page needs. Resolves to false without a session; the error message has
+ * been shown then.
+ */
 async function startSession(services: Services, transition: Transition): Promise<boolean> {
   const { auth, clientConfigService, config, gigyaService, rootScope, userOverridesService } = services;
   const user = await auth.initializeUser(() => userOverridesService.getUserOverridePayload());
@@ -84,23 +87,23 @@ async function startSession(services: Services, transition: Transition): Promise
   }
   const { anonymousIdService, catalogCategoriesService, list, reservationService } = services;
   reservationService.fetch().catch(() => {});
-  // Pages with products ask for the departments first, and all others show them in the menu.
+  // Needed by product pages, and by the menu of all others.
   catalogCategoriesService.fetchCategories().catch(() => {});
   if (user.status !== 'trial') list.refresh().catch(() => {});
   void anonymousIdService.init(user);
-  // What stands around the page is drawn while this and the page's data are on their way.
+  // Mounts the navigation while the settings and the page's data are loading.
   if (transition.entering().some(({ name }) => name === 'main')) setTimeout(() => (rootScope.navigationVersion ||= 1));
   await clientConfigService.getConfig().catch(() => {});
   return true;
 }
 
-/** Some builds send every guest to the outside sign-in, once the page behind it has shown. */
-function sendsToSignIn({ auth, config }: Services, transition: Transition) {
+/** Some builds redirect guests to an external login, once the page behind it is shown. Returns true in that case. */
+function redirectsToLogin({ auth, config }: Services, transition: Transition) {
   const { serviceName, serviceParams } = config.auth;
-  const isSent =
+  const isRedirected =
     auth.user?.status === 'trial' &&
     Boolean(serviceName && serviceParams.redirectTrialUser) &&
     transition.to().name !== 'socialSignOn';
-  if (isSent) transition.promise.finally(() => auth.getAuthService()?.init('login')).catch(() => {});
-  return isSent;
+  if (isRedirected) transition.promise.finally(() => auth.getAuthService()?.init('login')).catch(() => {});
+  return isRedirected;
 }

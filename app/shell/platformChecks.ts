@@ -6,14 +6,14 @@ interface ShellRuntime {
 
 const shell = globalThis as { Capacitor?: ShellRuntime; cordova?: unknown };
 
-/** The phone app's runtime, and the older one that some installed apps still have. */
+/** The phone app has two runtimes: a current one, and a legacy one in older installations. */
 export const isNativeShellRuntime = () => Boolean(shell.Capacitor?.isNativePlatform());
 export const isLegacyShellRuntime = () => Boolean(shell.cordova) && !isNativeShellRuntime();
 export const isMobileApp = () => isNativeShellRuntime() || isLegacyShellRuntime();
 
 export const isNativeAppHost = () => navigator.product === 'ReactNative';
 
-/** What the browser says of its device. Only this much is asked, so that no list of all devices has to be loaded. */
+/** Device and system from the user agent. A few patterns replace a library with a device database. */
 export function readUserAgent({ userAgent } = navigator) {
   const isTablet = /iPad|Tablet|Kindle|Silk|Android(?!.*Mobi|.*TV)/.test(userAgent);
   return {
@@ -22,7 +22,7 @@ export function readUserAgent({ userAgent } = navigator) {
   } as const;
 }
 
-/** Whether a browser's pages are laid out for a phone. */
+/** True if the web shop uses the phone layout. */
 export function isMobileWeb({ env, mobileWeb }: Pick<ClientConfig, 'env' | 'mobileWeb'>) {
   const { device } = readUserAgent();
   return (
@@ -32,11 +32,11 @@ export function isMobileWeb({ env, mobileWeb }: Pick<ClientConfig, 'env' | 'mobi
   );
 }
 
-/** Base64 of the value's JSON text in UTF-8. */
+/** Returns the value as Base64 of its UTF-8 JSON. */
 export const encodeBase64Json = (value: unknown) =>
   btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(value))));
 
-/** The value at a path of own properties, or nothing where a step is missing. */
+/** Returns the value at a path of own properties, or `undefined`. */
 export function dig(record: unknown, path: string, separator = '.'): unknown {
   return path
     .split(separator)
@@ -47,7 +47,7 @@ export function dig(record: unknown, path: string, separator = '.'): unknown {
     );
 }
 
-/** A path of the shop as a link that leads there also from a page on another host. */
+/** Returns an absolute URL if the current page is on another host than the shop. */
 export function createPlatformUrl({ env }: Pick<ClientConfig, 'env'>, path: string) {
   if (isMobileApp() || /^https?:\/\//.test(path) || !URL.canParse(env.webUrl)) return path;
   return new URL(env.webUrl).hostname === window.location.hostname ? path : env.webUrl + path;

@@ -1,7 +1,7 @@
-import { replaceUrl } from './urls';
 import type { Services } from './services';
+import { replaceUrl } from './urls';
 
-/** Pages that the configuration shows elsewhere: at another address, or as another page. */
+/** Redirects states as configured: to an external URL or to another state. */
 export function redirectPages({ config, eComLightService, router }: Services) {
   const { stateService, transitionService } = router;
   transitionService.onBefore({}, (transition) => {
@@ -10,7 +10,7 @@ export function redirectPages({ config, eComLightService, router }: Services) {
     const from = transition.from().name;
     if (externalStates[name]) {
       window.open(externalStates[name], 'external');
-      // Somebody who has no page yet would be left without one.
+      // Without a current page the screen would stay empty.
       return from ? false : stateService.target('main.home');
     }
     const { homeRedirect } = eComLight;
@@ -26,7 +26,7 @@ export function redirectPages({ config, eComLightService, router }: Services) {
     const redirect = internalRedirects[name];
     return redirect && from !== name ? stateService.target(redirect.sref, redirect.params) : true;
   });
-  // The page that the light mode has in place of the home page stands at its address.
+  // In light mode another page replaces the home page, under the same URL.
   transitionService.onSuccess({}, (transition) => {
     if (transition.options().custom?.isAtHome) replaceUrl(router, '/');
   });

@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from './services';
 
-/** Adds states after start, for features whose pages depend on what is known only then. */
+/** Registers states after start, for pages that depend on data of the session. */
 export class RuntimeRoutes {
   constructor(private readonly services: Services) {}
 

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
 import { replaceUrl } from './urls';
 
-test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
+test('several transitions during the session start share one session; the last page is shown', async () => {
   const { services } = openShop('/');
   const fetch = vi.spyOn(globalThis, 'fetch');
   const report = vi.spyOn(console, 'error');
@@ -17,7 +17,7 @@ test('one session start, however many pages are asked for meanwhile; the last on
   expect(fetch.mock.calls.filter(([url]) => String(url).endsWith('/user_sessions'))).toHaveLength(1);
 });
 
-test('where addresses stand behind a "#", as in the phone app, the first one leads home', async () => {
+test('with hash URLs, as in the phone app, an empty URL opens the home page', async () => {
   const { services } = openShop('/', { profile: { config: { html5Mode: false }, facts: {} } });
   const { globals, stateService } = services.router;
   await expect.poll(() => globals.current.name).toBe('main.home');
@@ -25,7 +25,7 @@ test('where addresses stand behind a "#", as in the phone app, the first one lea
   expect(window.location.hash).toBe('#/404');
 });
 
-test('without a session no page opens, and the next try starts another', async () => {
+test('no page opens without a session; the next transition starts a new one', async () => {
   const { sandbox, services } = openShop('/');
   sandbox.fail('POST /user_sessions', 500);
   expect(await screen.findByText(/session could not be created/)).toBeTruthy();
@@ -41,7 +41,7 @@ test.each([
   [403, {}, 'No entry here', '/'],
   [503, {}, 'Back in a moment', '/'],
   [503, { error: 50301 }, 'We’re sorry. Our site is down temporarily.', '/'],
-])('a page refused with %i %o', async (status, body, heading, address) => {
+])('a page that fails with %i %o shows "%s"', async (status, body, heading, address) => {
   const { sandbox, services } = openShop('/');
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   services.runtimeRoutes.addState('main.refused', {
@@ -56,7 +56,7 @@ test.each([
   expect(services.rootScope.isAppLoading).toBe(false);
 });
 
-test('a page that fails while it is drawn takes nothing else with it', async () => {
+test('a page that throws while rendering leaves the frame and other pages intact', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { services } = openShop('/no-such-page');
   await screen.findByRole('heading', { name: 'Page not found' });
@@ -71,29 +71,29 @@ test('a page that fails while it is drawn takes nothing else with it', async () 
   expect(await screen.findByRole('heading', { name: 'Page not found' })).toBeTruthy();
 });
 
-test('the announcement of planned maintenance wins over the code of a closed shop', async () => {
+test('the maintenance header takes precedence over the "site down" error code', async () => {
   const { services } = openShop('/no-such-page');
   await screen.findByRole('heading');
   services.maintenance.check({ status: 503, error: 50301, isInMaintenanceMode: true });
   expect(await screen.findByRole('heading', { name: 'We are temporarily down for maintenance.' })).toBeTruthy();
 });
 
-test('who types into the search while the page is entered anew goes on typing', async () => {
+test('`reloadState` keeps the focus in the search field', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   const { rootScope, router } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
   const old = await screen.findByRole('combobox');
   old.focus();
-  let goOn = () => {};
-  const held = new Promise<void>((resolve) => {
-    goOn = resolve;
+  let finishTransition = () => {};
+  const transitionFinished = new Promise<void>((resolve) => {
+    finishTransition = resolve;
   });
-  router.transitionService.onFinish({}, () => held);
-  const entering = rootScope.reloadState();
+  router.transitionService.onFinish({}, () => transitionFinished);
+  const reloading = rootScope.reloadState();
   await waitFor(() => expect(old.isConnected).toBe(false));
   const field = await screen.findByRole('combobox');
   field.focus();
-  goOn();
-  await entering;
+  finishTransition();
+  await reloading;
   expect(document.activeElement).toBe(field);
 });

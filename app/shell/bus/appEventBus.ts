@@ -1,14 +1,14 @@
 import type { Placement } from '../../shared/records/placement';
 
-/** The commands that parts of the storefront send to one another, with what each carries. */
+/** Events of the `AppEventBus` with their arguments. */
 export interface AppBusEvents {
   'log-promoted-placement': [click: { placement: Placement; location: string; position: number }];
   'log-placement-impression': [impression: { placements: Placement[]; location: string; type: string }];
   'log-segment-event': [event: { name: string; segmentArgs: Record<string, unknown> }];
-  /** The part of the context buttons that was pressed. */
+  /** `part`: the clicked part of the context button. */
   'context-selector-button-click': [part: string];
   'mobile-context-selector': [];
-  /** Without an address the current page is meant. */
+  /** Default: the URL of the current page. */
   'set-registration-url': [url?: string];
   'modal-open-registration-login': [request: { view: string; context?: string }];
   'nav-side-cart-open': [];
@@ -24,7 +24,7 @@ export interface AppBusEvents {
 type EventName = keyof AppBusEvents;
 type Listener<Name extends EventName> = (...payload: AppBusEvents[Name]) => void;
 
-/** Keeps no events: who listens later hears only what is sent later. */
+/** Event bus between features. Events are not stored: a listener only gets those emitted after `on`. */
 export class AppEventBus {
   private readonly listeners: { [Name in EventName]?: Listener<Name>[] } = {};
 
@@ -51,7 +51,7 @@ export class AppEventBus {
     return this.listeners[name] ?? [];
   }
 
-  /** The list is replaced, so that whoever is being told now is not disturbed. */
+  /** Replaces the array, because `emit` may be iterating over the old one. */
   private set<Name extends EventName>(name: Name, listeners: Listener<Name>[]) {
     Object.assign(this.listeners, { [name]: listeners });
   }

@@ -2,7 +2,7 @@ type ValueOf<Table> = Table[keyof Table];
 
 export const ORDER_STATUS = { NEW: 'new', SHIPPED: 'shipped', CANCELLED: 'cancelled' } as const;
 
-/** Kinds of records in the order history: bought online or in a store. */
+/** Record types of the order history. */
 export const ORDER_TYPES = { ONLINE: 'order', INSTORE: 'purchase' } as const;
 export type OrderType = ValueOf<typeof ORDER_TYPES>;
 
@@ -12,7 +12,7 @@ export type CartType = ValueOf<typeof CART_TYPES>;
 export const USER_STATUS = { TRIAL: 'trial', COMPLETE: 'complete' } as const;
 export type UserStatus = ValueOf<typeof USER_STATUS>;
 
-/** What an identity service outside the storefront is asked for. */
+/** Actions of an external identity service. */
 export const AUTH_SERVICE_ACTIONS = {
   CHANGE_PASSWORD: 'changePassword',
   LOGIN: 'login',
@@ -30,13 +30,13 @@ export const TL_EXPRESS_BRAND = {
   CSS_CLASS: 'tl-express',
 } as const;
 
-/** How many products a collection's preview has, and which collection is the one to buy again from. */
+/** `PRODUCT_LIMIT`: products in a preview; `BIA_COLLECTION_ID`: the "Buy It Again" collection. */
 export const COLLECTION_DEFAULTS = { PRODUCT_LIMIT: 10, BIA_COLLECTION_ID: 'most_frequent' } as const;
 
-/** Milliseconds until a page that waits for scripts of its host comes back. */
+/** In milliseconds, for pages that wait for scripts of the host page. */
 export const SCRIPT_LOADING_DELAY = 2000;
 
 export const DATE_OF_BIRTH_FORMAT = 'MMDDYYYY';
 
-/** Sent by the root scope when the phone's header is tapped. */
+/** Broadcast when the phone app's header is tapped. */
 export const MOBILE_HEADER_CLICKED = 'MOBILE_HEADER_CLICKED';

@@ -7,18 +7,18 @@ interface FrontendConfigFact {
   value?: ConfigLayer;
 }
 
-/** Brings the live configuration up to date with what the server says. */
+/** Merges the server's settings into the live configuration. */
 export class ClientConfigService {
   constructor(private readonly services: Services) {}
 
-  /** After a sign-in the server may say something else. */
+  /** The server's settings may differ after a login. */
   start() {
     this.services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.getConfig().catch(() => {});
     });
   }
 
-  /** All or nothing: when one request fails, everything stays as it was. */
+  /** Rejects without any change if one of the requests fails. */
   async getConfig(): Promise<FrontendConfigFact[]> {
     const { config } = this.services;
     const requests = [this.getFrontendConfigs()];
@@ -32,7 +32,7 @@ export class ClientConfigService {
     return facts;
   }
 
-  /** Replaces the configuration whole. */
+  /** Replaces the whole configuration. */
   setConfig(next: ClientConfig) {
     const { config } = this.services;
     runInAction(() => {
@@ -53,7 +53,7 @@ export class ClientConfigService {
     });
   }
 
-  /** The file is a script that assigns a record, or the bare record. A broken one counts as empty. */
+  /** Accepts a script that assigns the record, or plain JSON. Resolves to an empty layer if the file is invalid. */
   private async parseCdnConfigResponse(reply: Response): Promise<FrontendConfigFact> {
     try {
       const text = await reply.text();

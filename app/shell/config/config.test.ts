@@ -8,25 +8,25 @@ import { type ConfigLayer, createStartConfig } from './config';
 const uat = { mode: 'uat' };
 
 test.each<[string, object, ConfigLayer, unknown, unknown]>([
-  ['a built-in key', {}, {}, 'defaultStoreID', 312],
-  ['a built-in value of one mode', uat, {}, 'defaultStoreID', 626],
-  ['a value of the file', {}, { defaultStoreID: 5 }, 'defaultStoreID', 5],
-  ['the file over a built-in value of the mode', uat, { defaultStoreID: 5 }, 'defaultStoreID', 5],
-  ['the value for the mode', uat, { 'defaultStoreID:env=prod': 1, 'defaultStoreID:env=uat': 2 }, 'defaultStoreID', 2],
-  ['no value for another mode', {}, { 'defaultStoreID:env=uat': 2 }, 'defaultStoreID', 312],
-  ['a record merged by its keys', {}, { mobileWeb: { phone: false } }, 'mobileWeb', { phone: false, tablet: true }],
+  ['built-in values', {}, {}, 'defaultStoreID', 312],
+  ['built-in values for the mode', uat, {}, 'defaultStoreID', 626],
+  ['values of the file', {}, { defaultStoreID: 5 }, 'defaultStoreID', 5],
+  ['values of the file instead of built-in ones for the mode', uat, { defaultStoreID: 5 }, 'defaultStoreID', 5],
+  ['values for the mode', uat, { 'defaultStoreID:env=prod': 1, 'defaultStoreID:env=uat': 2 }, 'defaultStoreID', 2],
+  ['no values for other modes', {}, { 'defaultStoreID:env=uat': 2 }, 'defaultStoreID', 312],
+  ['merged records', {}, { mobileWeb: { phone: false } }, 'mobileWeb', { phone: false, tablet: true }],
   [
-    'a record for the mode over the plain one',
+    'records for the mode merged into the plain ones',
     uat,
     { mobileWeb: { tablet: false }, 'mobileWeb:env=uat': { phone: false } },
     'mobileWeb',
     { phone: false, tablet: false },
   ],
-  ['a value for the mode deep inside', uat, { mobileWeb: { 'phone:env=uat': false } }, 'mobileWeb.phone', false],
-  ['a list replaced whole', {}, { tipPercents: [7] }, 'tipPercents', [7]],
+  ['nested values for the mode', uat, { mobileWeb: { 'phone:env=uat': false } }, 'mobileWeb.phone', false],
+  ['replaced arrays', {}, { tipPercents: [7] }, 'tipPercents', [7]],
   ['the version of the build', { version: 'abc' }, {}, 'version', 'abc'],
   ['the time of the build', { timestamp: '1700000000000' }, {}, 'timestamp', '1700000000000'],
-])('the configuration at start has %s', (_, env, file, path, value) => {
+])('`createStartConfig` returns %s', (_, env, file, path, value) => {
   const config = createStartConfig({ _env_: env, __KOVRA_FRONTEND_CONFIG__: file });
   expect(config).toHaveProperty(path as string, value);
   expect(Object.keys(config).filter((key) => key.includes(':env='))).toEqual([]);
@@ -35,7 +35,7 @@ test.each<[string, object, ConfigLayer, unknown, unknown]>([
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** A shop whose start-up refresh is over; what the server says afterwards is `facts`. */
+/** Opens a shop and waits for its first settings request. Later ones return `facts`. */
 async function openWith(facts: ConfigLayer) {
   const profile = { config: {}, facts: {} };
   const shop = startServices('/', { profile });
@@ -44,7 +44,7 @@ async function openWith(facts: ConfigLayer) {
   return shop;
 }
 
-test('the live configuration follows the server, in one object; the one from the start stays', async () => {
+test('`config` gets the server settings after a login and stays the same object; `configConstants` does not change', async () => {
   const { services } = await openWith({ lang: { clientName: 'Dunmore Deli' }, 'storeSearchRange:env=prod': 7 });
   const { clientConfigService, config, configConstants, lang } = services;
   let shown = '';
@@ -67,25 +67,22 @@ test('the live configuration follows the server, in one object; the one from the
 
 test.each([
   ['a script', 'window.__KOVRA_FRONTEND_CONFIG__ = {"storeSearchRange":1,"defaultStoreID":1}', 200, 2, 1],
-  ['a bare record', '{"storeSearchRange":1,"defaultStoreID":1}', 200, 2, 1],
-  ['a broken one, which counts as empty', '{"defaultStoreID":', 200, 2, 312],
-  ['none, which leaves everything as it was', '', 404, 500000, 312],
-])(
-  'in the phone app a file of overrides lies under what the server says: %s',
-  async (_, file, status, range, store) => {
-    vi.stubGlobal('_env_', { webUrl: 'http://elsewhere', mobileApiPath: `${window.location.origin}/api/v2` });
-    const { services } = await openWith({ storeSearchRange: 2 });
-    const { fetch } = globalThis;
-    vi.stubGlobal('Capacitor', { isNativePlatform: () => true });
-    vi.stubGlobal('fetch', async (url: string, init: RequestInit) =>
-      url === 'http://elsewhere/frontend-config-overrides' ? new Response(file, { status }) : fetch(url, init),
-    );
-    await services.clientConfigService.getConfig().catch(() => {});
-    expect(services.config).toMatchObject({ storeSearchRange: range, defaultStoreID: store });
-  },
-);
+  ['plain JSON', '{"storeSearchRange":1,"defaultStoreID":1}', 200, 2, 1],
+  ['invalid JSON (treated as empty)', '{"defaultStoreID":', 200, 2, 312],
+  ['a missing file (nothing changes)', '', 404, 500000, 312],
+])('the phone app merges an override file below the server settings: %s', async (_, file, status, range, store) => {
+  vi.stubGlobal('_env_', { webUrl: 'http://elsewhere', mobileApiPath: `${window.location.origin}/api/v2` });
+  const { services } = await openWith({ storeSearchRange: 2 });
+  const { fetch } = globalThis;
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true });
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) =>
+    url === 'http://elsewhere/frontend-config-overrides' ? new Response(file, { status }) : fetch(url, init),
+  );
+  await services.clientConfigService.getConfig().catch(() => {});
+  expect(services.config).toMatchObject({ storeSearchRange: range, defaultStoreID: store });
+});
 
-test('what the server switches holds for the pages too: without the hosted checkout the cart opens', async () => {
+test('the server settings also apply to redirects: /checkout opens the cart without the hosted checkout', async () => {
   const { services } = startServices('/checkout', {
     profile: { config: {}, facts: { oneCart: { enabled: false } } },
     shopper: { signedIn: true, storeId: 312, intent: 'pickup', cart: [{ id: 112, quantity: 2 }] },

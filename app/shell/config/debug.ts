@@ -1,8 +1,11 @@
-import { redactParams } from '../urls';
 import type { Services } from '../services';
+import { redactParams } from '../urls';
 import { builtInClientConfig } from './builtin/builtin';
 
-/** Says in the console which build runs and, outside production, puts it within reach of the console. */
+/**
+ * Logs the build and its configuration. Outside of production it also exposes `window.kovra` and logs failed
+ * transitions.
+ */
 export function logBuild({ config, rootScope, router, utilService }: Services) {
   const { env, timestamp, version, $enterpriseConfigVersion: configVersion } = config;
   const isProduction = utilService.isProd();
@@ -30,7 +33,7 @@ export function logBuild({ config, rootScope, router, utilService }: Services) {
   window.__KOVRA_DEBUG__ = { ...window.__KOVRA_DEBUG__, config, CLIENT: builtInClientConfig };
 }
 
-/** Servers under development ask for a value that only they and the build know. */
+/** Adds the header that servers under development require. */
 export function addDevelopmentHeader({ configConstants, http }: Services) {
   const { developmentAccess, mode, webUrl } = configConstants.env;
   if (mode === 'prod' || !developmentAccess) return;

@@ -12,39 +12,39 @@ const comparisons: Record<string, (left: unknown, right: unknown) => boolean> = 
 };
 
 /**
- * The value of an expression inside a text: a name, a comparison, a choice between two, a number with fixed decimals.
- * Texts also come from the server, so nothing else of the language may work here.
+ * Evaluates an expression in a text placeholder: a name, a comparison, a ternary, or a number with `toFixed`. Texts
+ * also come from the server, so JavaScript must not be evaluated here.
  */
 export function evaluate(expression: string, values: Record<string, unknown>): unknown {
   const tokens = expression.match(TOKEN) ?? [];
-  let at = 0;
-  const take = (token: string) => tokens[at] === token && at++ >= 0;
+  let position = 0;
+  const consume = (token: string) => tokens[position] === token && position++ >= 0;
 
   function choice(): unknown {
     const condition = comparison();
-    if (!take('?')) return condition;
+    if (!consume('?')) return condition;
     const yes = choice();
-    take(':');
+    consume(':');
     const no = choice();
     return condition ? yes : no;
   }
 
   function comparison(): unknown {
     const left = value();
-    const compare = comparisons[tokens[at] ?? ''];
+    const compare = comparisons[tokens[position] ?? ''];
     if (!compare) return left;
-    at++;
+    position++;
     return compare(left, value());
   }
 
   function value(): unknown {
-    const result = take('(') ? inParentheses() : literal(tokens[at++] ?? '');
-    return take('.toFixed') && take('(') ? Number(result).toFixed(Number(inParentheses())) : result;
+    const result = consume('(') ? inParentheses() : literal(tokens[position++] ?? '');
+    return consume('.toFixed') && consume('(') ? Number(result).toFixed(Number(inParentheses())) : result;
   }
 
   function inParentheses() {
     const result = choice();
-    take(')');
+    consume(')');
     return result;
   }
 

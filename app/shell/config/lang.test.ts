@@ -14,18 +14,18 @@ test.each([
   [slots.withinHours, { hours: 2 }, 'Within 2 hours'],
   ['$${(loyaltyPoints).toFixed(2)}', { loyaltyPoints: 12.5 }, '$12.50'],
   [null, {}, ''],
-])('the text %s is filled', (text, values, result) => {
+])('`templateAsString` fills %s', (text, values, result) => {
   expect(lang.templateAsString(text, values)).toBe(result);
 });
 
-test('values are escaped in a text with markup, unless they are marked as safe', () => {
+test('`template` escapes values unless they are marked with `safe`', () => {
   const values = { name: '<img onerror="x">', link: lang.safe('<a href="/terms">Terms</a>') };
   expect(lang.template('<b>${name}</b> ${link}', values)).toBe(
     '<b>&lt;img onerror=&quot;x&quot;&gt;</b> <a href="/terms">Terms</a>',
   );
 });
 
-test('a text that the configuration names is found by its path; a path that leads to none is empty, and the console says so', () => {
+test('`translate` returns the text at a path, or logs an error and returns ""', () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect([lang.translate('waysToShop'), lang.translate('ebt.EBT')]).toEqual(['Ways to Shop', 'EBT']);
   expect(error).not.toHaveBeenCalled();
@@ -38,7 +38,7 @@ test('a text that the configuration names is found by its path; a path that lead
   expect([lang.pluralize('day', 1), lang.pluralize('day', 2)]).toEqual(['Day', 'Days']);
 });
 
-test('the shop’s own wording lies over every room’s texts', () => {
+test('texts of the configuration override those of every feature', () => {
   window.__KOVRA_FRONTEND_CONFIG__ = {
     lang: { print: 'On paper', close: 'Shut', ebt: { EBT: 'SNAP' }, own: 'Only here' },
     langAria: { closeCart: 'Shut the cart' },
@@ -58,12 +58,12 @@ test('the shop’s own wording lies over every room’s texts', () => {
 
 const files = import.meta.glob<{ texts: object }>('../../**/texts.ts', { eager: true });
 
-const pathsOf = (texts: object, above = ''): string[] =>
+const pathsOf = (texts: object, prefix = ''): string[] =>
   Object.entries(texts).flatMap(([key, text]) =>
-    typeof text === 'string' ? [above + key] : pathsOf(text ?? {}, `${above}${key}.`),
+    typeof text === 'string' ? [prefix + key] : pathsOf(text ?? {}, `${prefix}${key}.`),
   );
 
-test('no text has two wordings', () => {
+test('no text is defined twice', () => {
   const owners = new Map<string, string>();
   for (const [file, { texts: own }] of Object.entries(files))
     for (const path of pathsOf(own)) {
@@ -72,7 +72,7 @@ test('no text has two wordings', () => {
     }
 });
 
-test('texts that the configuration names are there from the start', () => {
+test('texts referenced by the configuration are part of the first load', () => {
   const { config } = createServices();
   const names = [
     ...config.accountMenuLinks.map(({ label }) => label),

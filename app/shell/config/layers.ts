@@ -6,8 +6,8 @@ const isRecord = (value: unknown): value is Entries =>
 const VARIANT = ':env=';
 
 /**
- * The layer as it reads in a mode: where "name:env=mode" stands beside "name", a record is laid over the plain one and
- * any other value takes its place. Entries of other modes are left out.
+ * Resolves the keys "name:env=mode" of a layer for one mode: records are merged into the plain value, other values
+ * replace it. Drops keys of other modes.
  */
 export function handleMeta<Layer>(layer: Layer, mode: string): Layer {
   if (Array.isArray(layer)) return layer.map((entry) => handleMeta(entry, mode)) as Layer;
@@ -22,13 +22,13 @@ export function handleMeta<Layer>(layer: Layer, mode: string): Layer {
   return mergeConfigs(plain, variants) as Layer;
 }
 
-/** Lays a layer over a configuration. Only the keys that it names change; records are merged, lists replaced whole. */
+/** Merges a layer into a configuration, which is changed. Nested records are merged, arrays are replaced. */
 export function mergeConfigs<Config extends object>(config: Config, layer: object): Config {
   const target = config as Entries;
-  for (const [key, value] of Object.entries(layer)) target[key] = merged(target[key], value);
+  for (const [key, value] of Object.entries(layer)) target[key] = mergeValues(target[key], value);
   return config;
 }
 
-/** A new record, so that nobody who holds the old one sees it change. */
-const merged = (under: unknown, over: unknown) =>
-  isRecord(under) && isRecord(over) ? mergeConfigs({ ...under }, over) : over;
+/** Copies the nested record, because the old one may be in use elsewhere. */
+const mergeValues = (base: unknown, override: unknown) =>
+  isRecord(base) && isRecord(override) ? mergeConfigs({ ...base }, override) : override;

@@ -7,7 +7,7 @@ import { texts } from '../texts';
 
 export type ErrorCode = 403 | 404 | 503;
 
-/** Says in place of a page why it can't be shown, with a way on. */
+/** Error page with a link back to the shop. */
 export const ErrorPage = observer(function ErrorPage({ code }: { code: ErrorCode }) {
   const { config, mobileService, utilService } = useServices();
   const { buttonHref, buttonSref, buttonText } = config.errorPages;
@@ -16,7 +16,7 @@ export const ErrorPage = observer(function ErrorPage({ code }: { code: ErrorCode
   useDocumentTitle(`http${code}Title`);
   return (
     <div className="error-page">
-      {/* The server answers an unknown address as any other. */}
+      {/* The server responds with 200 to unknown URLs. */}
       {code === 404 && <meta name="robots" content="noindex" />}
       {!mobileService.isMobile && <img src={utilService.loadAssetImage(`images/${code}.png`)} alt={title} />}
       <h1>{title}</h1>

@@ -6,7 +6,7 @@ import { useServices } from '../services';
 import './MaintenancePage.css';
 import { texts } from '../texts';
 
-/** Covers the whole window while the shop is closed. */
+/** Full-screen page during maintenance. */
 export const MaintenancePage = observer(function MaintenancePage() {
   const { maintenance, rootScope, utilService } = useServices();
   const [variant] = useState(maintenance.variant);

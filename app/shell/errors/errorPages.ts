@@ -8,7 +8,7 @@ import { MaintenancePage } from './MaintenancePage';
 
 const LOGIN_REQUIRED = 40304;
 
-// These pages come with the first load: where they are needed, code often can't be fetched either.
+// Not lazy-loaded: chunks often can't be fetched either when these pages are needed.
 
 const errorState = (code: ErrorCode) => ({
   name: `main.${code}`,
@@ -16,7 +16,7 @@ const errorState = (code: ErrorCode) => ({
   ...pageView(ErrorPage, { code: () => code }),
 });
 
-/** Pages for what is missing, forbidden or out of order. */
+/** States of the error pages. */
 export const errorPages = [
   errorState(404),
   errorState(403),
@@ -24,21 +24,21 @@ export const errorPages = [
   { name: 'maintenance', url: '/maintenance', ...pageView(MaintenancePage) },
 ];
 
-/** Leads there from a failed change of page. */
+/** Shows an error page, or a dialog with a retry, after a failed transition. */
 export function handleFailedTransitions({ analytics, errorInspector, maintenance, router }: Services) {
-  const show = (code: ErrorCode, isAddressKept: boolean) => {
+  const showErrorPage = (code: ErrorCode, keepsUrl: boolean) => {
     analytics.logEvent('not found', 'backend error', String(code));
-    router.stateService.go(`main.${code}`, {}, { location: !isAddressKept });
+    router.stateService.go(`main.${code}`, {}, { location: !keepsUrl });
   };
-  let lost: string | null = null;
+  let lastFailedUrl: string | null = null;
   async function offerRetry(transition: Transition) {
     const { stateService } = router;
     const { name = '' } = transition.to();
     const params = transition.params();
     const { location, reload } = transition.options();
     const address = stateService.href(name, params);
-    const isRepeated = address && address === lost;
-    lost = transition.error().detail instanceof ChunkLoadError ? address : null;
+    const isRepeated = address && address === lastFailedUrl;
+    lastFailedUrl = transition.error().detail instanceof ChunkLoadError ? address : null;
     if (isRepeated && (await reloadIfOnline(address))) return;
     await errorInspector.showConnectionError(() => stateService.go(name, params, { location, reload }));
   }
@@ -46,12 +46,13 @@ export function handleFailedTransitions({ analytics, errorInspector, maintenance
     const { type, detail } = transition.error();
     if (type !== RejectType.ERROR || maintenance.active) return;
     const { status, error } = readApiError(detail);
-    const isAnswered = status === 500 || error === LOGIN_REQUIRED;
-    if (status === 404) show(404, false);
-    else if (status === 503) show(503, true);
-    else if (status === 403 && !isAnswered) show(403, true);
-    // Who is on a page stays there; who has none yet must not be left without.
-    else if (!isAnswered && !router.globals.current.name && transition.to().name !== 'main.503') show(503, true);
+    const isHandled = status === 500 || error === LOGIN_REQUIRED;
+    if (status === 404) showErrorPage(404, false);
+    else if (status === 503) showErrorPage(503, true);
+    else if (status === 403 && !isHandled) showErrorPage(403, true);
+    // Keeps the current page if there is one. Without one the screen would stay empty.
+    else if (!isHandled && !router.globals.current.name && transition.to().name !== 'main.503')
+      showErrorPage(503, true);
     if (detail instanceof ChunkLoadError || (detail instanceof ApiFailure && !status)) void offerRetry(transition);
   });
 }

@@ -4,7 +4,7 @@ const VARIANTS = { maintenance: 'mantenance', siteDown: 'siteDown' } as const;
 
 const SITE_DOWN = 50301;
 
-/** Whether the server has said that the shop is closed for now. Only a new page load opens it again. */
+/** Maintenance mode. Ends only with a page load. */
 export class Maintenance {
   active = false;
   variant: (typeof VARIANTS)[keyof typeof VARIANTS] = VARIANTS.maintenance;
@@ -23,13 +23,13 @@ export class Maintenance {
     this.variant = name === 'siteDown' ? VARIANTS.siteDown : VARIANTS.maintenance;
   }
 
-  /** Looks at a failed reply, whoever asked for it. */
+  /** Called for every failed response. Shows the maintenance page if the response says so. */
   check({ status, error, isInMaintenanceMode }: { status: number; error?: number; isInMaintenanceMode: boolean }) {
-    if (isInMaintenanceMode) this.close();
-    else if (status === 503 && error === SITE_DOWN) this.close('siteDown');
+    if (isInMaintenanceMode) this.enter();
+    else if (status === 503 && error === SITE_DOWN) this.enter('siteDown');
   }
 
-  private close(variant?: string) {
+  private enter(variant?: string) {
     const { router } = this.services;
     this.setActive();
     this.setVariant(variant);

@@ -1,4 +1,4 @@
-/** The account, registration and signing in. */
+/** Account, registration and login. */
 export const accountConfig = {
   accountMenu: [] as AccountMenuEntry[],
   disableOrderHistory: false,
@@ -12,7 +12,7 @@ export const accountConfig = {
     showLoyaltyReadOnly: true,
   },
   orderHistory: { showInStore: true, showOnline: true },
-  /** What the server's mails are written with. */
+  /** Parameters of the server's emails. */
   email: {
     footerLinks: {},
     headerLinks: {},
@@ -35,11 +35,11 @@ export const accountConfig = {
       'Sign-in through your other accounts is not available at this time. Please enter your email to sign in.',
     disallowedInAppSSOProviders: ['google'],
     link: { descriptionText: 'Please log in to link your social account', headerText: 'Link Account' },
-    /** What the phone app's plug-in of a provider is given. Without an entry the plug-in isn't used. */
+    /** Options of the provider's native plug-in. Without an entry the plug-in isn't used. */
     mobileSdkParams: {} as Record<string, unknown>,
-    /** Offers shoppers who sign up to link an account that they have already. */
+    /** Offers to link an existing account at sign-up. */
     registration: { headerText: '', descriptionText: '', linkText: '', linkCTA: '' },
-    /** Other accounts that the sign-in form offers. */
+    /** Identity providers of the login form. */
     providers: [] as { id: string; label: string; fullLabel?: string }[],
     showDisabledAction: false,
     showDisabledText: false,
@@ -47,7 +47,7 @@ export const accountConfig = {
   gigya: {
     enabled: false,
     APIKey: '',
-    /** Host of the service's data centre, for the phone app. */
+    /** API host of the service, for the phone app. */
     dataCenter: '',
     enableLoyaltyBarcode: false,
     enableProfileEdit: false,
@@ -59,7 +59,7 @@ export const accountConfig = {
     syncLogout: false,
   },
 
-  /** Where a forgotten password is renewed when it isn't here. */
+  /** External page for forgotten passwords. */
   externalForgotPasswordHref: '',
   accountMenuLinks: [
     { href: '/account/profile', iconCssClass: 'icon-user', id: 'profile', label: 'profile' },
@@ -77,7 +77,7 @@ export const accountConfig = {
   },
   /** Entries left out on phones, such as "priceAlerts". */
   disabledMobileAccountMenu: {} as Record<string, boolean>,
-  /** Also fetches the addresses that the shopper has with the maker. */
+  /** Also fetches the addresses of the linked Trellisco account. */
   tlImportAddresses: false,
   enableAccountSubMenuMobile: false,
   externalProfileURL: '',
@@ -96,7 +96,7 @@ export const accountConfig = {
   },
   profilePersonalDetails: { shouldShow: false, showBirthday: true, showGender: true },
   customProfileFields: [] as ProfileField[],
-  /** Markup before and after the mobile number: what the retailer sends there. */
+  /** Markup before and after the mobile number field, with the terms of text messages. */
   profileSMSOptInMsgOne: '',
   profileSMSOptInMsgTwo: '',
   formFieldMaxLengths: { city: null as number | null },
@@ -195,9 +195,9 @@ interface AccountMenuEntry {
   index?: number;
 }
 
-/** A field that the retailer keeps in a shopper's extra data. */
+/** A field in the `ext_data` of the user. */
 interface ProfileField {
-  /** Path inside the extra data, its steps joined by dots. */
+  /** Path in `ext_data`, separated by dots. */
   key: string;
   label: string;
   required?: boolean;

@@ -11,7 +11,7 @@ import { shoppingConfig } from './shopping';
 import { themeConfig } from './theme';
 import { webSiteConfig } from './webSite';
 
-/** What a build has when nothing else is configured. */
+/** Default configuration. */
 export const builtInConfig = {
   ...platformConfig,
   ...shoppingConfig,
@@ -25,12 +25,12 @@ export const builtInConfig = {
   ...webSiteConfig,
   ...outsideConfig,
   ...themeConfig,
-  /** The shop's own wording of texts, by their names. */
+  /** Overrides of texts by name. */
   lang: {} as Record<string, unknown>,
   langAria: {} as Record<string, unknown>,
-  /** Texts for errors, by the number that the server gives them. */
+  /** Error messages by the server's error code. */
   langErrorMessages: { default: {} as Record<string, string>, mobile: {} as Record<string, string> },
 };
 
-/** The built-in configuration as the console is shown it. */
+/** Exposed for debugging in the console. */
 export const builtInClientConfig = { name: 'dunmore', path: 'app/shell/config/builtin', config: builtInConfig };

@@ -181,7 +181,7 @@ export const catalogueConfig = {
   userReviews: {
     defaultSort: { order: 'desc' as 'asc' | 'desc', sort: 'SubmissionTime' as 'SubmissionTime' | 'Rating' },
     enabled: false,
-    /** The script that tells the server which device a review comes from. */
+    /** Device fingerprinting script for reviews. */
     fingerprintSrc: '',
     styles: {
       pdp: { icons: { iconSize: 24 }, label: {} },
@@ -218,7 +218,7 @@ export const catalogueConfig = {
   disablePriceAlertsOnProductCells: false,
 };
 
-/** How products with an id among their tags are marked and found. */
+/** Product tags: how they are displayed and filtered. */
 export interface Tag {
   id: string;
   name: string;
@@ -229,7 +229,7 @@ export interface Tag {
   icon: string;
   fontSize?: string;
   circle?: boolean;
-  /** The place that it takes in a list; 0 leaves it where it stands. */
+  /** Position in a list; 0 keeps the server's order. */
   index?: number;
   requireRegistered?: boolean;
   locations?: Partial<Record<TagLocation, boolean>>;
@@ -252,10 +252,10 @@ export interface TextLink {
 
 export type IntentIcons = Partial<Record<ShoppingIntent, string | null>>;
 
-/** Places that draw tags in a way of their own. */
+/** UI locations with their own tag settings. */
 export type TagLocation = 'filters' | 'quickshop' | 'offers' | 'coupons' | 'productCell' | 'pdp';
 
-/** A tag as one place draws it. */
+/** Settings of a tag at one location. */
 export type PlacedTag = Omit<Tag, 'locations' | 'overrides'>;
 
 interface OldTag {

@@ -14,7 +14,7 @@ export const checkoutConfig = {
     mcoxCartMinGenericText: 'There is a ${amount} per store order minimum.',
   },
   cartTotalKey: 'pre_discount_product_total',
-  /** A card is authorised for the cart's total times this, unless the server names an amount. */
+  /** Factor on the cart total for card authorizations, unless the server sends an amount. */
   authBuffer: 1.15,
   cartReview: {
     mobile: { deleteIcon: 'icon-delete', menu: { useCustomMenu: false } },
@@ -33,7 +33,7 @@ export const checkoutConfig = {
       ],
     },
   },
-  /** Which changes of the way of shopping are not worth a warning. */
+  /** Cart changes that need no warning when the shopping mode changes. */
   customCartCompare: { enabled: false } as {
     enabled: boolean;
     changeIn?: { fulfillment?: CustomCartCompareRule[] };
@@ -160,7 +160,7 @@ export const checkoutConfig = {
   ] as OrderFee[],
   disablePickFees: true,
   disableTips: { catering: false, delivery: false, pickup: true },
-  /** Null stands for an amount of the shopper's own. */
+  /** `null`: custom amount. */
   tipPercents: [5, 10, 15] as (number | null)[],
   tipDefault: 5 as number | null,
   defaultStaticTip: null as number | null,
@@ -169,14 +169,14 @@ export const checkoutConfig = {
   highlightTipBox: false,
 
   stripe: { apiKey: '' },
-  /** Hosts and keys of card gateways; the paths on them belong to the gateways. */
+  /** Hosts and keys of card gateways. Paths are defined by the gateways. */
   firstData: { apiKey: '', jsSecurityKey: '', taToken: '', url: '' },
   firstDataV2: { jsFile: '' },
   vantiv: { iFrame: '', url: '' },
   colpay: { disableDelete: false, jQuerySrc: '', minJQueryVersion: '1.4.2' },
   authorizeNetDomain: '',
   showGiftCards: false,
-  /** How many characters their numbers may have; the list holds over the single one. */
+  /** Valid lengths of card numbers; the array overrides the single value. */
   giftCardLength: null as number | null,
   giftCardLengths: null as number[] | null,
   enableBillingInformation: false,
@@ -209,17 +209,17 @@ interface CheckoutStep {
   options?: { autoSaveInitially?: boolean; initialUnattendedDelivery?: boolean; syncSelectedAddress?: boolean };
 }
 
-/** How a fee of an order is listed. The references are keys of texts. */
+/** Display of an order fee. References are text keys. */
 interface OrderFee {
-  /** Fields of the totals that hold the amount. */
+  /** Fields of the totals with the amount. */
   key: string[];
   labelReference: string;
-  /** By intent, or by "tl:" and the intent where the maker fulfils it. */
+  /** Keys: intent, or "tl:" + intent for orders that Trellisco fulfils. */
   labelReferenceOverrides?: Record<string, string>;
   descriptionReference?: string;
   tooltipReference?: string;
   free?: { whenZero?: boolean; withSubscription?: boolean };
   meta?: { originalFeeKey?: string; isFulfillmentFee?: boolean };
-  /** Fees that are part of this one. */
+  /** Fees included in this one. */
   subfees?: string[];
 }

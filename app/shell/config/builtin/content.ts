@@ -1,4 +1,4 @@
-/** What the home page and the shop's own pages show beside goods. */
+/** Content of the home page and of static pages. */
 export const contentConfig = {
   quickLinks: {
     reorder: {
@@ -66,11 +66,11 @@ export const contentConfig = {
   savedRecipesSaveIcon: 'saved-for-later',
   savedRecipesMenuIcon: null as string | null,
   enableShowIdleMessage: false,
-  /** The size is in bytes. */
+  /** `size` in bytes. */
   imageUploadRestrictions: { size: 10000000, types: ['image/png', 'image/jpeg', 'image/gif', 'application/pdf'] },
 };
 
-/** A card of the home page. The context says whether it shows with the cart and with the list. */
+/** A card of the home page. `context`: shown with the cart, the in-store list or both. */
 export interface QuickLink {
   name: string;
   icon: string;

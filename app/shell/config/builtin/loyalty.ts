@@ -22,7 +22,7 @@ export const loyaltyConfig = {
   loyaltyOnboarding: {
     form: {
       bannerImageUrl: '',
-      /** Markup below the button that signs up. */
+      /** Markup below the sign-up button. */
       termsAndConditions: '',
     },
   } as OnboardingSettings,
@@ -70,7 +70,7 @@ export const loyaltyConfig = {
   disableCouponUnclipping: true,
   openOfferAfterCouponClip: false,
   disableAddToWallet: true,
-  /** Icon by the kind of what an offer takes money off. */
+  /** Icons by what the discount applies to. */
   offerIcons: {
     brands: 'amount',
     cart: 'cart',

@@ -1,12 +1,12 @@
 import type { MembershipSettings } from '../../../components/membership/settings/settings';
 import type { PartOf } from './types';
 
-/** The intents in which a placement of the membership shows. */
+/** Intents that show a membership placement. */
 const nowhere = { delivery: { enabled: false }, pickup: { enabled: false }, instore: { enabled: false } };
 
 /**
- * The maker's paid membership, as far as the whole shop asks for it. What its own screens need comes with them; a
- * configuration may give that here too.
+ * Settings of the Trellisco membership that the whole shop uses. Settings of its own pages are in their chunk and can
+ * be overridden here.
  */
 const tlExpress = {
   enabled: false,
@@ -16,7 +16,7 @@ const tlExpress = {
   menuIcon: 'images/tl-express/trellisco-logo-30px.png',
   mainPage: { urlName: 'trellisco-express' },
   profilePage: { urlName: 'trellisco-express', showNewProfilePage: true },
-  /** Design tokens of the maker's own look. */
+  /** Design tokens of Trellisco. */
   theme: {} as Record<string, unknown>,
   placements: {
     checkout: nowhere,
@@ -26,7 +26,7 @@ const tlExpress = {
     postCheckout: nowhere,
     profile: nowhere,
     sidecart: nowhere,
-    /** The same for every intent. */
+    /** For all intents. */
     signin: { enabled: false },
     stickyHeader: nowhere,
     timeslot: nowhere,
@@ -34,7 +34,7 @@ const tlExpress = {
   },
 };
 
-/** The maker's paid membership and accounts, and the retailer's own subscriptions. */
+/** Trellisco membership and accounts, and the retailer's own subscriptions. */
 export const membershipConfig = {
   tlImportAccount: false,
   subscriptions: {
@@ -45,7 +45,7 @@ export const membershipConfig = {
     isGiftingEnabled: true,
     isProfilePageEnabled: true,
     isPurchasingEnabled: true,
-    /** Whoever gives a subscription chooses the day on which it arrives. */
+    /** Gift subscriptions: the giver selects the delivery date. */
     showDateSelection: false,
     marketing: {
       valuePropositions: [

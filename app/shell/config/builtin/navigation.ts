@@ -1,7 +1,7 @@
 import type { TextLink } from './catalogue';
 import type { ShoppingIntent } from './types';
 
-/** Headers, menus, the footer, and the phone's quick links and first steps. */
+/** Headers, menus, footer, and the phone's quick links and onboarding. */
 export const navigationConfig = {
   profileMenuLinks: [
     {
@@ -112,7 +112,7 @@ export const navigationConfig = {
   mobileSidenav: { features: { headerImage: true, socialLinks: true }, links: [] },
   mobileOnboarding: {
     callToActionText: 'START ORDERING',
-    /** Slides with a later date show again to those who have closed earlier ones. */
+    /** Shoppers who have closed the slides see them again if this date is newer. */
     effectiveDate: '2019-01-01',
     slides: [
       {
@@ -156,7 +156,7 @@ export interface ProfileMenuLink {
   labelLangKey: string;
   nestedLangPath?: string[];
   iconCssClass?: string;
-  /** The setting that takes the entry away. */
+  /** Hides the entry if this setting is true. */
   unless?: 'disablePriceAlerts' | 'disableRecipes';
   /** "logout" marks the entry that logs out. */
   event?: 'logout';
@@ -169,9 +169,9 @@ export interface MobileHomeLink {
   href?: string;
   external?: boolean;
   event?: string;
-  /** The intents that show the link; all do without. */
+  /** Intents that show the link; default: all. */
   context?: ShoppingIntent[];
-  /** With the cart's count. */
+  /** Shows the number of items in the cart. */
   count?: boolean;
   points?: boolean;
   iconCssClass?: string;

@@ -1,15 +1,15 @@
-/** Services of others. An empty key or host switches its service off. */
+/** External services. An empty key or host switches the service off. */
 export const outsideConfig = {
   enableErrorRequestID: true,
   analytics: [] as string[],
   qualitricsScript: { enabled: false, id: null as string | null },
-  /** Origins without a slash at their end. */
+  /** Origins without trailing slash. */
   outsideHosts: {
-    /** Geocoding, map styles and pictures of maps. */
+    /** Geocoding, map styles and static maps. */
     maps: '',
-    /** The script that completes addresses. */
+    /** Address autocomplete script. */
     places: '',
-    /** The maker's address suggestions, in the United States and in Canada. */
+    /** Trellisco's address suggestions, in the United States and in Canada. */
     locations: '',
     locationsCanada: '',
     tagManager: '',
@@ -18,18 +18,18 @@ export const outsideConfig = {
     recording: '',
     retargeting: '',
     survey: '',
-    /** Takes what the monitoring of real sessions records. */
+    /** Receives real user monitoring data. */
     monitoring: '',
-    /** Transforms pictures on their way. */
+    /** Image transformation proxy. */
     images: '',
-    /** Card gateways and the tokenizer of EBT cards. */
+    /** Card gateways and the EBT card tokenizer. */
     stripe: '',
     ebtTokenizer: '',
     authorizeNet: '',
     vantiv: '',
     braintree: '',
     firstDataV2: '',
-    /** Sites whose films play inside the shop: the first has short links too, the second a player of its own. */
+    /** Video sites that are embedded: the first also has short links, the second has a separate player host. */
     videos: '',
     shortVideos: '',
     otherVideos: '',

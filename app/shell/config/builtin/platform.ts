@@ -1,9 +1,9 @@
 import type { StateTarget } from './types';
 
-/** The build, the application's shell, access to the server, and the phone app. */
+/** Build, shell, server access, and the phone app. */
 export const platformConfig = {
   version: 'dev',
-  /** When the build was made, in milliseconds; a text as soon as the environment record gives it. */
+  /** Build time in milliseconds; a string if it comes from the environment record. */
   timestamp: BUILD_TIME as number | string,
   $enterpriseConfigVersion: '1.118.41',
   client: 'dnm',
@@ -27,7 +27,7 @@ export const platformConfig = {
   html5Mode: true,
   errorPages: { buttonHref: '', buttonSref: ['main.home'] as [state: string, params?: object], buttonText: 'Go Home' },
   skipModalPaths: ['/change-password', '/social-sign-on', '/link-tlaccount', '/register'],
-  /** Addresses, by the name of the state that opens them in a window of their own. */
+  /** External URLs by state name. They open in a new tab. */
   externalStates: {} as Record<string, string>,
   internalRedirects: {} as Record<string, StateTarget>,
   disableSideCart: false,
@@ -92,7 +92,7 @@ export const platformConfig = {
   urbanAirshipEnabled: true,
   enableBarcodeScanner: false,
 
-  /** Payment and identity modules of this build; no later layer can change them. */
+  /** Payment and identity modules of this build. Later layers can't change them. */
   optionalComponents: ['Stripe'],
   apiTimeFormat: 'HH:mm:ss',
   displayReadableDateFormat: 'dddd MMMM D, YYYY',
@@ -105,9 +105,9 @@ export const platformConfig = {
   enableMobileSidenavClickPropagation: false,
   mobileAppResolveProtocolRelativeUrls: { enabled: false },
   mobileAppUpdateNudge: {},
-  /** Phones with an older system than that are sent to the web shop. */
+  /** Minimum system versions. Older phones are redirected to the web shop. */
   forceMobileAppOSUpdateOverlay: {} as { iOS?: { beforeVersion?: number | string } },
-  /** Domain of the attribution service's short links, which its own plug-in follows. */
+  /** Short link domain of the attribution service, handled by its plug-in. */
   attributionLinkDomain: '',
   contentSecurityPolicyMetaTag: { desktop: null as string | null, mobile: null as string | null },
 
@@ -121,7 +121,7 @@ export const platformConfig = {
   forceStore: {},
 };
 
-/** Where the build runs. Flags are texts: "true" is on. */
+/** Environment of the build. Flags are strings: "true" is on. */
 interface Environment {
   shortCode: string;
   debug: string;
@@ -130,9 +130,9 @@ interface Environment {
   devServerPort: string;
   devServerApiHost: string;
   useLocalAPI: string;
-  /** Origin of the web shop, without a slash at its end. */
+  /** Origin of the web shop, without trailing slash. */
   webUrl: string;
-  /** Where the phone app finds the server's API. */
+  /** API URL for the phone app. */
   mobileApiPath: string;
   apiPath: string;
   mode: string;
@@ -142,6 +142,6 @@ interface Environment {
   version?: string;
   timestamp?: string;
   tag?: string;
-  /** Lets requests through to servers that are not open to the public; never sent in production. */
+  /** Header value for servers that are not public; never sent in production. */
   developmentAccess?: string;
 }

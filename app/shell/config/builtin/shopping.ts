@@ -65,7 +65,7 @@ export const shoppingConfig = {
     } as SelectorSteps,
     instore: { hideStoreSelector: false } as SelectorSteps,
   } as Partial<Record<ShoppingIntent, SelectorSteps>>,
-  /** The stage of the selector that each of its openers starts at. */
+  /** First step of the shopping selector, by the element that opens it. */
   defaultSelectorService: {
     desktopHomeContext: 'shoppingContext' as SelectorStage,
     desktopHomeDelivery: 'storeSelector' as SelectorStage,
@@ -88,10 +88,10 @@ export const shoppingConfig = {
     enabled: boolean;
     fulfillmentType?: ShoppingIntent;
     homeRedirect?: StateTarget;
-    /** Texts of the header's link into this shop, and out of it. */
+    /** Labels of the header link that enters or leaves light mode. */
     headerLinkTo?: string;
     headerLinkFrom?: string;
-    /** In place of the latter where it leads to pickup. */
+    /** Replaces the leave label if the link leads to pickup. */
     headerLinkPickup?: string;
   },
   isDedicatedCateringExperienceSupported: false,
@@ -101,7 +101,7 @@ export const shoppingConfig = {
     banners: [] as StoreBanner[],
     changeStoreMessage:
       'If you change the store, some items in your cart might not be available. Prices are subject to change.',
-    /** Keys of the banners that have a feature, by the feature. */
+    /** Banner keys by feature. */
     enableModuleByBannerKey: { waysToShop: [] as string[] },
     enableNonTabulatedView: false,
     /** Title of the tab that lists the stores of every banner. */
@@ -120,7 +120,7 @@ export const shoppingConfig = {
   showLeadTimeAlert: true,
   enableExpiredTimeslotErrorModal: true,
   hideTimeslotReservationFromTrialUsers: false,
-  /** A timeslot's fee of this value is shown as the text. */
+  /** Text shown instead of a timeslot fee of this amount. */
   shopperFeeTextChange: { enabled: false } as { enabled: boolean; value?: number; text?: string },
 
   mapboxglAccessToken: '',
@@ -150,36 +150,35 @@ export const shoppingConfig = {
   displayDeliveryAddressNames: true,
 };
 
-/** A telephone number of the shopper's. */
+/** A phone number field. */
 export interface PhoneField {
-  /** Where the user's record keeps it. */
+  /** Property of the user record. */
   key: PhoneKey;
   label: string;
   disabled?: boolean;
   helpText?: string;
-  /** At sign-up the shopper isn't asked for it. */
+  /** Not part of the sign-up form. */
   hideInRegistrationForm?: boolean;
-  /** At sign-up it follows another of the fields. */
+  /** Copied from another field at sign-up. */
   hideInRegistrationFormDuplicateValueKey?: PhoneKey;
-  /** At sign-up it is the preferred one until the shopper chooses. */
+  /** Default preferred number at sign-up. */
   setPreferredOnInit?: boolean;
 }
 
 export type PhoneKey = 'mobile_phone_number' | 'home_phone_number' | 'work_phone_number' | 'other_phone_number';
 
 export interface ShoppingMode {
-  /** Offered to the shopper. */
   exists: boolean;
   displayOrder: number;
   title: string;
-  /** Where space is small. */
+  /** Short label. */
   shortTitle: string;
   content?: string;
-  /** Markup under it. */
+  /** Markup below the label. */
   contentSecondary?: string;
-  /** The mode that the server is told instead. */
+  /** Sent to the server instead of this mode. */
   behaveAs?: ShoppingIntent;
-  /** The page that opens once the mode is chosen. */
+  /** Opened after the mode is selected. */
   redirectTo?: string;
   redirectParams?: Record<string, unknown>;
   fulfilledByTrellisco?: boolean;
@@ -199,7 +198,7 @@ interface SelectorSteps {
 
 export type SelectorStage = 'shoppingContext' | 'storeSelector' | 'timeslot' | 'confirmation';
 
-/** A brand under which stores are run. */
+/** A banner: a brand of stores. */
 export interface StoreBanner {
   bannerSlug: string;
   bannerExtId?: number | string;

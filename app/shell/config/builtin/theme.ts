@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
 
-/** The retailer's look. */
+/** Theme of the retailer. */
 export const themeConfig = {
   theme: {
     color: {

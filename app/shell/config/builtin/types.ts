@@ -1,25 +1,25 @@
 export type ShoppingIntent = 'pickup' | 'delivery' | 'instore' | 'catering';
 
-/** A record of which anything may be left out. */
+/** `Partial` at all levels. */
 export type PartOf<Value> = Value extends readonly unknown[]
   ? Value
   : Value extends object
     ? { [Key in keyof Value]?: PartOf<Value[Key]> }
     : Value;
 
-/** A page by the name of its state. */
+/** A state with its parameters. */
 export interface StateTarget {
   sref: string;
   params?: Record<string, unknown>;
 }
 
-/** What a change between two ways of shopping can touch without a warning. */
+/** For switching between these shopping modes: `triggeredBy` lists the cart changes that need no warning. */
 export interface CustomCartCompareRule {
   from: string[];
   to: string[];
   triggeredBy?: ('price' | 'stock' | 'offer')[];
-  /** Shown where the shopper chooses what comes along. */
+  /** Shown when the shopper selects items to transfer. */
   message?: string;
-  /** Not listed. */
+  /** Changes that are not listed. */
   omitChanges?: ('price' | 'stock' | 'offer')[];
 }

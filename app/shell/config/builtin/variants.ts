@@ -1,6 +1,6 @@
 import type { ConfigLayer } from '../config';
 
-/** What is different in single modes of the environment. */
+/** Defaults that differ by environment mode. */
 export const builtInVariants: ConfigLayer = {
   'defaultStoreID:env=uat': 626,
   'enableFacetedSearchFilters:env=uat': false,

@@ -1,6 +1,6 @@
 import type { IconLink } from './navigation';
 
-/** The retailer's web site, which may give the header, the footer and content to search. */
+/** The retailer's web site, a source of header, footer and search content. */
 export const webSiteConfig = {
   dotComModule: {
     enable: false,

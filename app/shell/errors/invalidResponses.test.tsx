@@ -1,16 +1,16 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openShop } from '../../testing';
-// Else a busy machine fetches the pages' code for longer than a test waits for what they show.
+// Preloads the chunk, which may take longer than the test timeout on a slow machine.
 import '../../components/shop/states/catalogPages';
 
 const WRONG: [what: string, answer: () => Response][] = [
-  ['the page of a Wi-Fi', () => new Response('<p>Sign in</p>', { headers: { 'content-type': 'text/html' } })],
-  ['nothing', () => new Response(null, { status: 204 })],
-  ['no list', () => Response.json({})],
+  ['a captive portal page', () => new Response('<p>Sign in</p>', { headers: { 'content-type': 'text/html' } })],
+  ['an empty body', () => new Response(null, { status: 204 })],
+  ['an object without `items`', () => Response.json({})],
 ];
 
-/** With something that only their answers hold. */
+/** Pages with a text from their responses. */
 const PAGES = [
   ['/', 'Soup Weather'],
   ['/shop/categories/10101', 'Honeycrisp Apples'],
@@ -19,16 +19,16 @@ const PAGES = [
   ['/product/101', 'Gala Apples'],
 ];
 
-test.each(WRONG)('%s in place of answers is told once on each page, and a retry shows the page', async (_, answer) => {
+test.each(WRONG)('invalid responses (%s) show one error message per page, and a retry shows the page', async (_, answer) => {
   const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
   for (const [address = '', content] of PAGES) {
-    const end = sandbox.respondWith('GET *', answer, Number.POSITIVE_INFINITY);
+    const stopResponses = sandbox.respondWith('GET *', answer, Number.POSITIVE_INFINITY);
     services.getHistory().push(address);
-    const told = await screen.findByText('Connection lost...');
+    const message = await screen.findByText('Connection lost...');
     expect(services.modals.dialogs).toHaveLength(1);
-    end();
-    fireEvent.click(within(told.closest('[role=dialog]') as HTMLElement).getByText('Retry'));
+    stopResponses();
+    fireEvent.click(within(message.closest('[role=dialog]') as HTMLElement).getByText('Retry'));
     await waitFor(() => expect(container.textContent).toContain(content));
   }
 });
@@ -40,7 +40,7 @@ test.each([
   ['GET /flyer/preview', '/shop/flyer', 'Golden Pineapple'],
   ['GET /purchases', '/shop/purchases', 'Whole Milk'],
   ['GET /categories', '/search?search_term=milk', 'Whole Milk'],
-])('what only decorates a page (%s) is not waited for: %s shows its goods', async (request, address, content) => {
+])('a pending %s doesn't delay the products of %s', async (request, address, content) => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const { container, sandbox } = openShop(address, { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
