@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { useServices } from '../../shell/services';
 import { ButtonLink } from '../kit/Button';
 
-/** Leads back to the shop's goods, from a page that has none, or no more. */
+/** Link back to the products, as configured for phone and desktop. */
 export const ContinueShoppingLink = observer(function ContinueShoppingLink(
   look: Omit<ComponentProps<typeof ButtonLink>, 'to' | 'href'>,
 ) {

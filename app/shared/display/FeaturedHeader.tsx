@@ -12,7 +12,7 @@ interface FeaturedHeaderProps {
   hideBack?: boolean;
 }
 
-/** The top of a featured collection. */
+/** Header of a featured collection. */
 export const FeaturedHeader = observer(function FeaturedHeader({ collection, hideBack }: FeaturedHeaderProps) {
   const { mobileService } = useServices();
   const { description, images } = collection;

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
 
-/** Stands at the end of the page, over everything that scrolls: on phones, or everywhere. */
+/** Renders its children in `document.body`, above scrolling content: on phones, or everywhere with `desktop`. */
 export const FixedToBody = observer(function FixedToBody({
   children,
   desktop,

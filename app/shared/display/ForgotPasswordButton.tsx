@@ -4,7 +4,7 @@ import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../kit/Button';
 import { texts } from './texts';
 
-/** Leads to a new password: in the login window, or at the service that keeps the retailer's accounts. */
+/** Opens the "forgot password" view of the login dialog, or the external page that the configuration names. */
 export const ForgotPasswordButton = observer(function ForgotPasswordButton({ setViewFn }: { setViewFn: () => void }) {
   const { config } = useServices();
   const look = {

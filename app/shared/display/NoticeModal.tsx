@@ -7,7 +7,7 @@ import { texts } from './texts';
 
 const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
 
-/** A notice over the page until the shopper dismisses it. That of an old browser is shown to each shopper once. */
+/** Notice over the page with a close button. The warning about an old browser is shown only once per browser. */
 export const NoticeModal = observer(function NoticeModal({
   children,
   browserWarning,

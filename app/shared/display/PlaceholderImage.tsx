@@ -7,13 +7,13 @@ import { texts } from './texts';
 
 interface PlaceholderImageProps {
   type: PlaceholderType;
-  /** What it stands for is there. */
+  /** True once the content is loaded. */
   removeOn: boolean;
-  /** How many cells it grows to while the shopper waits. */
+  /** Maximum number of cells; one is added every 500 ms. */
   showMax?: number;
 }
 
-/** Keeps the place of cells or a page that are on their way. */
+/** Placeholder for product cells or a page while they are loading. */
 export const PlaceholderImage = observer(function PlaceholderImage({
   type,
   removeOn,

@@ -7,7 +7,7 @@ import { texts } from './texts';
 
 const CENTERED = { padding: 'var(--space-xxl)', textAlign: 'center' } as const;
 
-/** The scanner lies over the page and leads on from there, unless the server can't be asked. */
+/** Starts the scanner, which opens the found product's page. Shows a retry button if the request fails. */
 export const ScanBarcode = observer(function ScanBarcode() {
   const { barcodeScanner } = useServices();
   const [hasFailed, setFailed] = useState(false);

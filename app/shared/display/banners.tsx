@@ -4,7 +4,7 @@ import { FontIcon } from '../kit/Icon';
 import './banners.css';
 import { texts } from './texts';
 
-/** The logo of one of the retailer's brands of stores. */
+/** Logo of a store banner. */
 export const BannerImage = observer(function BannerImage({ bannerSlug }: { bannerSlug: string }) {
   const { utilService } = useServices();
   return (
@@ -18,7 +18,7 @@ interface BannerTagsProps {
   hasDelivery: boolean;
 }
 
-/** The mark of a store's brand, with what the store does if it isn't everything. */
+/** Tag of a store banner. Adds "Pickup only" or "Delivery only" if the store doesn't offer both. */
 export const BannerTags = observer(function BannerTags({ bannerKey, hasPickup, hasDelivery }: BannerTagsProps) {
   const { config, mobileService } = useServices();
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === bannerKey);

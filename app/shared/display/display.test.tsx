@@ -4,7 +4,7 @@ import { ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
 import { PlaceholderImage } from './PlaceholderImage';
 
-test('the cells of a skeleton grow in number until their content is there', async () => {
+test('`PlaceholderImage` adds cells up to `showMax` and disappears once the content is loaded', async () => {
   const { services } = openShop();
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
@@ -25,7 +25,7 @@ test('the cells of a skeleton grow in number until their content is there', asyn
   expect(container.innerHTML).toBe('');
 });
 
-test('a page has its title until the next one shows, and takes it from none that has come', async () => {
+test('the title stays until the next page is shown, also after a failed transition, and falls back to the client name', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   const { runtimeRoutes, router } = services;
   const { go } = router.stateService;
@@ -38,12 +38,12 @@ test('a page has its title until the next one shows, and takes it from none that
   let fail = () => {};
   const data = () => new Promise((_, reject) => (fail = reject));
   runtimeRoutes.addState('main.nameless', { url: '/nameless', resolve: { data } });
-  const going = go('main.nameless').catch(() => {});
+  const transition = go('main.nameless').catch(() => {});
   await waitFor(() => expect(router.globals.transition).toBeTruthy());
   await new Promise((resolve) => setTimeout(resolve));
   expect(document.title).toBe('FAQ | Dunmore');
   fail();
-  await going;
+  await transition;
   await go('main.shop.flyer');
   await isTitled('Weekly Ad | Dunmore');
   await go('main.sideCart');

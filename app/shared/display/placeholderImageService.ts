@@ -4,7 +4,7 @@ const IMAGES = { nonImage: null, productCell: 'emt-product-cell-img.svg', produc
 
 export type PlaceholderType = keyof typeof IMAGES;
 
-/** The pictures that keep the place of what is on its way. */
+/** Placeholder images. */
 export class PlaceholderImageService {
   getImagePath(type: PlaceholderType) {
     const image = IMAGES[type];

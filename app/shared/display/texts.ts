@@ -1,12 +1,12 @@
-import { texts as parentTexts } from '../../shell/texts';
 import { defineTexts } from '../../shell/defineTexts';
+import { texts as parentTexts } from '../../shell/texts';
 
 export const texts = defineTexts(
   {
     deliveryOnly: 'Delivery only',
     noProductFound: 'No Product Found',
     pickupOnly: 'Pickup only',
-    /** Stands after the title of every page, in place of the client's name. */
+    /** Suffix of every page title instead of the client name. */
     titleTagDescription: '',
   },
   parentTexts,

@@ -2,27 +2,27 @@ import { deferred } from '../../shell/rootScope';
 import type { Services } from '../../shell/services';
 import { texts } from './texts';
 
-/** The title of the page: "Produce | Dunmore". */
+/** Sets page titles such as "Produce | Dunmore". */
 export class TitleService {
-  /** The page that was named last has been left. */
-  private isLeft = false;
+  /** True if the page that set the current title has unmounted. */
+  private isStale = false;
 
   constructor(private readonly services: Services) {}
 
-  /** With every change of page the wait for its title begins anew. */
+  /** Replaces `rootScope.titlePromise` on each transition. */
   start() {
     const { rootScope, router } = this.services;
     router.transitionService.onStart({}, () => {
-      this.isLeft = false;
+      this.isStale = false;
       rootScope.titlePromise = deferred();
     });
-    // By the next turn the new page has named itself, if it does.
-    router.transitionService.onSuccess({}, () => void setTimeout(() => this.isLeft && this.setTitle()));
+    // A page sets its title while rendering, which is done in the next task.
+    router.transitionService.onSuccess({}, () => void setTimeout(() => this.isStale && this.setTitle()));
   }
 
   setTitle(page?: unknown) {
     const { rootScope } = this.services;
-    this.isLeft = false;
+    this.isStale = false;
     const shop = texts.titleTagDescription || texts.clientName;
     rootScope.title = page && typeof page === 'string' ? `${page} | ${shop}` : shop;
     rootScope.titlePromise.resolve();
@@ -30,11 +30,14 @@ export class TitleService {
     return rootScope.title;
   }
 
-  /** For a page that goes. It keeps its title until the next one shows; one that has another title by then keeps that. */
+  /**
+   * Called when a page unmounts. Its title stays until the next page is shown. Does nothing if another page has already
+   * set a title.
+   */
   resetTitle(own = this.services.rootScope.title) {
     const { rootScope, router } = this.services;
     if (rootScope.title !== own) return;
-    if (router.globals.transition) this.isLeft = true;
+    if (router.globals.transition) this.isStale = true;
     else this.setTitle();
   }
 }

@@ -8,28 +8,28 @@ dayjs.extend(customParseFormat);
 
 type DateValue = string | number | Date | null | undefined;
 
-/** The value in the output format. What doesn't fit the input format is read as "YYYY-MM-DD". */
+/** Formats a date. Falls back to "YYYY-MM-DD" if the value doesn't match the input format. */
 export function date(value: DateValue, format?: string, inputFormat?: string) {
   const parsed = dayjs(value, inputFormat);
   return (parsed.isValid() ? parsed : dayjs(value, 'YYYY-MM-DD')).format(format);
 }
 
-/** "14:30:00" is "2:30PM"; short, a full hour is "2PM". */
+/** "14:30:00" → "2:30PM". With `short` "14:00:00" → "2PM". */
 export function time(value: string, short = false) {
   const parsed = dayjs(value, 'HH:mm:ss');
   return parsed.format(short && parsed.minute() === 0 ? 'hA' : 'h:mmA');
 }
 
-/** A date of the server; its format is the configuration's `apiDateFormat`. */
+/** Formats a date of the server. `apiDateFormat` is part of the configuration. */
 export const apiDate = (value: DateValue, format: string, apiDateFormat: string) =>
   dayjs(value, apiDateFormat).format(format);
 
-/** Whole days from now until the time "YYYY/MM/DD H:mm:ss Z"; less than none for the past. */
+/** Whole days until "YYYY/MM/DD H:mm:ss Z"; negative for the past. */
 export const daysFromNow = (value: string) => dayjs(value, 'YYYY/MM/DD H:mm:ss Z').diff(dayjs(), 'day');
 
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const;
 
-/** "8:00 AM - 10:00 PM", "Closed", or nothing when it isn't known. */
+/** "8:00 AM - 10:00 PM", "Closed", or `undefined` if unknown. */
 export function todaysHours(hours: Store['store_hours'] | null): string | undefined {
   const today = hours?.[WEEKDAYS[dayjs().day()] ?? 'sunday'];
   if (!today) return undefined;
@@ -39,18 +39,18 @@ export function todaysHours(hours: Store['store_hours'] | null): string | undefi
 
 interface DurationOptions {
   shortenWords?: boolean;
-  /** In the form that machines read: "PT1H30M". */
+  /** ISO 8601 for `<time datetime>`: "PT1H30M". */
   toDateTime?: boolean;
   allowSubMinuteTime?: boolean;
 }
 
-/** 5400 seconds are "1 hour 30 mins". */
+/** 5400 → "1 hour 30 mins". */
 export function secondsToHoursMins(
   seconds: number,
   { shortenWords = false, toDateTime = false, allowSubMinuteTime = false }: DurationOptions = {},
 ) {
-  const all = Math.floor((allowSubMinuteTime ? seconds : Math.max(seconds, 60)) / 60);
-  const [hours, minutes] = [Math.floor(all / 60), all % 60];
+  const totalMinutes = Math.floor((allowSubMinuteTime ? seconds : Math.max(seconds, 60)) / 60);
+  const [hours, minutes] = [Math.floor(totalMinutes / 60), totalMinutes % 60];
   const units = shortenWords ? ['hr', 'm'] : [hours === 1 ? 'hour' : 'hours', minutes === 1 ? 'min' : 'mins'];
   const parts = [hours > 0 && [hours, units[0]], (minutes > 0 || hours === 0) && [minutes, units[1]]].filter(
     (part) => part !== false,

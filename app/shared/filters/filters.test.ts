@@ -51,7 +51,7 @@ test.each([
   expect(result).toEqual(expected);
 });
 
-test('days from now are whole days, cut towards now', () => {
+test('`daysFromNow` rounds towards zero', () => {
   vi.useFakeTimers({ now: new Date(2026, 0, 5, 12) });
   onTestFinished(() => void vi.useRealTimers());
   const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
@@ -59,13 +59,13 @@ test('days from now are whole days, cut towards now', () => {
   expect([47, 49, -47].map((hours) => dates.daysFromNow(asText(hours)))).toEqual([1, 2, -1]);
 });
 
-test('marked entries come first, each part in its order', () => {
+test('`sortBySelected` moves marked entries to the front and keeps the order otherwise', () => {
   const list = ['a', 'b', 'c', 'd'].map((name) => ({ name }));
   const sorted = lists.sortBySelected(list, 'name', { d: true, a: false }, { b: true });
   expect(sorted.map(({ name }) => name).join('')).toBe('bdac');
 });
 
-test('completed offers are those that the cart has begun', () => {
+test('`completedOffers` returns offers with progress in the cart', () => {
   const offer = (id: number, fields: object) =>
     ({ id, condition: { type: 'products' }, reward: {}, ...fields }) as Offer;
   const products = { type: 'products', products: { products: [{ id: 7 }] } };
@@ -76,7 +76,7 @@ test('completed offers are those that the cart has begun', () => {
     offer(4, { condition: products, offer_progress: { completion_count: 1 } }),
     offer(5, { offer_progress: { condition: { current_value: 1 } } }),
   ];
-  const kept = (items?: CartItem[]) => lists.completedOffers(offers, items).map(({ id }) => id);
-  expect(kept([{ store_product: { id: 7 } } as CartItem])).toEqual([1, 2, 3]);
-  expect(kept()).toEqual([1, 2, 3, 5]);
+  const completedIds = (items?: CartItem[]) => lists.completedOffers(offers, items).map(({ id }) => id);
+  expect(completedIds([{ store_product: { id: 7 } } as CartItem])).toEqual([1, 2, 3]);
+  expect(completedIds()).toEqual([1, 2, 3, 5]);
 });

@@ -6,7 +6,6 @@ interface Choice {
   value: unknown;
 }
 
-/** The first entry of that value. */
 const objFromValue = <Entry extends { value: unknown }>(value: unknown, list: readonly Entry[]) =>
   list.find((entry) => entry.value === value);
 
@@ -19,7 +18,7 @@ export const reverse = <Entry>(list: readonly Entry[] | undefined) => list && [.
 
 type Marks = Record<string, boolean | undefined>;
 
-/** The entries whose key is marked in either map first; otherwise the order stays. */
+/** Moves the entries marked in either map to the front; otherwise the order stays. */
 export function sortBySelected<Entry extends object>(
   list: readonly Entry[],
   key: keyof Entry,
@@ -32,7 +31,7 @@ export function sortBySelected<Entry extends object>(
 
 type OfferWithProgress = Offer & { offer_progress?: Partial<OfferProgress> };
 
-/** The offers that the cart has fulfilled or begun. Offers for the whole cart and those of a promo code always count. */
+/** Returns the offers with progress in the cart, plus all offers for the whole cart or with a promo code. */
 export function completedOffers<One extends OfferWithProgress>(
   offers: readonly One[],
   items: readonly CartItem[] = [],

@@ -13,7 +13,7 @@ export const capitalize = (text: string | null | undefined) =>
         .replace(/^./, (first) => first.toUpperCase())
     : '';
 
-/** "Fresh Fruits & Vegetables!" is "fresh-fruits-vegetables". */
+/** "Fresh Fruits & Vegetables!" → "fresh-fruits-vegetables". */
 export const slugify = (text: string | null | undefined) =>
   text
     ? text
@@ -24,25 +24,25 @@ export const slugify = (text: string | null | undefined) =>
         .replace(/-$/, '')
     : undefined;
 
-/** The text as markup with a break for each line end. `Markup` cleans and shows it. */
+/** Replaces line ends by `<br>`. Render the result with `Markup`, which sanitizes it. */
 export const linebreaks = (text: string | null | undefined) => (text ?? '').replace(/[\n\r]/g, '<br>');
 
-/** 12.75 is "12"; nothing for 0. */
+/** 12.75 → "12"; `null` for 0. */
 export const stripDecimal = (value: number | string | null | undefined) =>
   value ? String(value).replace(/\..+/s, '') : null;
 
-/** Ten digits are "555-123-4567". */
+/** Formats ten digits as "555-123-4567". */
 export function telephone(text: string | null | undefined) {
   const digits = (text ?? '').trim().replace(/[-\s()]/g, '');
   return /^.{9,10}$/.test(digits) ? digits.replace(/^(...)(...)/, '$1-$2-') : digits;
 }
 
-/** What stands before the first, fourth and seventh digit. */
-const PHONE_SIGNS: Record<number, string> = { 0: '(', 3: ') ', 6: '-' };
+/** Separators before the first, fourth and seventh digit. */
+const PHONE_SEPARATORS: Record<number, string> = { 0: '(', 3: ') ', 6: '-' };
 
-/** "(555) 123-4567", as far as it is typed. */
+/** Formats digits as "(555) 123-4567"; also works for an incomplete number. */
 export const phoneNumber = (digits: string | null | undefined) =>
-  [...(digits ?? '').slice(0, 10)].map((digit, index) => (PHONE_SIGNS[index] ?? '') + digit).join('');
+  [...(digits ?? '').slice(0, 10)].map((digit, index) => (PHONE_SEPARATORS[index] ?? '') + digit).join('');
 
 export const absoluteUrl = (url: string) => (/^https?:\/\//.test(url) ? url : `http://${url}`);
 

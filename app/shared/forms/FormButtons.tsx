@@ -2,8 +2,8 @@ import type { MouseEvent, ReactNode } from 'react';
 import './FormButtons.css';
 
 /**
- * A press on a button leaves the focus in the field: what the field says once it is left would push the button away from
- * under the pointer. For whatever stands around fields and buttons.
+ * Props of a container: a click on a button inside doesn't blur the focused field. Otherwise the field's validation
+ * message could appear and move the button before `mouseup`.
  */
 export const keepFocus = {
   onMouseDown(event: MouseEvent) {
@@ -11,21 +11,18 @@ export const keepFocus = {
   },
 };
 
-/** Height of the bar at the top of the window, and of a label. */
-const COVERED = 160;
+/** Height of the sticky header plus a label, in pixels. */
+const COVERED_HEIGHT = 160;
 
-/**
- * For a form with something wrong in it: a field that was left the focus may have scrolled away since, and giving it the
- * focus again wouldn't show it.
- */
+/** Scrolls to the focused field, for invalid forms. Focusing a field that already has the focus wouldn't scroll. */
 export function scrollToFocusedField() {
   const field = document.activeElement;
   if (!field || field === document.body) return;
   const { top, bottom } = field.getBoundingClientRect();
-  if (top < COVERED || bottom > window.innerHeight) field.scrollIntoView({ block: 'center' });
+  if (top < COVERED_HEIGHT || bottom > window.innerHeight) field.scrollIntoView({ block: 'center' });
 }
 
-/** What stands at the end of a form. */
+/** Buttons at the end of a form. */
 export const FormButtons = ({ children }: { children: ReactNode }) => (
   <div className="form-buttons" {...keepFocus}>
     {children}

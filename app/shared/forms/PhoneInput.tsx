@@ -3,43 +3,42 @@ import { phoneNumber } from '../filters/text';
 import { onEnterKey } from '../hooks/focus';
 import { TextField, type TextFieldProps } from '../kit/TextField';
 
-/** The whole text of a telephone number as it shows. */
+/** Pattern of the formatted number. */
 const PHONE_PATTERN = '\\(\\d{3}\\)\\s?\\d{3}-\\d{4}';
 
-/** Whether a shown number is complete. An empty one is valid: whether it may be is the field's `required`. */
+/** True for a complete formatted number, and for "": use `required` to reject an empty field. */
 export const validatePhone = (shown: string) => !shown || new RegExp(`^${PHONE_PATTERN}$`).test(shown);
 
-/** At most ten digits; the country's 1 in front of them goes. */
+/** Returns up to ten digits, without the country code 1. */
 export function phoneDigits(typed: string) {
   const digits = typed.replace(/\D/g, '');
   return (digits.length === 11 ? digits.replace(/^1/, '') : digits).slice(0, 10);
 }
 
-/** Enter sends the form that the field stands in, as with any other. */
+/** Enter submits the form as in any other input. */
 const doneOnEnter = onEnterKey(({ currentTarget }) => currentTarget.closest('form') ?? currentTarget.blur());
 
 interface PhoneInputProps extends Omit<TextFieldProps, 'value' | 'onChange' | 'type' | 'ref' | 'pattern'> {
-  /** Ten digits at most, without signs. */
+  /** Up to ten digits, unformatted. */
   value: string;
   onChange: (digits: string) => void;
-  /** Gives the input itself. */
   ref?: Ref<HTMLInputElement>;
 }
 
-/** A telephone number that takes its form while it is typed. */
+/** Phone number input that formats while typing. */
 export function PhoneInput({ value, onChange, label, ref, ...field }: PhoneInputProps) {
   const input = useRef<HTMLInputElement>(null);
   useImperativeHandle(ref, () => input.current as HTMLInputElement, []);
-  /** How many digits stand before the caret: the signs between them come and go. */
+  /** Number of digits before the caret. The position in the text changes with the separators. */
   const digitsBefore = useRef<number>(undefined);
   const shown = phoneNumber(phoneDigits(value));
 
-  function type({ target }: ChangeEvent<HTMLInputElement>) {
+  function handleChange({ target }: ChangeEvent<HTMLInputElement>) {
     digitsBefore.current = target.value.slice(0, target.selectionStart ?? undefined).replace(/\D/g, '').length;
     onChange(phoneDigits(target.value));
   }
 
-  // The browser puts the caret behind a text that is set anew.
+  // Browsers move the caret to the end when the value changes.
   useLayoutEffect(() => {
     const digits = digitsBefore.current;
     digitsBefore.current = undefined;
@@ -61,7 +60,7 @@ export function PhoneInput({ value, onChange, label, ref, ...field }: PhoneInput
       type="tel"
       pattern={PHONE_PATTERN}
       value={shown}
-      onChange={type}
+      onChange={handleChange}
     />
   );
 }

@@ -4,12 +4,12 @@ import { Select, type SelectProps } from '../kit/Select';
 import { texts } from './texts';
 
 interface PreferredPhoneNumberSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
-  /** Name of the user's field that holds the number. */
+  /** Property of the user record. */
   value: string | null | undefined;
   onChange: (field: string) => void;
 }
 
-/** Which of the shopper's telephone numbers is called first. */
+/** Selects the shopper's primary phone number. */
 export const PreferredPhoneNumberSelect = observer(function PreferredPhoneNumberSelect({
   value,
   onChange,

@@ -6,12 +6,12 @@ import { values } from '../records/addressLists';
 import { texts } from './texts';
 
 interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
-  /** Its code. */
+  /** Code of the state or province. */
   value: string | null | undefined;
   onChange: (province: string) => void;
 }
 
-/** The states or provinces that the configuration names. Without a choice it starts with the configured one. */
+/** Select with the configured states or provinces. Without a value it starts with the configured default. */
 export const ProvinceSelect = observer(function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectProps) {
   const { config } = useServices();
   const start = useEffectEvent(() => {

@@ -4,7 +4,7 @@ import { RecaptchaService } from '../../components/account/signIn/recaptchaServi
 import type { RecaptchaAction } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 
-/** What the outside widget calls, by name, on the page. */
+/** Global callbacks of the reCAPTCHA widget. */
 interface PageHooks {
   onRecaptchaCheckboxSuccess?: (token: string) => void;
   onRecaptchaCheckboxExpired?: () => void;
@@ -15,16 +15,16 @@ interface RecaptchaCheckboxProps {
   action: RecaptchaAction;
   onSuccess?: (token: string) => void;
   onExpired?: () => void;
-  /** The box can't be drawn, or no longer be used. */
+  /** The widget failed to load or to verify. */
   onError?: () => void;
-  /** Called when the box is drawn for the first time. */
+  /** Called after the first render of the widget. */
   onRender?: () => void;
 }
 
-/** The box is drawn anew before its signature lapses. */
+/** In milliseconds. The widget is rendered again before its token expires. */
 const LIFETIME = 110_000;
 
-/** Asks the shopper to tick that they are a person. The form keeps the token that it is given. */
+/** reCAPTCHA checkbox. Calls `onSuccess` with the token. */
 export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, ...handlers }: RecaptchaCheckboxProps) {
   const { config, get } = useServices();
   const recaptchaService = get(RecaptchaService);
@@ -36,27 +36,27 @@ export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, .
 
   const render = useEffectEvent(async () => {
     renders.current += 1;
-    const box = document.createElement('div');
-    box.id = `g-recaptcha-${action}-${renders.current}`;
-    Object.assign(box.dataset, {
+    const widget = document.createElement('div');
+    widget.id = `g-recaptcha-${action}-${renders.current}`;
+    Object.assign(widget.dataset, {
       sitekey: config.googleRecaptcha.siteKey,
       action,
       callback: 'onRecaptchaCheckboxSuccess',
       expiredCallback: 'onRecaptchaCheckboxExpired',
       errorCallback: 'onRecaptchaCheckboxError',
     });
-    container.current?.replaceChildren(box);
-    await recaptchaService.renderCheckbox(box.id);
+    container.current?.replaceChildren(widget);
+    await recaptchaService.renderCheckbox(widget.id);
   });
 
   useEffect(() => {
     const page = window as PageHooks;
-    const own: Required<PageHooks> = {
+    const callbacks: Required<PageHooks> = {
       onRecaptchaCheckboxSuccess: (token) => call('onSuccess', token),
       onRecaptchaCheckboxExpired: () => call('onExpired'),
       onRecaptchaCheckboxError: () => call('onError'),
     };
-    Object.assign(page, own);
+    Object.assign(page, callbacks);
     if (!config.googleRecaptcha.siteKey) console.error('Missing Google reCAPTCHA Site Key!');
     render().then(
       () => call('onRender'),
@@ -65,9 +65,9 @@ export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, .
     const timer = setInterval(() => render().catch(() => call('onError')), LIFETIME);
     return () => {
       clearInterval(timer);
-      // A box that was made later has the hooks now.
-      if (page.onRecaptchaCheckboxSuccess !== own.onRecaptchaCheckboxSuccess) return;
-      for (const name of Object.keys(own) as (keyof PageHooks)[]) delete page[name];
+      // A newer instance has replaced the callbacks.
+      if (page.onRecaptchaCheckboxSuccess !== callbacks.onRecaptchaCheckboxSuccess) return;
+      for (const name of Object.keys(callbacks) as (keyof PageHooks)[]) delete page[name];
     };
   }, [config]);
 

@@ -19,7 +19,7 @@ test.each([
   ['+1 555 123 4567', '5551234567'],
   ['15551', '15551'],
   ['', ''],
-])('the digits of "%s" are "%s"', (typed, digits) => {
+])('`phoneDigits` turns "%s" into "%s"', (typed, digits) => {
   expect(phoneDigits(typed)).toBe(digits);
 });
 
@@ -28,11 +28,11 @@ test.each([
   ['(555)123-4567', true],
   ['555-123-4567', false],
   ['(555) 123-456', false],
-])('"%s" is a valid number: %s', (shown, isValid) => {
+])('`validatePhone("%s")` is %s', (shown, isValid) => {
   expect(validatePhone(shown)).toBe(isValid);
 });
 
-test('a telephone number takes its form while it is typed, also in its middle', async () => {
+test('`PhoneInput` formats while typing and keeps the caret position', async () => {
   const digits = vi.fn();
   function Form() {
     const [phone, setPhone] = useState('');
@@ -49,7 +49,7 @@ test('a telephone number takes its form while it is typed, also in its middle', 
   expect(digits).toHaveBeenLastCalledWith('5559123456');
 });
 
-test('the states start with the configured one', async () => {
+test('`ProvinceSelect` starts with the configured default', async () => {
   const services = startStorefront();
   services.config.defaultProvince = 'NC';
   const choose = vi.fn();
@@ -58,7 +58,7 @@ test('the states start with the configured one', async () => {
   expect(screen.getAllByRole('option').length).toBe(52);
 });
 
-test('a bot check is drawn anew in time, and gives up its page hooks only while they are its own', async () => {
+test('`RecaptchaCheckbox` renders again before its token expires, and only removes its own global callbacks', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const page = window as { onRecaptchaCheckboxSuccess?: (token: string) => void };

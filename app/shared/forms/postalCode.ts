@@ -1,6 +1,9 @@
 import type { ClientConfig } from '../../shell/config/config';
 
-/** Props of a field for a postal code here: phones show the keys that it is made of. Cards may be from elsewhere. */
+/**
+ * Props of a postal code input. Phones show a numeric keyboard if the configured pattern has no letters. Not for
+ * billing addresses, which may be in another country.
+ */
 export const postalCodeInput = ({ postalCodePattern }: ClientConfig) =>
   ({
     autoComplete: 'postal-code',

@@ -1,2 +1,2 @@
-/** Props of an overlay: a finger that is drawn over it doesn't scroll the page behind. */
+/** Props of an overlay that prevent touch scrolling of the page behind. */
 export const preventAllScrolling = { style: { touchAction: 'none' } } as const;

@@ -4,14 +4,13 @@ import { useServices } from '../../shell/services';
 
 type SetOpen = (open: boolean) => void;
 
-/** Back closes what lies over the page. A `setOpen` that keeps it open answers false. */
+/** Closes a layer with the browser's Back. `setOpen` returns false if the layer stays open. */
 export function useCloseOnBack(isOpen: boolean, setOpen: (open: boolean) => unknown) {
   const { get } = useServices();
   const close = useEffectEvent(() => setOpen(false));
   useEffect(() => (isOpen ? get(HistoryEntries).addLayer(() => close()) : undefined), [isOpen, get]);
 }
 
-/** Escape closes what is open. */
 export function useCloseOnEscape(isOpen: boolean, setOpen: SetOpen) {
   useEffect(() => {
     if (!isOpen) return;
@@ -19,7 +18,7 @@ export function useCloseOnEscape(isOpen: boolean, setOpen: SetOpen) {
   }, [isOpen, setOpen]);
 }
 
-/** A click on an element of the container that matches the selector closes it, such as one on a link of a menu. */
+/** Closes on clicks on matching elements in the container, for example links of a menu. */
 export function useCloseOnInnerClick(
   isOpen: boolean,
   setOpen: SetOpen,
@@ -28,27 +27,26 @@ export function useCloseOnInnerClick(
 ) {
   useEffect(() => {
     if (!isOpen) return;
-    // Heard last: a link that has gone by then would be followed by the browser, which loads the shop anew.
+    // Bubbles to the document last: if the link were removed before its own handler runs, the browser would follow it
+    // and reload the shop.
     return listen(document, 'click', (event) => {
       const path = event.composedPath();
-      const inside = path.slice(0, Math.max(0, path.indexOf(container.current as Element)));
-      if (inside.some((one) => one instanceof Element && one.matches(selector))) setOpen(false);
+      const elementsInside = path.slice(0, Math.max(0, path.indexOf(container.current as Element)));
+      if (elementsInside.some((element) => element instanceof Element && element.matches(selector))) setOpen(false);
     });
   }, [isOpen, setOpen, container, selector]);
 }
 
-/** A click anywhere else closes what is open. */
 export function useCloseOnOutsideClick(isOpen: boolean, setOpen: SetOpen, inside: RefObject<Element | null>) {
   useEffect(() => {
     if (!isOpen) return;
     return listen(document, 'click', (event) => {
-      // What was pressed may be gone from the page by now; its path still holds all that it stood in.
+      // The clicked element may already be removed; `composedPath` still contains its former ancestors.
       if (inside.current && !event.composedPath().includes(inside.current)) setOpen(false);
     });
   }, [isOpen, setOpen, inside]);
 }
 
-/** What is open closes when the focus goes on to something beside it. */
 export function useCloseOnFocusLeave(isOpen: boolean, setOpen: SetOpen, inside: RefObject<Element | null>) {
   useEffect(() => {
     if (!isOpen) return;

@@ -2,13 +2,12 @@ import { useMemo } from 'react';
 import { useServices } from '../../shell/services';
 import { themeColors } from '../kit/themeTokens';
 
-/** The design tokens that styles are made from. */
 interface Theme {
   colors: Record<string, string>;
 }
 
 interface StyleConfig<Settings> {
-  /** Where the configuration's `components` keep the settings. */
+  /** Key in `config.components`. */
   configKey: string;
   defaults: Settings;
 }
@@ -18,11 +17,13 @@ export const styleConfig = <Settings>(configKey: string, defaults: Settings): St
   defaults,
 });
 
-/** The colour of the theme that has this name; anything else is a colour itself. */
+/** Returns the theme color of this name, or the value itself if it is a CSS color. */
 export const themeColor = ({ colors }: Theme, color: string) =>
   Object.hasOwn(colors, color) ? (colors[color] as string) : color;
 
-/** A hook that gives styles made from the theme and from settings that the configuration may replace one by one. */
+/**
+ * Creates a hook that returns styles, computed from the theme and from settings that the configuration can override.
+ */
 export function createConfigurableStyles<Styles, Settings extends object = object>(
   styles: Styles | ((theme: Theme, settings: Settings) => Styles),
   config?: StyleConfig<Settings>,

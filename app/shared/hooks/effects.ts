@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { useServices } from '../../shell/services';
 
-/** Calls back once, as soon as the condition holds. */
+/** Calls back once, when the condition first becomes true. */
 export function useRunOnce(callback: () => void, condition = true) {
   const hasRun = useRef(false);
   useEffect(() => {
@@ -12,21 +12,21 @@ export function useRunOnce(callback: () => void, condition = true) {
 }
 
 /**
- * Focuses the element that the selector finds when one of the inputs changes, but not while `skip` is set. Who has
- * pressed something else outside is there already.
+ * Focuses the selected element when `selector` or `skip` changes, unless `skip` is set or the focus is outside of the
+ * container.
  */
 export function useFocusOnChange(container: RefObject<Element | null>, selector: string, skip: boolean) {
-  const last = useRef({ selector, skip });
+  const previous = useRef({ selector, skip });
   useEffect(() => {
-    const isSame = last.current.selector === selector && last.current.skip === skip;
-    last.current = { selector, skip };
-    const region = container.current;
-    const isElsewhere = document.activeElement !== document.body && !region?.contains(document.activeElement);
-    if (!isSame && !skip && !isElsewhere) region?.querySelector<HTMLElement>(selector)?.focus();
+    const isSame = previous.current.selector === selector && previous.current.skip === skip;
+    previous.current = { selector, skip };
+    const element = container.current;
+    const isFocusOutside = document.activeElement !== document.body && !element?.contains(document.activeElement);
+    if (!isSame && !skip && !isFocusOutside) element?.querySelector<HTMLElement>(selector)?.focus();
   }, [container, selector, skip]);
 }
 
-/** Names the page in the browser's title, until the component goes. */
+/** Sets the page title until the component unmounts. */
 export function usePageTitle(name?: string) {
   const { titleService } = useServices();
   useEffect(() => {
@@ -36,7 +36,7 @@ export function usePageTitle(name?: string) {
   }, [name, titleService]);
 }
 
-/** The same with the text at the path. */
+/** Like `usePageTitle`, with a text path such as "cart". */
 export function useDocumentTitle(path?: string) {
   const text = useServices().lang.getValue(path ?? '');
   usePageTitle(typeof text === 'string' ? text : undefined);

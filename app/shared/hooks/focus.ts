@@ -2,12 +2,12 @@ import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef 
 import { useServices } from '../../shell/services';
 import { CONTENT_VIEW_SELECTOR } from '../util/pageTools';
 
-/** Given as `ref`: the button has the focus as soon as it is there. */
+/** Callback ref that focuses a button on mount. */
 export const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
 
 /**
- * Focuses the element when it shows and, with `keepObserving`, whenever `isWanted` turns true again. On iOS nothing is
- * focused: the keyboard would come up.
+ * Focuses the element on mount and, with `keepObserving`, whenever `isWanted` becomes true again. Not on iOS, where the
+ * keyboard would open.
  */
 export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted = true, keepObserving = false) {
   const { mobileService } = useServices();
@@ -23,17 +23,17 @@ export function useFocusFirstInput(element: RefObject<HTMLElement | null>) {
 }
 
 /**
- * Keeps the focus inside the element while it is on, and gives it back afterwards. It begins with the element's first
- * control, or with the one that the selector finds. Windows do all this by themselves.
+ * Traps the focus while `isOn` is set and restores it afterwards. Starts with the element that `first` selects, or with
+ * the first control. Dialogs of `modals` do this themselves.
  */
 export function useTrapFocus(element: RefObject<HTMLElement | null>, isOn = true, first?: string) {
   const { utilService } = useServices();
   useEffect(() => {
-    const region = element.current;
-    if (!isOn || !region) return;
+    const container = element.current;
+    if (!isOn || !container) return;
     const opener = document.activeElement;
-    const start = first ? region.querySelector<HTMLElement>(first) : null;
-    const release = utilService.trapFocusOn(region, !start);
+    const start = first ? container.querySelector<HTMLElement>(first) : null;
+    const release = utilService.trapFocusOn(container, !start);
     start?.focus();
     return () => {
       release();
@@ -42,23 +42,23 @@ export function useTrapFocus(element: RefObject<HTMLElement | null>, isOn = true
   }, [element, isOn, first, utilService]);
 }
 
-/** Scrolls to the element when it shows. */
+/** Scrolls to the element on mount. */
 export function useScrollIntoView(element: RefObject<HTMLElement | null>, container = CONTENT_VIEW_SELECTOR) {
   const { utilService } = useServices();
   useEffect(() => utilService.scrollIntoView(element.current, container), [element, container, utilService]);
 }
 
-/** Props of a field or region that does something on Enter. */
+/** Props with a handler for the Enter key. Ignores Enter during IME composition. */
 export const onEnterKey = (run: (event: KeyboardEvent<HTMLElement>) => void) => ({
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
     if (event.key === 'Enter' && !event.nativeEvent.isComposing) run(event);
   },
 });
 
-/** Props of a field that is done with Enter. */
+/** Props of a field that loses the focus on Enter. */
 export const blurOnEnter = onEnterKey(({ currentTarget }) => currentTarget.blur());
 
-/** Props of a region that tell when the Tab key leads into it, and out of it again. */
+/** Props of a container: calls `enter` when the Tab key moves the focus into it, and `leave` when the focus leaves it. */
 export function useTabFocus(enter: () => void, leave: () => void) {
   const isInside = useRef(false);
   return {

@@ -16,16 +16,16 @@ const withServices = (services: object) => ({
 });
 
 test.each([
-  ['a page of the shop', { href: '/shop?page=2' }, {}, '/shop?page=2'],
-  ['a file of the host', { href: '/flyer.pdf' }, {}, undefined],
-  ['another host', { href: 'https://example.com/' }, {}, undefined],
-  ['another host with this protocol', { href: '//example.com/' }, {}, undefined],
-  ['a place on the page', { href: '#reviews' }, {}, undefined],
-  ['a link with its own way', { href: '/shop', 'data-bypass': true }, {}, undefined],
-  ['a download', { href: '/shop', download: true }, {}, undefined],
-  ['another window', { href: '/shop', target: '_blank' }, {}, undefined],
-  ['another tab', { href: '/shop' }, { ctrlKey: true }, undefined],
-])('a plain link to %s', (_, attributes, click, opened) => {
+  ['opens a page of the shop', { href: '/shop?page=2' }, {}, '/shop?page=2'],
+  ['ignores a file of the host', { href: '/flyer.pdf' }, {}, undefined],
+  ['ignores another host', { href: 'https://example.com/' }, {}, undefined],
+  ['ignores a protocol-relative URL', { href: '//example.com/' }, {}, undefined],
+  ['ignores an anchor', { href: '#reviews' }, {}, undefined],
+  ['ignores `data-bypass`', { href: '/shop', 'data-bypass': true }, {}, undefined],
+  ['ignores a download', { href: '/shop', download: true }, {}, undefined],
+  ['ignores a link with a target', { href: '/shop', target: '_blank' }, {}, undefined],
+  ['ignores a click that opens a new tab', { href: '/shop' }, { ctrlKey: true }, undefined],
+])('`useInternalLinkInterceptor` %s', (_, attributes, click, opened) => {
   const push = vi.fn();
   function Page() {
     useInternalLinkInterceptor({ push } as Partial<ShopHistory> as ShopHistory);
@@ -43,7 +43,7 @@ test.each([
   expect(push.mock.calls).toEqual(opened ? [[opened]] : []);
 });
 
-test('what sticks under the header makes room for one that is higher than usual', () => {
+test('`useSticky` keeps the element below a header that is higher than `offset`', () => {
   const Bar = () => <div data-testid="bar" {...useSticky({ offset: 113 })} />;
   const header = document.body.appendChild(document.createElement('div'));
   header.className = 'nav-sticky-block';
@@ -56,7 +56,7 @@ test('what sticks under the header makes room for one that is higher than usual'
   header.remove();
 });
 
-test('what was taken away while it stuck doesn’t stick when it comes back', () => {
+test('`useSticky` resets if the element is unmounted while it sticks', () => {
   const Bar = ({ hidden = false }) => {
     const sticky = useSticky({ bodyClass: 'stuck' });
     return hidden ? null : <div {...sticky} />;
@@ -70,32 +70,32 @@ test('what was taken away while it stuck doesn’t stick when it comes back', ()
   expect(document.body.classList.contains('stuck')).toBe(false);
 });
 
-test('a stored state takes up what was stored, unless the shopper was faster', async () => {
+test('`useStoredState` loads the stored value unless a value was set before', async () => {
   const setItem = vi.fn(async () => {});
   const services = { storage: { getItem: async () => ['old'], setItem } };
-  const { result: patient } = renderHook(() => useStoredState<string[]>('banners', []), withServices(services));
-  expect(patient.current).toMatchObject([[], {}, false]);
+  const { result: loaded } = renderHook(() => useStoredState<string[]>('banners', []), withServices(services));
+  expect(loaded.current).toMatchObject([[], {}, false]);
   await act(async () => {});
-  expect(patient.current).toMatchObject([['old'], {}, true]);
+  expect(loaded.current).toMatchObject([['old'], {}, true]);
 
-  const { result: quick } = renderHook(() => useStoredState<string[]>('banners', []), withServices(services));
-  await act(async () => quick.current[1](['new']));
-  expect(quick.current).toMatchObject([['new'], {}, true]);
+  const { result: overwritten } = renderHook(() => useStoredState<string[]>('banners', []), withServices(services));
+  await act(async () => overwritten.current[1](['new']));
+  expect(overwritten.current).toMatchObject([['new'], {}, true]);
   expect(setItem).toHaveBeenLastCalledWith('banners', ['new']);
-  await act(async () => quick.current[1].reset());
-  expect(quick.current[0]).toEqual([]);
+  await act(async () => overwritten.current[1].reset());
+  expect(overwritten.current[0]).toEqual([]);
 });
 
 test.each([
-  ['loyalty is off', { hasLoyalty: false }, { cards: 1 }, false],
-  ['its links are off', { disableLoyaltyLinks: true }, { cards: 1 }, false],
-  ['a shopper without a card', {}, {}, true],
-  ['a card is needed', { disableLoyaltyWhenAccountless: true }, {}, false],
-  ['a card is needed and there', { disableLoyaltyWhenAccountless: true }, { cards: 1 }, true],
-  ['an employee id is needed', { disableLoyaltyWhenEmployeeIdless: true }, { cards: 1 }, false],
-  ['an employee id is needed and there', { disableLoyaltyWhenEmployeeIdless: true }, { employee_id: '7' }, true],
+  ['hidden if loyalty is off', { hasLoyalty: false }, { cards: 1 }, false],
+  ['hidden if its links are off', { disableLoyaltyLinks: true }, { cards: 1 }, false],
+  ['shown without a card', {}, {}, true],
+  ['hidden without a required card', { disableLoyaltyWhenAccountless: true }, {}, false],
+  ['shown with a required card', { disableLoyaltyWhenAccountless: true }, { cards: 1 }, true],
+  ['hidden without a required employee id', { disableLoyaltyWhenEmployeeIdless: true }, { cards: 1 }, false],
+  ['shown with a required employee id', { disableLoyaltyWhenEmployeeIdless: true }, { employee_id: '7' }, true],
 ])(
-  'loyalty in the menus: %s',
+  'the loyalty link in menus is %s',
   (_, config, { cards = 0, employee_id }: { cards?: number; employee_id?: string }, shows) => {
     const selectors = {
       isRegisteredUser: () => true,
@@ -108,7 +108,7 @@ test.each([
   },
 );
 
-test('the configuration replaces single settings of a style, and names colours of the theme', () => {
+test('`createConfigurableStyles` applies configured settings and resolves theme colors', () => {
   const useStyles = createConfigurableStyles(
     (theme, { color, fontWeight }) => ({ color: themeColor(theme, color), fontWeight }),
     styleConfig('cartButton', { color: 'black', fontWeight: 700 }),

@@ -2,18 +2,18 @@ import { isMobileWeb } from '../../shell/platformChecks';
 import { useServices } from '../../shell/services';
 import { useMediaQuery } from '../kit/useMediaQuery';
 
-// What these hooks answer follows the shop's state in an `observer`.
+// Components that use these hooks must be an `observer`.
 
-/** Whether the storefront is laid out for a phone's browser. The phone app doesn't count: see `mobileService`. */
+/** True for the phone layout in a browser. `mobileService.isMobile` also includes the phone app. */
 export const useIsMobile = () => isMobileWeb(useServices().config);
 
-/** Whether the cells of a row stand below each other: on phones, and where large text leaves no room for columns. */
+/** True if table rows have to be stacked: on phones, and in windows that are narrow relative to the font size. */
 export function useStackedRows() {
   const isNarrow = useMediaQuery('(width < 50rem)');
   return useServices().mobileService.isMobile || isNarrow;
 }
 
-/** Where the logo leads: to the retailer's web site when it is connected, else to the shop's first page. */
+/** URL of the logo link: the retailer's web site if it is connected, else the home page. */
 export function useHomeUrl({ overrideDotComUrl = false } = {}) {
   const { enable, url } = useServices().config.dotComModule;
   return enable && !overrideDotComUrl ? url : '/';
@@ -29,7 +29,7 @@ export function useUserState() {
   };
 }
 
-/** Whether header and menus lead to the loyalty programme. */
+/** `showInNav`: whether header and menus link to the loyalty program. */
 export function useLoyaltyInNav() {
   const { config } = useServices();
   const { loyaltyCards, user } = useUserState();

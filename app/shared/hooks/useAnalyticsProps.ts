@@ -3,7 +3,7 @@ import type { StoreProduct } from '../records/product';
 
 type Event = [category: string, action: string, label?: string, value?: unknown];
 
-/** Props that make an element tell analytics of its clicks, beside what the element does itself. */
+/** Returns props that log clicks on an element to analytics. They don't replace `onClick`. */
 export function useAnalyticsProps() {
   const { analytics } = useServices();
   return {

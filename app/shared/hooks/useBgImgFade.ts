@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { escapeImageUrl } from '../util/text';
 
-/** Props of an element with a picture behind it. It has the class once the picture is there, so that it can fade in. */
+/** Props of an element with a background image. Adds the class once the image is loaded, for a fade-in. */
 export function useBgImgFade(url: string, classOnLoad: string) {
   const [loaded, setLoaded] = useState<string>();
   useEffect(() => {

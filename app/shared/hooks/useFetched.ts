@@ -2,35 +2,34 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 interface Outcome<Value> {
   value?: Value;
-  /** Why there is no value. The request itself has told the shopper. */
+  /** Reason of the rejection. The error message has already been shown. */
   failure?: unknown;
 }
 
 interface Fetched<Value> extends Outcome<Value> {
-  /** Asks once more. */
   retry: () => void;
 }
 
 /**
- * Asks once for each key. Nothing is known until the answer has come; one that comes after the key has changed, or after
- * the component has gone, changes nothing.
+ * Fetches once per key. `value` and `failure` are `undefined` until the response arrives. Responses for an earlier key
+ * are ignored.
  */
-export function useFetched<Value>(key: string | number, ask: () => Promise<Value>): Fetched<Value> {
-  const [tries, setTries] = useState(0);
-  const question = `${key} ${tries}`;
-  const [known, setKnown] = useState<Outcome<Value> & { question: string }>();
-  const start = useEffectEvent(ask);
+export function useFetched<Value>(key: string | number, fetch: () => Promise<Value>): Fetched<Value> {
+  const [attempts, setAttempts] = useState(0);
+  const requestKey = `${key} ${attempts}`;
+  const [latest, setLatest] = useState<Outcome<Value> & { requestKey: string }>();
+  const start = useEffectEvent(fetch);
   useEffect(() => {
     let isCurrent = true;
-    const take = (answer: Outcome<Value>) => isCurrent && setKnown({ question, ...answer });
+    const store = (outcome: Outcome<Value>) => isCurrent && setLatest({ requestKey, ...outcome });
     start().then(
-      (value) => take({ value }),
-      (failure) => take({ failure }),
+      (value) => store({ value }),
+      (failure) => store({ failure }),
     );
     return () => {
       isCurrent = false;
     };
-  }, [question]);
-  const retry = () => setTries(tries + 1);
-  return known?.question === question ? { ...known, retry } : { retry };
+  }, [requestKey]);
+  const retry = () => setAttempts(attempts + 1);
+  return latest?.requestKey === requestKey ? { ...latest, retry } : { retry };
 }

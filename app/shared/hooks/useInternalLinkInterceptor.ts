@@ -3,16 +3,16 @@ import type { ShopHistory } from '../../shell/history';
 import { useServices } from '../../shell/services';
 
 /**
- * Opens the shop's pages in place when a plain link leads to them. Links that have been followed by then, those for
- * another window and those marked with `data-bypass` stay the browser's, as do files and other addresses of the host.
+ * Handles clicks on plain links to the shop's pages with the router instead of a page load. Ignores links that are
+ * already handled, open a new tab, download, or are marked with `data-bypass`.
  */
 export function useInternalLinkInterceptor(history: ShopHistory) {
   const { utilService } = useServices();
   useEffect(() => {
-    function follow(event: MouseEvent) {
-      // Also in the header of the retailer's web site, which has a tree of its own.
-      const [pressed] = event.composedPath();
-      const link = pressed instanceof Element ? pressed.closest('a') : null;
+    function handleClick(event: MouseEvent) {
+      // `composedPath` also finds links in the shadow DOM of the retailer's header.
+      const [target] = event.composedPath();
+      const link = target instanceof Element ? target.closest('a') : null;
       const address = link?.getAttribute('href');
       if (!link || !address || !/^\/(?!\/)/.test(address) || link.matches('[ui-sref], [data-bypass], [download]'))
         return;
@@ -22,7 +22,7 @@ export function useInternalLinkInterceptor(history: ShopHistory) {
       event.preventDefault();
       history.push(address);
     }
-    document.addEventListener('click', follow);
-    return () => document.removeEventListener('click', follow);
+    document.addEventListener('click', handleClick);
+    return () => document.removeEventListener('click', handleClick);
   }, [history, utilService]);
 }

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 
-/** Turns true once the element is that close to the view. */
+/** Becomes true when the element first gets within `rootMargin` of the viewport. */
 export function useIsNearViewport(element: RefObject<Element | null>, rootMargin = '200px') {
   const [isNear, setNear] = useState(!('IntersectionObserver' in window));
   useEffect(() => {

@@ -4,12 +4,15 @@ import { ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
 import { useRequireRegisteredUser } from './useRequireRegisteredUser';
 
-test('a guest signs in before a gated link is followed; one who gives up stays', async () => {
+test('`useRequireRegisteredUser` opens the page after a login, and does nothing if the login is cancelled', async () => {
   const { services } = openShop('/404');
   const { auth, registrationService, router } = services;
   await expect.poll(() => auth.user?.status).toBe('trial');
   const go = vi.spyOn(router.stateService, 'go').mockReturnValue(Promise.resolve() as never);
-  const signIn = vi.spyOn(registrationService, 'open').mockRejectedValueOnce('given up').mockResolvedValue(undefined);
+  const openLogin = vi
+    .spyOn(registrationService, 'open')
+    .mockRejectedValueOnce('given up')
+    .mockResolvedValue(undefined);
   function Link() {
     const gate = useRequireRegisteredUser();
     return (
@@ -25,7 +28,7 @@ test('a guest signs in before a gated link is followed; one who gives up stays',
   );
   onTestFinished(view.unmount);
   expect(fireEvent.click(screen.getByText('Lists'))).toBe(false);
-  await expect.poll(() => signIn.mock.calls).toEqual([['login', { goOnTo: { state: 'main.home' } }]]);
+  await expect.poll(() => openLogin.mock.calls).toEqual([['login', { goOnTo: { state: 'main.home' } }]]);
   expect(go).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Lists'));
   await expect.poll(() => go.mock.calls).toEqual([['main.home', undefined]]);

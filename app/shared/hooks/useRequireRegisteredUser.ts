@@ -3,14 +3,14 @@ import type { MouseEvent } from 'react';
 import { useServices } from '../../shell/services';
 
 interface Gate {
-  /** The page to go to once the shopper has signed in; `href` when it has no state. */
+  /** State to open after the login; use `href` for pages without a state. */
   to?: string;
   params?: RawParams;
   href?: string;
   ifRegistered?: () => void;
 }
 
-/** Gives a control the `onClick` that first asks a guest to sign in. */
+/** Returns a function that creates `onClick` handlers. Guests have to log in first. */
 export function useRequireRegisteredUser() {
   const { auth, registrationService, router } = useServices();
 

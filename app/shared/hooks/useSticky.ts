@@ -1,36 +1,36 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 interface StickyOptions {
-  /** Pixels from the top of the window: room for the header, which may take more. */
+  /** Minimum distance from the top in pixels. Increases with the height of the sticky header. */
   offset?: number;
-  /** In a narrower window nothing sticks. */
+  /** Below this window width the element doesn't stick. */
   minWidth?: number;
-  /** Class of the page's body while the element sticks. */
+  /** Class of `document.body` while the element sticks. */
   bodyClass?: string;
   onCheck?: (element: HTMLElement) => void;
 }
 
-/** Props of an element that stays at the top once the page is scrolled past it; it has the class "sticky" then. */
+/** Props of a sticky element. It has the class "sticky" while it sticks. */
 export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: StickyOptions = {}) {
   const ref = useRef<HTMLDivElement>(null);
   const [isSticky, setSticky] = useState(false);
   const [isWide, setWide] = useState(true);
   const [top, setTop] = useState(offset);
   const check = useEffectEvent((isScrolled: boolean) => {
-    // The page may have taken it away for a while.
+    // The element may be unmounted temporarily.
     if (!ref.current) return setSticky(false);
     const wide = window.innerWidth >= minWidth;
     setWide(wide);
-    const room = offset && Math.max(offset, headerHeight());
-    setTop(room);
-    setSticky(wide && isScrolled && ref.current.getBoundingClientRect().top <= room);
+    const distance = offset && Math.max(offset, headerHeight());
+    setTop(distance);
+    setSticky(wide && isScrolled && ref.current.getBoundingClientRect().top <= distance);
     onCheck?.(ref.current);
   });
 
   useEffect(() => {
     const run = () => check(true);
     check(false);
-    // Captured, so that it hears whatever scrolls.
+    // Captured, because `scroll` events of inner elements don't bubble.
     document.addEventListener('scroll', run, { capture: true, passive: true });
     window.addEventListener('resize', run);
     return () => {
@@ -39,7 +39,7 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
     };
   }, []);
 
-  // What comes above it moves it down again.
+  // Content that is added above moves the element.
   useEffect(() => {
     if (!isSticky || !('ResizeObserver' in window)) return;
     const observer = new ResizeObserver(() => check(true));
@@ -57,5 +57,5 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
   return { ref, style, className: isSticky ? 'sticky' : 'un-sticky' };
 }
 
-/** What of the page's header stays in sight. */
+/** Height of the sticky header. */
 const headerHeight = () => document.querySelector<HTMLElement>('.nav-sticky-block')?.offsetHeight ?? 0;

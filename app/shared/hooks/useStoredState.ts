@@ -3,17 +3,17 @@ import { useServices } from '../../shell/services';
 
 interface SetStored<Value> {
   (value: Value): void;
-  /** Back to the initial value. */
+  /** Resets to the initial value. */
   reset: () => void;
 }
 
-/** A state that outlives the visit. The last answer tells whether the storage is done with reading or writing. */
+/** State that is persisted in the storage. The third value is false while reading or writing. */
 export function useStoredState<Value>(key: string, initial: Value | (() => Value)): [Value, SetStored<Value>, boolean] {
   const { storage } = useServices();
   const [initialValue] = useState(initial);
   const [value, setValue] = useState(initialValue);
   const [isLoaded, setLoaded] = useState(false);
-  /** What was set holds over what a read that is still on its way brings. */
+  /** A pending read must not overwrite a newer value. */
   const wasSet = useRef(false);
 
   useEffect(() => {

@@ -9,10 +9,10 @@ const platformImages = import.meta.glob<string>('./platform/**/*.*', {
   import: 'default',
 });
 
-/** The address of one of the retailer's own images, "images/header-logo.svg"; the ending may be left out. */
+/** URL of a retailer image such as "images/header-logo.svg"; the file extension is optional. */
 export const retailerImage = (path: string) => find(retailerImages, `../../retailer/${path}`);
 
-/** The address of an image that every shop has, "no-product-image.jpg". */
+/** URL of a built-in image such as "no-product-image.jpg". */
 export function platformImage(name: string) {
   const address = find(platformImages, `./platform/${name}`);
   if (!address) throw new Error(`No such image: ${name}`);

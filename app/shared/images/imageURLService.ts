@@ -7,12 +7,12 @@ type ImageSize = keyof TileImages['tile'];
 
 type WithTile = Partial<TileImages> | null | undefined;
 
-/** Recipes come from different servers: only the member with the picture counts. */
+/** Recipe records differ by server; only `media` is common. */
 interface RecipeMedia {
   media?: { image?: { header?: string | null } }[];
 }
 
-/** Addresses of the pictures of products and recipes, with a picture for those that have none. */
+/** URLs of product and recipe images, with fallbacks. */
 export class ImageURLService {
   getProductImageURL(product: StoreProduct | Partial<CartItem> | null | undefined, size: ImageSize) {
     if (!product) return undefined;

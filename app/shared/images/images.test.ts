@@ -8,13 +8,13 @@ const service = new ImageURLService();
 
 test.each([
   ['a product', service.getProductImageURL(milk, 'small'), '/milk%20&%20o%27c.jpg'],
-  ['a line of the cart', service.getProductImageURL({ store_product: milk }, 'small'), '/milk%20&%20o%27c.jpg'],
-  ['a product without that size', service.getProductImageURL(milk, 'medium'), 'no-product-image.jpg'],
+  ['a cart item', service.getProductImageURL({ store_product: milk }, 'small'), '/milk%20&%20o%27c.jpg'],
+  ['a product without an image in this size', service.getProductImageURL(milk, 'medium'), 'no-product-image.jpg'],
   ['a prescription', service.getProductImageURL({ ...milk, item_type: 'rx_product' }, 'small'), 'rx-default-image.png'],
   ['no product', service.getProductImageURL(null, 'small'), undefined],
   ['a recipe', service.getRecipeImageURL({ media: [{ image: { header: '/soup.jpg' } }] }), '/soup.jpg'],
-  ['a recipe without a picture', service.getRecipeImageURL({}, 'rectangle'), 'no-recipe-image-rectangle.png'],
-  ['no shape', service.getRecipeImageURL({}), undefined],
-])('picture of %s', (_, url, expected) => {
+  ['a recipe without an image', service.getRecipeImageURL({}, 'rectangle'), 'no-recipe-image-rectangle.png'],
+  ['a recipe without an image and shape', service.getRecipeImageURL({}), undefined],
+])('image URL of %s', (_, url, expected) => {
   expect(url?.replace(/.*\/platform\/|\?.*/g, '')).toBe(expected);
 });

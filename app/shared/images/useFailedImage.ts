@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 
-/** The address of a picture that couldn't be loaded, until the connection is back: then it is worth another try. */
+/** URL of an image that failed to load. Reset when the browser is online again, for a retry. */
 export function useFailedImage() {
-  const [lost, setLost] = useState<string>();
+  const [failed, setFailed] = useState<string>();
   useEffect(() => {
-    if (lost === undefined) return;
-    const tryAgain = () => setLost(undefined);
+    if (failed === undefined) return;
+    const tryAgain = () => setFailed(undefined);
     window.addEventListener('online', tryAgain);
     return () => window.removeEventListener('online', tryAgain);
-  }, [lost]);
-  return [lost, setLost] as const;
+  }, [failed]);
+  return [failed, setFailed] as const;
 }

@@ -3,14 +3,13 @@ import { Disclosure } from './Disclosure';
 
 interface AccordionProps {
   sections: readonly { key: string; title: ReactNode; content: ReactNode }[];
-  /** Keys of the sections that are open at first. */
+  /** Keys of the initially open sections. */
   defaultOpen?: readonly string[];
   /** Opening a section closes the others. */
   single?: boolean;
   headingLevel?: 2 | 3 | 4;
 }
 
-/** Sections of a page that open and close. */
 export function Accordion({ sections, defaultOpen = [], single, headingLevel = 3 }: AccordionProps) {
   const [open, setOpen] = useState(defaultOpen);
   return (
@@ -21,8 +20,8 @@ export function Accordion({ sections, defaultOpen = [], single, headingLevel = 3
           label={title}
           headingLevel={headingLevel}
           open={open.includes(key)}
-          onOpenChange={(opens) =>
-            setOpen([...(single ? [] : open.filter((other) => other !== key)), ...(opens ? [key] : [])])
+          onOpenChange={(isOpen) =>
+            setOpen([...(single ? [] : open.filter((other) => other !== key)), ...(isOpen ? [key] : [])])
           }
         >
           {content}

@@ -20,21 +20,21 @@ interface AlertProps {
   icon?: IconClass;
   closeable?: boolean;
   onClose?: () => void;
-  /** A closed notice of this id stays closed, on later visits too. */
+  /** Remembers in the storage that the notice with this id was closed. */
   rememberCloseStatusById?: string;
   disableBorder?: boolean;
   smallText?: boolean;
   noticeClass?: string;
-  /** Assistive technology speaks it at once: for what the shopper has just caused. */
+  /** Announced immediately, for the result of a user action. */
   live?: boolean;
 }
 
 const CLOSED_ALERTS_KEY = 'alert_closes';
 
-/** A notice in the flow of the page. */
+/** Inline notice. */
 export const Alert = observer(function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertProps) {
   const { storage } = useServices();
-  // One that is remembered shows only once the storage has answered, so that it never flashes.
+  // Hidden until the storage is read, to avoid flashing a closed notice.
   const [isVisible, setVisible] = useState(!id);
   const wasClosed = useEffectEvent(() => onClose?.());
 
@@ -70,7 +70,7 @@ const AlertBox = observer(function AlertBox(props: Omit<AlertProps, 'rememberClo
   return (
     <div
       className={classes.filter(Boolean).join(' ')}
-      // A status that comes with its text is not heard.
+      // `role="status"` isn't announced if it is rendered together with its text.
       role={live ? 'alert' : undefined}
     >
       <FontIcon className={`message-icon ${icon ?? ICONS[type]}`} />

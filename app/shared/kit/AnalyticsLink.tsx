@@ -5,20 +5,20 @@ import { useServices } from '../../shell/services';
 import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { SafeLink } from '../markup/SafeLink';
 
-/** What analytics are told of a click. */
+/** Fields of the analytics event. */
 export interface ClickAnalytics {
   category: string;
   label?: string;
   value?: unknown;
 }
 
-/** To a state with `to` and `params`, or to an address of the shop with `href`. */
+/** A link to a state (`to`, `params`) or a URL (`href`). */
 type AnalyticsLinkProps = { clickAnalytics?: ClickAnalytics } & (
   | StateLinkProps
   | (ComponentProps<'a'> & { href: string; to?: undefined })
 );
 
-/** A link to a page of the shop that tells analytics of clicks. */
+/** Link that logs clicks to analytics. */
 export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) {
   const { click } = useAnalyticsProps();
   const { category, label, value } = clickAnalytics ?? {};
@@ -26,13 +26,13 @@ export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) 
   return link.to === undefined ? <SafeLink {...link} /> : <StateLink {...link} />;
 }
 
-/** The same for menus: it shows whether its page is open. */
+/** Like `AnalyticsLink`, but marks the link of the current page. For menus. */
 export const AnalyticsNavLink = observer(function AnalyticsNavLink({ className = '', ...props }: AnalyticsLinkProps) {
   const { getHistory, router } = useServices();
-  // Read in any case: with it the link follows every change of page.
+  // Always read, because it makes the component observe transitions.
   const { pathname } = getHistory().location;
   const isActive =
-    props.to === undefined ? leadsTo(props.href, pathname) : router.stateService.includes(props.to, props.params);
+    props.to === undefined ? isCurrentPath(props.href, pathname) : router.stateService.includes(props.to, props.params);
   return (
     <AnalyticsLink
       {...props}
@@ -42,8 +42,8 @@ export const AnalyticsNavLink = observer(function AnalyticsNavLink({ className =
   );
 });
 
-/** Whether the page stands at the address or under it. Every page stands under the first one. */
-function leadsTo(href: string, pathname: string) {
+/** True if the current path equals `href` or is below it. "/" only matches itself. */
+function isCurrentPath(href: string, pathname: string) {
   const path = href.replace(/[?#].*|\/$/g, '');
   return path ? `${pathname}/`.startsWith(`${path}/`) : pathname === '/';
 }

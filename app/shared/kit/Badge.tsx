@@ -6,12 +6,11 @@ type BadgeColor = 'primary' | 'highlight' | 'promotional' | 'success' | 'grey';
 interface BadgeProps {
   children: ReactNode;
   color?: BadgeColor;
-  /** Round, for a number. */
+  /** Round shape for numbers. */
   count?: boolean;
   className?: string;
 }
 
-/** A short word or a number that stands out. */
 export function Badge({ children, color = 'primary', count, className = '' }: BadgeProps) {
   return (
     <span className={`kit-badge ${className}`} data-color={color} data-count={count || undefined}>
@@ -21,14 +20,14 @@ export function Badge({ children, color = 'primary', count, className = '' }: Ba
 }
 
 interface CornerBadgeProps {
-  /** What the badge says; nothing hides it. */
+  /** Content of the badge; it is hidden if empty. */
   content: ReactNode;
   color?: BadgeColor;
   position?: 'topRight' | 'topLeft';
   children: ReactNode;
 }
 
-/** A badge on the corner of what it belongs to. */
+/** Badge at a corner of its children. */
 export function CornerBadge({ content, color, position = 'topRight', children }: CornerBadgeProps) {
   return (
     <span className="kit-corner" data-position={position}>

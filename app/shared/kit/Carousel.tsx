@@ -7,14 +7,14 @@ import './Carousel.css';
 import { texts } from './texts';
 
 interface CarouselProps {
-  /** What it shows, for assistive technology. */
+  /** Accessible name. */
   name: string;
-  /** The cells: each a `CarouselCell`. */
+  /** `CarouselCell` elements. */
   children: ReactNode;
   className?: string;
 }
 
-/** A row of cells that slides with buttons. On a phone it is swiped. */
+/** Scrollable row of cells with buttons; swipeable on phones. */
 export const Carousel = observer(function Carousel({ name, children, className = '' }: CarouselProps) {
   const { mobileService } = useServices();
   const track = useRef<HTMLUListElement>(null);
@@ -24,30 +24,30 @@ export const Carousel = observer(function Carousel({ name, children, className =
   useEffect(() => {
     const row = track.current;
     if (isMobile || !row || !('IntersectionObserver' in window)) return;
-    const findEnds = () => {
+    const updateEnds = () => {
       const previous = row.scrollLeft > 1;
       const next = row.scrollLeft < row.scrollWidth - row.clientWidth - 1;
       setEnds((ends) => (ends.previous === previous && ends.next === next ? ends : { previous, next }));
     };
-    const seen = new IntersectionObserver(
+    const visibility = new IntersectionObserver(
       (cells) => {
         for (const { target, intersectionRatio } of cells) setReachable(target, intersectionRatio);
-        findEnds();
+        updateEnds();
       },
-      { root: row, threshold: [0, WHOLE] },
+      { root: row, threshold: [0, FULLY_VISIBLE] },
     );
-    // Cells count as whole a little before the row has come to its end.
-    row.addEventListener('scroll', findEnds, { passive: true });
+    // Cells count as visible slightly before the row reaches its end.
+    row.addEventListener('scroll', updateEnds, { passive: true });
     const observeCells = () => {
-      for (const cell of row.children) seen.observe(cell);
+      for (const cell of row.children) visibility.observe(cell);
     };
-    const added = new MutationObserver(observeCells);
-    added.observe(row, { childList: true });
+    const addedCells = new MutationObserver(observeCells);
+    addedCells.observe(row, { childList: true });
     observeCells();
     return () => {
-      seen.disconnect();
-      added.disconnect();
-      row.removeEventListener('scroll', findEnds);
+      visibility.disconnect();
+      addedCells.disconnect();
+      row.removeEventListener('scroll', updateEnds);
     };
   }, [isMobile]);
 
@@ -89,8 +89,8 @@ export function CarouselCell({ children }: { children: ReactNode }) {
   return <li className="cell-wrapper">{children}</li>;
 }
 
-/** The share of a cell that counts as all of it. */
-const WHOLE = 0.98;
+/** Visible fraction from which a cell counts as fully visible. */
+const FULLY_VISIBLE = 0.98;
 
 const cellsOf = (row: HTMLElement) =>
   [...row.querySelectorAll<HTMLElement>(':scope > .cell-wrapper')].map((cell) => ({
@@ -101,7 +101,7 @@ const cellsOf = (row: HTMLElement) =>
     },
   }));
 
-/** Where the row slides to: the first cell that is cut off comes to the left edge. */
+/** Scroll position at which the first partly hidden cell is at the left edge. */
 function nextOffset(row: HTMLElement, direction: 1 | -1) {
   const cells = direction === 1 ? cellsOf(row) : cellsOf(row).reverse();
   const target = cells.find(({ left, width }) => {
@@ -112,10 +112,10 @@ function nextOffset(row: HTMLElement, direction: 1 | -1) {
   return Math.min(Math.max(0, left), row.scrollWidth - row.clientWidth);
 }
 
-/** The Tab key passes over cells that don't show whole. */
-function setReachable(cell: Element, share: number) {
-  cell.ariaHidden = share ? null : 'true';
-  if (share >= WHOLE) {
+/** Removes the controls of partly hidden cells from the tab order. */
+function setReachable(cell: Element, visibleFraction: number) {
+  cell.ariaHidden = visibleFraction ? null : 'true';
+  if (visibleFraction >= FULLY_VISIBLE) {
     for (const control of cell.querySelectorAll<HTMLElement>('[data-tab-index]')) {
       control.tabIndex = Number(control.dataset.tabIndex);
       delete control.dataset.tabIndex;

@@ -5,9 +5,9 @@ import './Checkbox.css';
 
 export interface CheckboxProps extends Omit<ComponentProps<'input'>, 'size' | 'type'> {
   labelText?: ReactNode;
-  /** The label is there for assistive technology only. */
+  /** Visually hides the label. */
   hideLabel?: boolean;
-  /** Stands before the label. */
+  /** Icon before the label. */
   icon?: IconClass;
   size?: 'small' | 'regular';
   styles?: SlotStyles<'root' | 'label'>;
@@ -17,12 +17,12 @@ export function Checkbox(props: CheckboxProps) {
   return <Choice {...props} type="checkbox" component="Checkbox" />;
 }
 
-/** One of several choices. RadioGroup draws a whole group. */
+/** A single radio button. Use `RadioGroup` for a group. */
 export function Radio(props: CheckboxProps) {
   return <Choice {...props} type="radio" component="Radio" />;
 }
 
-/** A setting that is on or off, and takes effect at once. */
+/** For settings that take effect immediately. */
 export function Switch(props: CheckboxProps) {
   return <Choice {...props} type="checkbox" role="switch" component="Switch" />;
 }

@@ -4,24 +4,24 @@ import { Button } from './Button';
 import './Dialog.css';
 import { texts } from './texts';
 
-/** The top of a window, of whatever stands in it. It stays in sight while the body scrolls. */
+/** Sticky top bar of a dialog with any content. */
 export function DialogBar({ className = '', ...bar }: ComponentProps<'header'>) {
   return <header {...bar} className={`kit-window-bar ${className}`} />;
 }
 
-interface WindowHeaderProps {
-  /** A text, or a logo. */
+interface DialogHeaderProps {
+  /** Text or logo. */
   children: ReactNode;
   onClose?: () => void;
-  /** What screen readers call the close button. */
+  /** Accessible name of the close button. */
   closeLabel?: string;
   closeId?: string;
   onBack?: () => void;
-  /** White on the brand's colour. */
+  /** White text on the brand color. */
   inverse?: boolean;
 }
 
-/** Back, title, close. */
+/** Top bar with back button, title and close button. */
 export const DialogHeader = observer(function DialogHeader({
   children,
   onClose,
@@ -29,7 +29,7 @@ export const DialogHeader = observer(function DialogHeader({
   closeId,
   onBack,
   inverse,
-}: WindowHeaderProps) {
+}: DialogHeaderProps) {
   return (
     <DialogBar className="kit-window-header" data-inverse={inverse || undefined}>
       {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.back} onClick={onBack} />}
@@ -59,7 +59,7 @@ export interface DialogButtonsProps {
   direction?: CSSProperties['flexDirection'];
 }
 
-/** The row of buttons at the foot of a window. */
+/** Button row at the bottom of a dialog. */
 export function DialogButtons({ children, alignment = 'left', direction = 'row' }: DialogButtonsProps) {
   return (
     <div className="kit-window-buttons" style={{ justifyContent: alignment, flexDirection: direction }}>

@@ -3,24 +3,24 @@ import { FontIcon } from './Icon';
 import './Disclosure.css';
 
 interface DisclosureProps {
-  /** What is pressed to open and close it. */
+  /** Content of the toggle button. */
   label: ReactNode;
   children: ReactNode;
   defaultOpen?: boolean;
-  /** Given by an owner that opens and closes it itself. */
+  /** Makes the component controlled. */
   open?: boolean;
   onOpenChange?: (open: boolean) => void;
-  /** Makes the label a heading of this level. */
+  /** Wraps the toggle button in a heading. */
   headingLevel?: 2 | 3 | 4;
   className?: string;
 }
 
-/** A part of a page that opens and closes under its label. */
+/** Collapsible section. */
 export function Disclosure(props: DisclosureProps) {
   const { label, children, defaultOpen = false, open, onOpenChange, headingLevel, className = '' } = props;
   const id = useId();
-  const [isOpenHere, setOpenHere] = useState(defaultOpen);
-  const isOpen = open ?? isOpenHere;
+  const [ownIsOpen, setOwnIsOpen] = useState(defaultOpen);
+  const isOpen = open ?? ownIsOpen;
   const Heading = headingLevel ? (`h${headingLevel}` as const) : 'div';
   return (
     <div className={`kit-disclosure ${className}`}>
@@ -30,7 +30,7 @@ export function Disclosure(props: DisclosureProps) {
           aria-expanded={isOpen}
           aria-controls={id}
           onClick={() => {
-            setOpenHere(!isOpen);
+            setOwnIsOpen(!isOpen);
             onOpenChange?.(!isOpen);
           }}
         >

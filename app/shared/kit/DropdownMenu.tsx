@@ -7,18 +7,18 @@ import { type TriggerProps, useTrigger } from './useTrigger';
 const MenuLayer = lazyComponent(() => import('./MenuLayer').then((code) => code.MenuLayer));
 
 export interface MenuItem {
-  /** Needed where two labels are the same or a label isn't a text. */
+  /** Required if labels are not unique strings. */
   key?: string;
   label: ReactNode;
   icon?: IconClass;
   disabled?: boolean;
-  /** Makes it a link. */
+  /** Renders the item as a link. */
   href?: string;
   onSelect?: () => void;
 }
 
 interface DropdownMenuProps {
-  /** Draws the control that opens it, with the given props. */
+  /** Renders the button that opens the menu. */
   trigger: (props: TriggerProps) => ReactNode;
   items: readonly MenuItem[];
   align?: 'start' | 'center' | 'end';
@@ -26,7 +26,7 @@ interface DropdownMenuProps {
   className?: string;
 }
 
-/** A list of things to do, moved through with the arrow keys. Lists of links to pages are better in a Popover. */
+/** Menu of actions with arrow key navigation. Use `Popover` for lists of links. */
 export const DropdownMenu = observer(function DropdownMenu(props: DropdownMenuProps) {
   const { trigger, items, align = 'start', onOpenChange, className } = props;
   const { control, layer } = useTrigger('menu', undefined, onOpenChange);

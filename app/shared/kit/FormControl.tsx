@@ -3,18 +3,18 @@ import './FormControl.css';
 
 export interface FieldLabels {
   label?: ReactNode;
-  /** The label is there for assistive technology only. */
+  /** Visually hides the label. */
   hideLabel?: boolean;
-  /** Stands under the field. */
+  /** Text below the field. */
   help?: ReactNode;
-  /** Says what is wrong, and marks the field as invalid. */
+  /** Error message; marks the field as invalid. */
   error?: ReactNode;
   required?: boolean;
   id?: string;
   className?: string;
 }
 
-/** What ties a control to its label and to the texts under it. */
+/** Props that connect a control to its label, help and error. */
 export interface ControlProps {
   id: string;
   required?: boolean;
@@ -26,7 +26,7 @@ interface FormControlProps extends FieldLabels {
   children: (control: ControlProps) => ReactNode;
 }
 
-/** A control with its label, its help text and what is wrong with it. The control takes the given props. */
+/** Label, help and error for any control. Spread the given props on the control. */
 export function FormControl({
   label,
   hideLabel,

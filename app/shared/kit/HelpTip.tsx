@@ -3,7 +3,7 @@ import { FontIcon } from './Icon';
 import { Tooltip } from './Tooltip';
 import './HelpTip.css';
 
-/** A sign beside a word that explains it on hover, focus and touch. The label says what it is about. */
+/** Info icon with a tooltip. `label` is its accessible name. */
 export function HelpTip({ label, children }: { label: string; children: ReactNode }) {
   return (
     <Tooltip content={children}>

@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from 'react';
 import { useSlotStyles } from './useSlotStyles';
 import './Icon.css';
 
-/** The class name of an icon; Icon.css lists them. */
+/** Class name of an icon, see `Icon.css`. */
 export type IconClass = `icon-${string}`;
 
 const SIZES = { xSmall: 'badge', small: 'h3', medium: 'h2', large: 'h1' };
@@ -10,12 +10,12 @@ const SIZES = { xSmall: 'badge', small: 'h3', medium: 'h2', large: 'h1' };
 interface FontIconProps {
   className: string;
   size?: keyof typeof SIZES;
-  /** Says what the icon means, where no text does. */
+  /** Accessible name, if no text explains the icon. */
   label?: string;
   style?: CSSProperties;
 }
 
-/** An icon in the colour of the text. Without a size it is as large as the text beside it. */
+/** Icon in the text color. Default size: the current font size. */
 export function FontIcon({ className, size, label, style }: FontIconProps) {
   return (
     <span
@@ -26,7 +26,7 @@ export function FontIcon({ className, size, label, style }: FontIconProps) {
   );
 }
 
-/** An icon with a text behind it. */
+/** Icon followed by text. */
 export function IconWithText({ text, ...icon }: FontIconProps & { text: ReactNode }) {
   const slots = useSlotStyles<'root'>('IconWithText');
   return (

@@ -5,27 +5,27 @@ import './Image.css';
 export interface ImageProps extends Omit<ComponentProps<'img'>, 'loading'> {
   src: string | undefined;
   alt: string;
-  /** Shown when the image is missing or can't be loaded. */
+  /** URL that is used if `src` is missing or fails to load. */
   fallback?: string;
-  /** Whether the image is cut to fill its box, or shows whole. */
+  /** `object-fit`: crop the image or show all of it. */
   fillStyle?: 'cover' | 'contain';
-  /** Fetched at once: for what shows first on a page. Others wait until they come near the window. */
+  /** Loads immediately, for images that are visible first. Others are lazy-loaded. */
   eager?: boolean;
 }
 
 export function Image({ src, alt, fallback, fillStyle, eager, className = '', ...image }: ImageProps) {
-  const [lost, setLost] = useFailedImage();
-  const shown = src && src !== lost ? src : fallback;
+  const [failed, setFailed] = useFailedImage();
+  const currentSrc = src && src !== failed ? src : fallback;
   return (
     <img
       {...image}
-      src={shown}
+      src={currentSrc}
       alt={alt}
       loading={eager ? 'eager' : 'lazy'}
       decoding="async"
       className={`kit-image ${className}`}
       data-fill={fillStyle}
-      onError={() => setLost(src)}
+      onError={() => setFailed(src)}
     />
   );
 }

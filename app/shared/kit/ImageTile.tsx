@@ -5,30 +5,30 @@ import { LoadingDots } from './Loading';
 import { useSlotStyles } from './useSlotStyles';
 import './ImageTile.css';
 
-const MOST_IMAGES = 4;
+const MAX_IMAGES = 4;
 
 interface TileImage {
   src: string;
   alt: string;
   width?: number | string;
   height?: number | string;
-  /** An icon stands in place of the image. */
+  /** Shows an icon instead of the image. */
   icon?: boolean;
   iconClass?: string;
   loading?: boolean;
 }
 
 interface ImageTileProps {
-  /** The first four show. */
+  /** At most four are shown. */
   images?: readonly TileImage[];
   imageTileTitle?: Omit<TitleProps, 'children'> & { text?: string };
-  /** Shown in place of images and title. */
+  /** Replaces images and title. */
   children?: ReactNode;
   link?: Pick<ComponentProps<'a'>, 'href' | 'onClick' | 'target'>;
   border?: boolean;
-  /** The title lies over the images. */
+  /** Places the title over the images. */
   fixedContent?: boolean;
-  /** Pixels. */
+  /** In pixels. */
   height?: number;
   imageGutter?: number;
   lazyLoad?: boolean;
@@ -37,7 +37,7 @@ interface ImageTileProps {
   ref?: Ref<HTMLElement>;
 }
 
-/** One to four pictures over a title, as a link where it leads somewhere. */
+/** Tile with one to four images and a title; a link if `link` is set. */
 function Tile({
   images = [],
   imageTileTitle: { text, ...title } = {},
@@ -61,7 +61,7 @@ function Tile({
     children: children ?? (
       <>
         <div className="kit-tile-images">
-          {images.slice(0, MOST_IMAGES).map((image, index) => (
+          {images.slice(0, MAX_IMAGES).map((image, index) => (
             <Thumbnail key={image.src + index} {...image} {...{ lazyLoad, lazyLoadProps }} />
           ))}
         </div>
@@ -106,11 +106,11 @@ function Content({ children, fixed }: { children?: ReactNode; fixed?: boolean })
 
 interface TitleProps {
   children?: ReactNode;
-  /** An icon behind the text. */
+  /** Icon after the text. */
   iconClass?: string;
-  /** Dark on white. */
+  /** Dark text on white. */
   inverted?: boolean;
-  /** A long text goes on in another line. */
+  /** Wraps long text. */
   wrap?: boolean;
 }
 

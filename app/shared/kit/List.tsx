@@ -10,16 +10,16 @@ export function List({ className = '', ...list }: ComponentProps<'ul'>) {
 interface ListItemProps {
   children: ReactNode;
   icon?: IconClass;
-  /** Stands at the end of the row. */
+  /** Content at the end of the row. */
   after?: ReactNode;
-  /** The entry that the page shows now, or that is chosen. */
+  /** Marks the current or selected entry. */
   selected?: boolean;
   disabled?: boolean;
-  /** Makes the whole row a button. */
+  /** Renders the row as a button. */
   onClick?: () => void;
-  /** Makes the whole row a link. */
+  /** Renders the row as a link. */
   href?: string;
-  /** Makes the whole row a link to a state. */
+  /** Renders the row as a link to a state. */
   to?: string;
   params?: StateLinkProps['params'];
 }

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import './Loading.css';
 
-/** Three dots that breathe, in the colour of the text. */
+/** Animated dots in the text color. */
 export function LoadingDots({ color, className = '' }: { color?: string; className?: string }) {
   return (
     <span className={`loading-dots ${className}`} style={{ color }} aria-hidden="true">
@@ -12,7 +12,7 @@ export function LoadingDots({ color, className = '' }: { color?: string; classNa
   );
 }
 
-/** Lies over the whole of its nearest positioned ancestor while that waits. */
+/** Covers the nearest positioned ancestor. */
 export function LoadingOverlay({ children: _, className = '', ...box }: ComponentProps<'div'>) {
   return (
     <div {...box} className={`kit-loading-overlay ${className}`}>

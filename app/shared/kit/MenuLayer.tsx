@@ -12,7 +12,7 @@ interface MenuLayerProps {
   onClose: () => void;
 }
 
-/** An open menu. A press beside it closes it, and does nothing to what lies there. */
+/** Open menu. A click outside only closes it and has no other effect. */
 export function MenuLayer({ id, anchor, items, align, className = '', onClose }: MenuLayerProps) {
   return (
     <Menu.Root

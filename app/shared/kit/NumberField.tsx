@@ -9,18 +9,15 @@ interface NumberFieldProps
   value: number | undefined;
   min?: number;
   max?: number;
-  /** What is counted has no fractions. */
+  /** Allows integers only. */
   whole?: boolean;
-  /** Called when the shopper has finished: with Enter, or by leaving the field. Never with a number out of range. */
+  /** Called on Enter and on blur, only with a valid number. */
   onChange: (value: number | undefined) => void;
-  /** Called in its place with a number above the `max`. */
+  /** Called instead of `onChange` if the number is above `max`. */
   onAboveMax?: () => void;
 }
 
-/**
- * A number that counts once it is typed in full. What isn't a number in range is put back. What is typed first replaces the
- * number that is there.
- */
+/** Number input that reports its value on Enter or blur. Invalid input is reset. Selects its text on focus. */
 export const NumberField = observer(function NumberField(props: NumberFieldProps) {
   const {
     label,
@@ -43,12 +40,12 @@ export const NumberField = observer(function NumberField(props: NumberFieldProps
 
   const number = typed?.trim() ? Number(typed) : undefined;
   const isInRange = number !== undefined && number >= (min ?? -Infinity) && number <= (max ?? Infinity);
-  const fits = number === undefined ? !required : isInRange && !(whole && number % 1);
+  const isValid = number === undefined ? !required : isInRange && !(whole && number % 1);
 
   function commit() {
     if (typed === undefined) return;
     setTyped(undefined);
-    if (fits && number !== value) onChange(number);
+    if (isValid && number !== value) onChange(number);
     if (number !== undefined && number > (max ?? Infinity)) onAboveMax?.();
   }
 
@@ -56,7 +53,7 @@ export const NumberField = observer(function NumberField(props: NumberFieldProps
     input.onKeyDown?.(event);
     if (event.key !== 'Enter') return;
     const field = event.currentTarget;
-    // The keyboard of a phone goes; with another one the next number may follow.
+    // Closes the keyboard on phones. On desktops the text is selected again for the next number.
     if (mobileService.isMobile) return field.blur();
     commit();
     setTimeout(() => field.select());
@@ -70,7 +67,7 @@ export const NumberField = observer(function NumberField(props: NumberFieldProps
           inputMode={whole ? 'numeric' : 'decimal'}
           {...input}
           {...control}
-          aria-invalid={control['aria-invalid'] || (typed && !fits) || undefined}
+          aria-invalid={control['aria-invalid'] || (typed && !isValid) || undefined}
           className="kit-input"
           value={typed ?? value ?? ''}
           onChange={(event) => setTyped(event.target.value)}

@@ -1,24 +1,24 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useServices } from '../../shell/services';
-import { FontIcon } from './Icon';
 import { ariaDisabled } from './ariaDisabled';
+import { FontIcon } from './Icon';
 import './Pager.css';
 import { texts } from './texts';
 
 interface PagerProps {
-  /** Counted from 1. */
+  /** Starts at 1. */
   page: number;
   totalPages: number;
   onChange: (page: number) => void;
   disabled?: boolean;
-  /** "Page 3 / 12" in place of the numbers, as phones have it anyway. */
+  /** Shows "Page 3 / 12" instead of page numbers, as always on phones. */
   compact?: boolean;
-  /** What screen readers call the numbers. */
+  /** Accessible names of the page numbers. */
   pageLabel?: (page: number) => string;
 }
 
-/** Leads through the pages of a list. A single page needs none. */
+/** Pagination. Renders nothing for a single page. */
 export const Pager = observer(function Pager({ page, totalPages, onChange, disabled, compact, pageLabel }: PagerProps) {
   const { config, mobileService } = useServices();
   if (totalPages <= 1) return null;
@@ -67,7 +67,7 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
   );
 });
 
-/** The pages around the current one, and the first and the last page where they lie outside; 0 stands for a gap. */
+/** Page numbers around the current page, plus the first and last page; 0 is a gap. */
 export function pageNumbers(page: number, totalPages: number, maxLinks: number): number[] {
   const end = Math.min(totalPages, Math.max(1, page - Math.floor(maxLinks / 2)) + maxLinks - 1);
   const start = Math.max(1, end - maxLinks + 1);

@@ -6,16 +6,16 @@ import './Panel.css';
 interface PanelProps {
   open: boolean;
   onClose: () => void;
-  /** Its name for assistive technology. */
+  /** Accessible name. */
   label: string;
   children: ReactNode;
-  /** The edge that it slides in from; "bottom" is a sheet for phones. */
+  /** Edge of the window; "bottom": a sheet for phones. */
   side?: 'right' | 'left' | 'bottom';
   id?: string;
   className?: string;
 }
 
-/** A panel over the edge of the page. The focus stays in it, and a press beside it, Escape and Back close it. */
+/** Modal panel at an edge of the window. A click outside, Escape and Back close it. */
 export function Panel({ open, onClose, label, children, side = 'right', id, className = '' }: PanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);

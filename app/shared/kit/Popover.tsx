@@ -7,29 +7,29 @@ const PopoverLayer = lazyComponent(() => import('./PopoverLayer').then((code) =>
 export type Placement = 'top' | 'bottom' | 'left' | 'right';
 
 interface PopoverProps {
-  /** Draws the control that opens it, with the given props. */
+  /** Renders the button that opens the popover. */
   trigger: (props: TriggerProps) => ReactNode;
-  /** Its name for assistive technology. */
+  /** Accessible name. */
   label: string;
-  /** The content; a function is given what closes the popover. */
+  /** Content, or a function that gets a `close` callback. */
   children: ReactNode | ((close: () => void) => ReactNode);
   placement?: Placement;
   align?: 'start' | 'center' | 'end';
   arrow?: boolean;
-  /** Given by an owner that opens and closes it itself. */
+  /** Makes the component controlled. */
   open?: boolean;
   onOpenChange?: (open: boolean) => void;
   className?: string;
 }
 
-/** A small window beside the control that opens it. Escape, a press outside and leaving it close it. */
-export function Popover({ trigger, children, open, onOpenChange, ...look }: PopoverProps) {
+/** Non-modal dialog next to its button. Escape, a click outside and focus leaving it close it. */
+export function Popover({ trigger, children, open, onOpenChange, ...layerProps }: PopoverProps) {
   const { control, layer } = useTrigger('dialog', open, onOpenChange);
   return (
     <>
       {trigger(control)}
       {layer && (
-        <PopoverLayer {...look} {...layer}>
+        <PopoverLayer {...layerProps} {...layer}>
           {typeof children === 'function' ? children(layer.onClose) : children}
         </PopoverLayer>
       )}

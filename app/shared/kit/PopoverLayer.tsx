@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { getLayerContainer, LAYER_POSITION } from './layerPosition';
 import type { Placement } from './Popover';
 
-/** Marks what stands before and behind the popover's own controls. */
-const EDGE = 'data-base-ui-focus-guard';
+/** Attribute of the focus guards around the popover. */
+const FOCUS_GUARD = 'data-base-ui-focus-guard';
 
 interface PopoverLayerProps {
   id: string;
@@ -18,16 +18,16 @@ interface PopoverLayerProps {
   onClose: () => void;
 }
 
-/** An open popover. Who leaves it with the Tab key is back at its control, wherever in the page the layer stands. */
+/** Open popover. Tabbing out of it closes it and focuses its button. */
 export function PopoverLayer(props: PopoverLayerProps) {
   const { id, anchor, label, children, placement = 'bottom', align = 'center', arrow, className = '', onClose } = props;
   return (
     <Popover.Root
       open
       onOpenChange={(_, change) => {
-        // Under a window nothing can be reached: the key is for the window.
+        // Below a dialog the key press belongs to the dialog.
         if (anchor.closest('[inert]')) change.cancel();
-        // A press on the control that opened it is that control's own business.
+        // The button handles its own clicks.
         else if (!anchor.contains(change.event.target as Node)) onClose();
       }}
     >
@@ -39,7 +39,7 @@ export function PopoverLayer(props: PopoverLayerProps) {
             aria-label={label}
             finalFocus={() => anchor}
             onBlur={({ relatedTarget }) => {
-              if (!relatedTarget?.hasAttribute(EDGE)) return;
+              if (!relatedTarget?.hasAttribute(FOCUS_GUARD)) return;
               onClose();
               setTimeout(() => anchor.focus());
             }}

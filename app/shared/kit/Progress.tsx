@@ -5,14 +5,14 @@ interface ProgressBarProps {
   value: number;
   max?: number;
   label: string;
-  /** Said in place of the number, such as "$12.00 to go". */
+  /** Announced instead of the number, for example "$12.00 to go". */
   valueText?: string;
 }
 
 export function ProgressBar({ value, max = 100, label, valueText }: ProgressBarProps) {
   return (
-    <div className="kit-progress" {...progress(value, max, label, valueText)}>
-      <span style={{ width: `${share(value, max) * 100}%` }} />
+    <div className="kit-progress" {...progressProps(value, max, label, valueText)}>
+      <span style={{ width: `${fraction(value, max) * 100}%` }} />
     </div>
   );
 }
@@ -23,15 +23,15 @@ interface StampRowProps {
   label: string;
 }
 
-/** No row has more of either kind: who has collected 14 of 30 sees ten, and the next ten. */
-const MOST_STAMPS = 10;
+/** Maximum number of collected and of open stamps: with 14 of 30, ten of each are shown. */
+const MAX_STAMPS = 10;
 
-/** A card of stamps: so many of so many are collected, the open ones have their numbers. */
+/** Stamp card with collected stamps and numbered open ones. */
 export function StampRow({ stamps, total, label }: StampRowProps) {
-  const collected = Math.min(stamps, MOST_STAMPS);
-  const open = Math.min(Math.max(0, total - stamps), MOST_STAMPS);
+  const collected = Math.min(stamps, MAX_STAMPS);
+  const open = Math.min(Math.max(0, total - stamps), MAX_STAMPS);
   return (
-    <div className="kit-stamps" {...progress(stamps, total, label)}>
+    <div className="kit-stamps" {...progressProps(stamps, total, label)}>
       {Array.from({ length: collected }, (_, index) => (
         <span key={index} className="icon-checkmark" />
       ))}
@@ -43,7 +43,7 @@ export function StampRow({ stamps, total, label }: StampRowProps) {
 }
 
 interface RingProps extends ProgressBarProps {
-  /** Stands in the middle. */
+  /** Content in the center. */
   children?: ReactNode;
   /** Diameter in pixels. */
   size?: number;
@@ -51,19 +51,19 @@ interface RingProps extends ProgressBarProps {
 
 export function Ring({ value, max = 100, label, valueText, children, size = 96 }: RingProps) {
   return (
-    <div className="kit-ring" style={{ width: size, height: size }} {...progress(value, max, label, valueText)}>
+    <div className="kit-ring" style={{ width: size, height: size }} {...progressProps(value, max, label, valueText)}>
       <svg viewBox="0 0 36 36" aria-hidden="true">
         <circle cx="18" cy="18" r="16" pathLength="1" />
-        <circle cx="18" cy="18" r="16" pathLength="1" strokeDasharray={`${share(value, max)} 1`} />
+        <circle cx="18" cy="18" r="16" pathLength="1" strokeDasharray={`${fraction(value, max)} 1`} />
       </svg>
       {children}
     </div>
   );
 }
 
-const share = (value: number, max: number) => (max > 0 ? Math.min(1, Math.max(0, value / max)) : 0);
+const fraction = (value: number, max: number) => (max > 0 ? Math.min(1, Math.max(0, value / max)) : 0);
 
-const progress = (value: number, max: number, label: string, valueText?: string) => ({
+const progressProps = (value: number, max: number, label: string, valueText?: string) => ({
   role: 'progressbar',
   'aria-label': label,
   'aria-valuenow': value,

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { FontIcon, type IconClass } from './Icon';
 import './QuantityStepper.css';
 
-/** Fewer, how many, more: two `StepButton`s, and between them what is counted. */
+/** Container for two `StepButton`s with the quantity between them. */
 export const QuantityStepper = ({ small, ...box }: ComponentProps<'div'> & { small?: boolean }) => (
   <div {...box} className="kit-stepper" data-size={small ? 'small' : undefined} />
 );

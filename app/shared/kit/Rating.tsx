@@ -7,13 +7,13 @@ import { texts } from './texts';
 const STARS = [1, 2, 3, 4, 5];
 
 export interface RatingProps {
-  /** From 0 to 5; parts of a star show. */
+  /** From 0 to 5, including fractions. */
   rating: number;
-  /** Pixels. */
+  /** In pixels. */
   iconSize?: number;
 }
 
-/** How many stars something has. */
+/** Star rating. */
 export const Rating = observer(function Rating({ rating, iconSize = 15 }: RatingProps) {
   const { lang } = useServices();
   return (
@@ -36,7 +36,7 @@ interface RatingInputProps {
   disabled?: boolean;
 }
 
-/** Lets the shopper give stars. */
+/** Star rating input. */
 export const RatingInput = observer(function RatingInput({
   value = 0,
   onChange,

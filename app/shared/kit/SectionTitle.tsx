@@ -7,7 +7,7 @@ interface SectionTitleProps extends ComponentProps<'div'> {
   variant?: 'underlined' | 'none';
 }
 
-/** Heads a part of a page. */
+/** Heading of a page section. */
 export const SectionTitle = memo(function SectionTitle(props: SectionTitleProps) {
   const { text = '', variant = 'underlined', className = '', style, ...box } = props;
   const slots = useSlotStyles<'root' | 'heading'>('Section');

@@ -11,7 +11,7 @@ export interface SelectOption {
 
 interface SelectBasics {
   options: readonly SelectOption[];
-  /** Shown while nothing is chosen; it can't be chosen itself. */
+  /** Shown while nothing is selected; can't be selected. */
   placeholder?: string;
 }
 
@@ -22,14 +22,20 @@ export interface SelectProps
   size?: 'small' | 'regular';
 }
 
-/** The browser's own select. It costs next to nothing, so that every cell of a long list may have one. */
+/** Native select, cheap enough for every row of a long list. */
 export function Select(props: SelectProps) {
   const { label, hideLabel, help, error, required, id, className, options, placeholder, size, ...select } = props;
   return (
     <FormControl {...{ label, hideLabel, help, error, required, id, className }}>
       {(control) => (
         <span className="kit-select">
-          <select {...select} {...control} value={chosen(select.value, options)} className="kit-input" data-size={size}>
+          <select
+            {...select}
+            {...control}
+            value={toSelectValue(select.value, options)}
+            className="kit-input"
+            data-size={size}
+          >
             <Options {...{ options, placeholder }} value={select.value} />
           </select>
           <FontIcon className="icon-chevron-down" />
@@ -40,29 +46,29 @@ export function Select(props: SelectProps) {
 }
 
 interface SelectOverProps extends SelectBasics, Omit<ComponentProps<'select'>, 'size' | 'children'> {
-  /** What shows in place of the select, such as the label of a button. */
+  /** Visible content, for example the label of a button. */
   children: ReactNode;
 }
 
-/** Keys that change a closed list in some browsers open it, as they do in others: who only looks at it chooses nothing. */
-function openByKey(event: KeyboardEvent<HTMLSelectElement>) {
+/** Opens the list on keys that would change the value of a closed list in some browsers. */
+function openOnKeyDown(event: KeyboardEvent<HTMLSelectElement>) {
   const { altKey, ctrlKey, currentTarget, key, metaKey } = event;
-  const isChange = /^(Arrow|Page)|^(Home|End|[^ ])$/.test(key) && !(altKey || ctrlKey || metaKey);
-  if (!isChange || !('showPicker' in currentTarget)) return;
+  const wouldChangeValue = /^(Arrow|Page)|^(Home|End|[^ ])$/.test(key) && !(altKey || ctrlKey || metaKey);
+  if (!wouldChangeValue || !('showPicker' in currentTarget)) return;
   try {
     currentTarget.showPicker();
     event.preventDefault();
   } catch {
-    // Within the page of another site the browser opens none: the key does what it does there.
+    // `showPicker` throws in cross-origin frames. The key keeps its default behavior there.
   }
 }
 
-/** A select that can't be seen and lies over its `children`: a press on them opens the list. A choice counts at once. */
+/** Transparent select over its children: a click on them opens the list. */
 export function OverlaySelect({ options, placeholder, children, className = '', ...select }: SelectOverProps) {
   return (
     <span className={`kit-select-over ${className}`}>
       {children}
-      <select onKeyDown={openByKey} {...select} value={chosen(select.value, options)}>
+      <select onKeyDown={openOnKeyDown} {...select} value={toSelectValue(select.value, options)}>
         <Options {...{ options, placeholder }} value={select.value} />
       </select>
     </span>
@@ -71,15 +77,15 @@ export function OverlaySelect({ options, placeholder, children, className = '', 
 
 type Value = ComponentProps<'select'>['value'];
 
-/** A value that none of the options has would show the first one as if it were chosen. */
-const chosen = (value: Value, options: readonly SelectOption[]) =>
+/** Returns "" for unknown values. Otherwise browsers would show the first option as selected. */
+const toSelectValue = (value: Value, options: readonly SelectOption[]) =>
   value === undefined || options.some((option) => String(option.value) === String(value)) ? value : '';
 
 function Options({ options, placeholder, value }: SelectBasics & { value: Value }) {
-  const isNothing = chosen(value, options) === '' && !options.some((option) => option.value === '');
+  const hasNoValue = toSelectValue(value, options) === '' && !options.some((option) => option.value === '');
   return (
     <>
-      {(placeholder !== undefined || isNothing) && (
+      {(placeholder !== undefined || hasNoValue) && (
         <option value="" disabled>
           {placeholder}
         </option>

@@ -5,20 +5,20 @@ import './Slides.css';
 import { texts } from './texts';
 
 interface SlidesProps {
-  /** What they show, for assistive technology. */
+  /** Accessible name. */
   label: string;
   slides: readonly ReactNode[];
   className?: string;
 }
 
-/** One slide at a time, swiped or chosen with a dot. */
+/** Shows one slide at a time. Slides are changed by swiping or with dots. */
 export const Slides = observer(function Slides({ label, slides, className = '' }: SlidesProps) {
   const { lang } = useServices();
   const track = useRef<HTMLDivElement>(null);
   const [current, setCurrent] = useState(0);
   const { aria } = texts;
 
-  function follow() {
+  function updateCurrent() {
     const { scrollLeft, clientWidth } = track.current as HTMLDivElement;
     if (clientWidth) setCurrent(Math.round(scrollLeft / clientWidth));
   }
@@ -30,7 +30,7 @@ export const Slides = observer(function Slides({ label, slides, className = '' }
 
   return (
     <section className={`kit-slides ${className}`} aria-label={label}>
-      <div ref={track} onScroll={follow}>
+      <div ref={track} onScroll={updateCurrent}>
         {slides.map((slide, index) => (
           <fieldset
             key={index}

@@ -1,15 +1,15 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Z_LAYERS } from './layers';
 
-/** Stays at the top of the window once the page is scrolled past it. Its content is told whether it does. */
+/** Stays at the top of the window once the page is scrolled past it. The render function gets whether it does. */
 export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode }) {
-  const place = useRef<HTMLDivElement>(null);
-  /** The height that the content had, while it is stuck. */
+  const placeholder = useRef<HTMLDivElement>(null);
+  /** Height of the content; only set while it is stuck, to keep its space. */
   const [height, setHeight] = useState<number>();
   const isStuck = height !== undefined;
 
   useEffect(() => {
-    if (!place.current || !('IntersectionObserver' in window)) return;
+    if (!placeholder.current || !('IntersectionObserver' in window)) return;
     const observer = new IntersectionObserver(
       (observed) => {
         const { top, height } = (observed.at(-1) as IntersectionObserverEntry).boundingClientRect;
@@ -17,12 +17,12 @@ export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode
       },
       { threshold: 1 },
     );
-    observer.observe(place.current);
+    observer.observe(placeholder.current);
     return () => observer.disconnect();
   }, []);
 
   return (
-    <div ref={place} style={{ height }}>
+    <div ref={placeholder} style={{ height }}>
       <div style={isStuck ? { position: 'fixed', top: 0, left: 0, width: '100%', zIndex: Z_LAYERS.l2 } : undefined}>
         {children(isStuck)}
       </div>

@@ -3,11 +3,11 @@ import './Table.css';
 
 interface TableProps extends ComponentProps<'table'> {
   caption?: ReactNode;
-  /** The caption is there for assistive technology only. */
+  /** Visually hides the caption. */
   hideCaption?: boolean;
 }
 
-/** Takes the browser's own `thead`, `tbody`, `tr`, `th` and `td`. A wide table scrolls inside its box. */
+/** Native table in a horizontally scrollable box. */
 export function Table({ caption, hideCaption, className = '', children, ...table }: TableProps) {
   return (
     <div className="kit-table-box">

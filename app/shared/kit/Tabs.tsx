@@ -10,26 +10,26 @@ interface TabsProps<Key extends string> {
   tabs: readonly Tab<Key>[];
   value: Key;
   onChange: (key: Key) => void;
-  /** What the tabs are about, for assistive technology. */
+  /** Accessible name. */
   label: string;
-  /** The content of the chosen tab. */
+  /** Content of the selected tab. */
   children?: ReactNode;
   className?: string;
 }
 
-/** The arrow keys move between the tabs and stop at the first and the last; Home and End lead there. */
+/** Tabs with keyboard navigation: arrow keys (no wrap-around), Home and End. */
 export function Tabs<Key extends string>({ tabs, value, onChange, label, children, className = '' }: TabsProps<Key>) {
   const id = useId();
   const list = useRef<HTMLDivElement>(null);
 
-  // Long lists go on behind the edge of a phone.
+  // Scrolls the selected tab into view: the list may be wider than a phone.
   useLayoutEffect(() => {
-    const chosen = list.current?.querySelector<HTMLElement>('[aria-selected="true"]');
-    if (list.current && chosen)
-      list.current.scrollLeft = chosen.offsetLeft - (list.current.clientWidth - chosen.offsetWidth) / 2;
+    const selected = list.current?.querySelector<HTMLElement>('[aria-selected="true"]');
+    if (list.current && selected)
+      list.current.scrollLeft = selected.offsetLeft - (list.current.clientWidth - selected.offsetWidth) / 2;
   }, [value]);
 
-  function move(event: KeyboardEvent<HTMLDivElement>) {
+  function handleKeyDown(event: KeyboardEvent<HTMLDivElement>) {
     const current = tabs.findIndex((tab) => tab.key === value);
     const targets: Record<string, number> = {
       ArrowRight: current + 1,
@@ -48,7 +48,7 @@ export function Tabs<Key extends string>({ tabs, value, onChange, label, childre
 
   return (
     <div className={`kit-tabs ${className}`}>
-      <div ref={list} role="tablist" aria-label={label} onKeyDown={move}>
+      <div ref={list} role="tablist" aria-label={label} onKeyDown={handleKeyDown}>
         {tabs.map((tab) => (
           <button
             key={tab.key}

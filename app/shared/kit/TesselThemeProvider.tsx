@@ -5,7 +5,7 @@ import { themeStyle } from './themeTokens';
 import './base.css';
 import './tokens.css';
 
-/** Puts the theme of the configuration on the whole page, with what stands outside of the storefront's own element. */
+/** Applies the configured theme to the whole document, including dialogs outside of the storefront's root element. */
 export const TesselThemeProvider = observer(function TesselThemeProvider({ children }: { children: ReactNode }) {
   const { config } = useServices();
   return (

@@ -3,7 +3,7 @@ import './Text.css';
 
 interface TextProps extends ComponentProps<'p'> {
   as?: 'p' | 'span' | 'div' | 'strong';
-  /** "inherit" takes the size of the text around it. */
+  /** "inherit": font size of the parent. */
   variant?: 'large' | 'body' | 'caption' | 'badge' | 'inherit';
   color?: 'textPrimary' | 'textSecondary' | 'brandPrimary' | 'inverse' | 'error' | 'success';
   bold?: boolean;
@@ -23,7 +23,7 @@ export function Text({ as: Element = 'p', variant = 'body', color, bold, classNa
 
 interface HeadingProps extends ComponentProps<'h2'> {
   level: 1 | 2 | 3 | 4;
-  /** Looks like a heading of another level. */
+  /** Visual level, if it differs from `level`. */
   look?: 1 | 2 | 3;
 }
 

@@ -5,23 +5,23 @@ import { type FieldLabels, FormControl } from './FormControl';
 import { texts } from './texts';
 
 interface TextAreaProps extends FieldLabels, Omit<ComponentProps<'textarea'>, keyof FieldLabels> {
-  /** Shows how many characters are left of `maxLength`. */
+  /** Shows the number of characters left of `maxLength`. */
   counter?: boolean;
 }
 
-/** Assistive technology hears of the last characters only. */
-const NEARLY_FULL = 10;
+/** The counter is only announced from this number on. */
+const ANNOUNCED_BELOW = 10;
 
-/** Several lines of text. */
+/** Multi-line text input. */
 export const TextArea = observer(function TextArea({ counter, ...props }: TextAreaProps) {
   const { label, hideLabel, help, error, required, id, className, onChange, ...area } = props;
   const { lang } = useServices();
-  const [typed, setTyped] = useState(String(area.defaultValue ?? '').length);
-  const length = area.value === undefined ? typed : String(area.value).length;
+  const [ownLength, setOwnLength] = useState(String(area.defaultValue ?? '').length);
+  const length = area.value === undefined ? ownLength : String(area.value).length;
   const left = (area.maxLength ?? 0) - length;
 
-  function change(event: ChangeEvent<HTMLTextAreaElement>) {
-    setTyped(event.target.value.length);
+  function handleChange(event: ChangeEvent<HTMLTextAreaElement>) {
+    setOwnLength(event.target.value.length);
     onChange?.(event);
   }
 
@@ -29,9 +29,9 @@ export const TextArea = observer(function TextArea({ counter, ...props }: TextAr
     <FormControl {...{ label, hideLabel, help, error, required, id, className }}>
       {(control) => (
         <>
-          <textarea rows={3} {...area} {...control} className="kit-input" onChange={change} />
+          <textarea rows={3} {...area} {...control} className="kit-input" onChange={handleChange} />
           {counter && (
-            <span className="kit-field-help" role={left <= NEARLY_FULL ? 'status' : undefined}>
+            <span className="kit-field-help" role={left <= ANNOUNCED_BELOW ? 'status' : undefined}>
               {lang.templateAsString(texts.charactersLeft, { count: left })}
             </span>
           )}

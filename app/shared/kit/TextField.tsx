@@ -4,13 +4,13 @@ import { FontIcon, type IconClass } from './Icon';
 
 export interface TextFieldProps extends FieldLabels, Omit<ComponentProps<'input'>, keyof FieldLabels | 'size'> {
   size?: 'small' | 'regular';
-  /** Stands in the field, before the text. */
+  /** Icon inside the field, before the text. */
   iconBefore?: IconClass;
-  /** A round button in the field, behind the text. */
+  /** Round button inside the field, after the text. */
   buttonAfter?: ReactNode;
 }
 
-/** One line of text. It takes all that an `input` takes, such as `type`, `pattern` and `maxLength`. */
+/** Single-line text input. Accepts all props of `input`. */
 export function TextField(props: TextFieldProps) {
   const { label, hideLabel, help, error, required, id, className, size, iconBefore, buttonAfter, ...input } = props;
   return (

@@ -9,50 +9,53 @@ const TooltipLayer = lazyComponent(
 );
 
 interface TooltipProps {
-  /** A text, or markup with `Markup`. Nothing in it can be pressed: what can belongs in a Popover. */
+  /** Text or `Markup`. For interactive content use `Popover`. */
   content: ReactNode;
   heading?: ReactNode;
   placement?: Placement;
-  /** Nothing shows, as on phones. */
+  /** Never shows the tooltip. */
   disabled?: boolean;
-  /** The one control that it explains. */
+  /** A single control. */
   children: ReactNode;
 }
 
-/** Only one shows on the whole page. */
-let hideLast = () => {};
+/** Hides the visible tooltip: only one is shown at a time. */
+let hideCurrent = () => {};
 
-/** Explains a control while the pointer is over it or it has the focus. It costs a long list nothing until then. */
+/**
+ * Shows a tooltip on hover, focus and touch. The layer is only created when needed, because long lists have many
+ * tooltips.
+ */
 export function Tooltip({ content, heading, placement = 'top', disabled, children }: TooltipProps) {
   const id = useId();
-  const holder = useRef<HTMLSpanElement>(null);
+  const wrapper = useRef<HTMLSpanElement>(null);
   const [anchor, setAnchor] = useState<Element | null>(null);
   const isTouched = useRef(false);
 
   function show() {
-    const control = holder.current?.firstElementChild;
+    const control = wrapper.current?.firstElementChild;
     if (disabled || !content || !control || anchor) return;
-    hideLast();
-    hideLast = hide;
+    hideCurrent();
+    hideCurrent = hide;
     control.setAttribute('aria-describedby', id);
     setAnchor(control);
   }
 
   function hide() {
-    holder.current?.firstElementChild?.removeAttribute('aria-describedby');
+    wrapper.current?.firstElementChild?.removeAttribute('aria-describedby');
     setAnchor(null);
   }
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only watches the control inside
     <span
-      ref={holder}
+      ref={wrapper}
       style={{ display: 'contents' }}
       onPointerEnter={({ pointerType }) => {
         isTouched.current = pointerType === 'touch';
       }}
       onMouseEnter={show}
-      // After a touch browsers tell so as soon as anything moves. Then the next touch hides it.
+      // After a touch, browsers send `mouseleave` on any layout change. The next touch hides the tooltip.
       onMouseLeave={() => isTouched.current || hide()}
       onFocus={show}
       onBlur={hide}

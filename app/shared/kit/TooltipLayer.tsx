@@ -12,11 +12,11 @@ interface TooltipLayerProps {
   onClose: () => void;
 }
 
-/** The tooltip that shows. Its control tells when it goes, but for Escape and a press elsewhere. */
+/** Visible tooltip. `Tooltip` hides it, except on Escape and clicks outside. */
 export function TooltipLayer({ id, anchor, heading, placement, children, onClose }: TooltipLayerProps) {
   function close(_: boolean, { reason, event }: Tooltip.Root.ChangeEventDetails) {
-    const isElsewhere = reason === 'outside-press' && !anchor.contains(event.target as Node);
-    if (reason === 'escape-key' || isElsewhere) onClose();
+    const isOutside = reason === 'outside-press' && !anchor.contains(event.target as Node);
+    if (reason === 'escape-key' || isOutside) onClose();
   }
 
   return (

@@ -11,7 +11,7 @@ export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'on
   items: readonly Item[] | undefined;
   itemKey: (item: Item) => string | number;
   renderItem: (item: Item) => ReactNode;
-  /** A suggestion was chosen. */
+  /** A suggestion was selected. */
   onSelect: (item: Item) => void;
   /** Asks for suggestions a moment after the last letter, from `minLength` letters on. */
   onSearch?: (text: string) => void;
@@ -22,13 +22,13 @@ export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'on
   noItemsMessage?: ReactNode;
 }
 
-/** Milliseconds after the last letter until suggestions are asked for. */
-const DELAY = 400;
+/** Debounce of `onSearch` in milliseconds. */
+const SEARCH_DELAY = 400;
 
-/** The place before the first suggestion is the field itself: there Enter sends what was typed. */
-const FIELD = -1;
+/** Index of the input itself, where Enter submits the typed text. */
+const INPUT_INDEX = -1;
 
-/** A text field that suggests. */
+/** Text input with suggestions. */
 export function Typeahead<Item>({
   value,
   onChange,
@@ -47,42 +47,42 @@ export function Typeahead<Item>({
 }: TypeaheadProps<Item>) {
   const listId = useId();
   const [isOpen, setOpen] = useState(false);
-  const [active, setActive] = useState(FIELD);
+  const [active, setActive] = useState(INPUT_INDEX);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const count = items?.length ?? 0;
   const message = loading ? loadingMessage : items && !count && noItemsMessage;
-  const shows = isOpen && value.trim().length >= minLength && Boolean(loading || message || count);
+  const isListVisible = isOpen && value.trim().length >= minLength && Boolean(loading || message || count);
 
-  function type({ target }: ChangeEvent<HTMLInputElement>) {
+  function handleChange({ target }: ChangeEvent<HTMLInputElement>) {
     onChange(target.value);
     setOpen(true);
-    setActive(FIELD);
+    setActive(INPUT_INDEX);
     clearTimeout(timer.current);
     if (onSearch && target.value.trim().length >= minLength)
-      timer.current = setTimeout(() => onSearch(target.value.trim()), DELAY);
+      timer.current = setTimeout(() => onSearch(target.value.trim()), SEARCH_DELAY);
   }
 
   function close() {
     setOpen(false);
-    setActive(FIELD);
+    setActive(INPUT_INDEX);
   }
 
-  function choose(item: Item) {
+  function select(item: Item) {
     clearTimeout(timer.current);
     close();
     onSelect(item);
   }
 
-  function move(event: KeyboardEvent<HTMLInputElement>) {
-    const chosen = items?.[active];
+  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    const selected = items?.[active];
     if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
       setOpen(true);
       const step = event.key === 'ArrowDown' ? 1 : -1;
       if (count) setActive(((active + 1 + step + count + 1) % (count + 1)) - 1);
-    } else if (event.key === 'Enter' && shows && chosen) choose(chosen);
-    else if (event.key === 'Escape' && shows) close();
+    } else if (event.key === 'Enter' && isListVisible && selected) select(selected);
+    else if (event.key === 'Escape' && isListVisible) close();
     else return field.onKeyDown?.(event);
     event.preventDefault();
   }
@@ -94,12 +94,12 @@ export function Typeahead<Item>({
         {...field}
         role="combobox"
         aria-autocomplete="list"
-        aria-expanded={shows}
+        aria-expanded={isListVisible}
         aria-controls={listId}
-        aria-activedescendant={shows && active >= 0 ? `${listId}-${active}` : undefined}
+        aria-activedescendant={isListVisible && active >= 0 ? `${listId}-${active}` : undefined}
         value={value}
-        onChange={type}
-        onKeyDown={move}
+        onChange={handleChange}
+        onKeyDown={handleKeyDown}
         onFocus={(event) => {
           if (selectAllOnFocus) event.target.select();
           field.onFocus?.(event);
@@ -109,14 +109,14 @@ export function Typeahead<Item>({
           field.onBlur?.(event);
         }}
       />
-      <LiveRegion>{shows && message}</LiveRegion>
+      <LiveRegion>{isListVisible && message}</LiveRegion>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: a press inside leaves the focus in the field */}
       <div
         role="presentation"
-        // What scrolls takes the Tab key otherwise.
+        // Scrollable elements are in the tab order by default.
         tabIndex={-1}
         className="kit-typeahead-window"
-        hidden={!shows}
+        hidden={!isListVisible}
         onMouseDown={(event) => event.preventDefault()}
       >
         <div className="kit-typeahead-message" aria-hidden="true">
@@ -131,12 +131,12 @@ export function Typeahead<Item>({
             // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the field's
             <div
               key={itemKey(item)}
-              ref={shows && index === active ? scrollHere : undefined}
+              ref={isListVisible && index === active ? scrollIntoView : undefined}
               id={`${listId}-${index}`}
               role="option"
               tabIndex={-1}
               aria-selected={index === active}
-              onClick={() => choose(item)}
+              onClick={() => select(item)}
             >
               {renderItem(item)}
             </div>
@@ -147,4 +147,4 @@ export function Typeahead<Item>({
   );
 }
 
-const scrollHere = (element: HTMLElement | null) => element?.scrollIntoView?.({ block: 'nearest' });
+const scrollIntoView = (element: HTMLElement | null) => element?.scrollIntoView?.({ block: 'nearest' });

@@ -1,19 +1,19 @@
 import type { ComponentProps, ReactNode } from 'react';
 
-/** For assistive technology only. An element of one's own takes the class "visually-hidden". */
+/** Text for assistive technology only. Other elements can use the class "visually-hidden". */
 export function VisuallyHidden(text: ComponentProps<'span'>) {
   return <span {...text} className="visually-hidden" />;
 }
 
 interface LiveRegionProps {
-  /** Assistive technology speaks it whenever it changes. */
+  /** Announced on every change. */
   children: ReactNode;
-  /** Interrupts what is being read. */
+  /** Interrupts the current announcement. */
   assertive?: boolean;
   id?: string;
 }
 
-/** Stands in the page from the start, also while it is empty: a region that comes with its text is not heard. */
+/** Live region. Render it before it has content: regions that are inserted with their text are not announced. */
 export function LiveRegion({ children, assertive, id }: LiveRegionProps) {
   return (
     <div id={id} className="visually-hidden" aria-live={assertive ? 'assertive' : 'polite'} aria-atomic="true">

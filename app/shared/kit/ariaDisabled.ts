@@ -1,10 +1,10 @@
 import type { MouseEvent } from 'react';
 
-/** Props of a button while it does nothing. Unlike a disabled one it keeps the focus of whoever has pressed it. */
-export const ariaDisabled = (isIdle: boolean | undefined) =>
-  isIdle ? ({ 'aria-disabled': true, onClickCapture: ignore } as const) : {};
+/** Disables a button but, unlike `disabled`, keeps its focus. */
+export const ariaDisabled = (isDisabled: boolean | undefined) =>
+  isDisabled ? ({ 'aria-disabled': true, onClickCapture: cancelClick } as const) : {};
 
-function ignore(event: MouseEvent) {
+function cancelClick(event: MouseEvent) {
   event.preventDefault();
   event.stopPropagation();
 }

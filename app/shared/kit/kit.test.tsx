@@ -31,19 +31,19 @@ test.each([
   [5, 10, '1 … 3 4 5 6 7 … 10'],
   [8, 10, '1 … 6 7 8 9 10'],
   [3, 5, '1 2 3 4 5'],
-])('page %i of %i', (page, totalPages, expected) => {
+])('`pageNumbers` for page %i of %i returns %s', (page, totalPages, expected) => {
   const numbers = pageNumbers(page, totalPages, 5);
   expect(numbers.map((number) => number || '…').join(' ')).toBe(expected);
 });
 
-test('what is typed before the mask is there counts', async () => {
+test('`MaskedField` keeps text that was typed before its chunk was loaded', async () => {
   const onChange = vi.fn();
   show(<MaskedField label="Date" mask="00/00/0000" value="" onChange={onChange} />);
   fireEvent.input(screen.getByLabelText('Date'), { target: { value: '01021980' } });
   await expect.poll(() => onChange).toHaveBeenCalledWith('01021980', '01/02/1980');
 });
 
-test('a closed notice stays closed on the next visit', async () => {
+test('`Alert` remembers that it was closed', async () => {
   const notice = (id: string, onClose?: () => void) => (
     <Alert closeable rememberCloseStatusById={id} onClose={onClose}>
       Notice {id}
@@ -61,7 +61,7 @@ test('a closed notice stays closed on the next visit', async () => {
   expect(screen.queryByText('Notice a')).toBeNull();
 });
 
-test('a picture that is missing has its substitute, and is asked for again when the connection is back', () => {
+test('`Image` shows the fallback after an error, and retries when the browser is online again', () => {
   show(<Image src="/milk.png" fallback="/none.png" alt="Milk" />);
   const image = screen.getByAltText('Milk');
   for (const _ of [1, 2, 3]) fireEvent.error(image);
@@ -70,7 +70,7 @@ test('a picture that is missing has its substitute, and is asked for again when 
   expect(image.getAttribute('src')).toBe('/milk.png');
 });
 
-test('a button at work keeps the focus and takes no second press', async () => {
+test('a loading `Button` keeps the focus and ignores clicks', async () => {
   const [onClick, onSubmit] = [vi.fn(), vi.fn()];
   const form = (loading: boolean) => (
     <form onSubmit={onSubmit}>
@@ -88,7 +88,7 @@ test('a button at work keeps the focus and takes no second press', async () => {
   expect([onClick, onSubmit].map((called) => called.mock.calls.length)).toEqual([0, 0]);
 });
 
-test('what a sign explains stays after a touch until the next one elsewhere', async () => {
+test('a `HelpTip` opened by touch stays open until the next touch outside', async () => {
   show(
     <>
       <HelpTip label="Fees">For bags</HelpTip>
@@ -105,7 +105,7 @@ test('what a sign explains stays after a touch until the next one elsewhere', as
   await waitFor(() => expect(screen.queryByRole('tooltip')).toBeNull());
 });
 
-test('the Tab key leads out of a popover to its control, and closes it', async () => {
+test('tabbing out of a `Popover` closes it and focuses its button', async () => {
   show(
     <main>
       <Popover label="Lists" trigger={(trigger) => <Button {...trigger}>Save</Button>}>
@@ -126,7 +126,7 @@ test('the Tab key leads out of a popover to its control, and closes it', async (
   }
 });
 
-test('the arrow keys move between tabs and stop at the last', () => {
+test('arrow keys move between `Tabs` without wrapping around', () => {
   const onChange = vi.fn();
   const tabs = [
     { key: 'milk', label: 'Milk' },
@@ -144,7 +144,7 @@ test('the arrow keys move between tabs and stop at the last', () => {
   expect(onChange).toHaveBeenCalledOnce();
 });
 
-test('a number counts once it is typed in full, and only in its range', async () => {
+test('`NumberField` calls `onChange` on Enter or blur, and only with a number in range', async () => {
   const onChange = vi.fn();
   show(<NumberField label="Tip" value={5} max={50} onChange={onChange} />);
   const field = screen.getByLabelText<HTMLInputElement>('Tip');
@@ -160,7 +160,7 @@ test('a number counts once it is typed in full, and only in its range', async ()
   expect([field.value, onChange.mock.calls.length]).toEqual(['5', 1]);
 });
 
-test('suggestions are asked for after a pause, chosen with the arrow keys, and never on their own', () => {
+test('`Typeahead` debounces searches and only selects suggestions that were chosen with the arrow keys', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const [onSearch, onSelect, onSubmit] = [vi.fn(), vi.fn(), vi.fn((event) => event.preventDefault())];
@@ -201,7 +201,7 @@ test('suggestions are asked for after a pause, chosen with the arrow keys, and n
   expect(onSelect.mock.calls).toEqual([['apricots']]);
 });
 
-test('a retailer restyles the shop with colours, corners and type', () => {
+test('`themeTokens` includes configured colors, radii and typography', () => {
   const tokens = themeTokens({
     theme: {
       color: { brand: { primary: { regular: 'red', dark: 'maroon' } } },
@@ -228,7 +228,7 @@ test.each([
   ['nc', 'Choose', 'Choose'],
   ['nc', undefined, ''],
   [2, 'Choose', 'Two'],
-])('a select whose value is %s, with the placeholder %s, shows "%s"', (value, placeholder, shown) => {
+])('`Select` with value %s and placeholder %s shows "%s"', (value, placeholder, shown) => {
   const options = [
     { value: 1, label: 'One' },
     { value: 2, label: 'Two' },

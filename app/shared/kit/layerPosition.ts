@@ -1,6 +1,6 @@
 import './Layer.css';
 
-/** A layer stands near its control, and whole inside the window. */
+/** Positions a layer next to its control and inside the window. */
 export const LAYER_POSITION = {
   positionMethod: 'fixed',
   className: 'kit-layer',
@@ -8,9 +8,6 @@ export const LAYER_POSITION = {
   collisionPadding: 8,
 } as const;
 
-/**
- * Where the layer of a control stands: in the same window, since nothing else can be reached meanwhile, or in the same
- * part of the page.
- */
+/** Container of a control's layer: the same dialog, because everything else is inert, or the same landmark. */
 export const getLayerContainer = (anchor: Element) =>
   anchor.closest<HTMLElement>('[aria-modal="true"], header, main, footer') ?? document.body;

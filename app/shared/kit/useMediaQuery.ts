@@ -1,9 +1,9 @@
 import { useCallback, useSyncExternalStore } from 'react';
 
-/** The widths from which larger layouts apply. Stylesheets write them out. */
+/** Minimum widths of larger layouts. CSS files repeat the values. */
 export const BREAKPOINTS = { small: '(width >= 600px)', medium: '(width >= 960px)' };
 
-/** Whether the window is as the query says, such as `BREAKPOINTS.small`. Phone or desktop is `mobileService`'s. */
+/** True while the media query matches. Use `mobileService` to distinguish phones from desktops. */
 export function useMediaQuery(query: string) {
   const subscribe = useCallback(
     (changed: () => void) => {

@@ -1,13 +1,13 @@
 import { type ComponentProps, useId, useState } from 'react';
 import { useCloseOnBack } from '../hooks/closing';
 
-/** What the control that opens a popover or a menu takes. */
+/** Props of the button that opens a popover or menu. */
 export type TriggerProps = Pick<
   ComponentProps<'button'>,
   'onClick' | 'aria-expanded' | 'aria-haspopup' | 'aria-controls'
 > & { ref: (element: HTMLElement | null) => void };
 
-/** Opens and closes a layer beside its control. An owner that does so itself gives `open`. */
+/** State of a layer and its button. `open` makes it controlled. */
 export function useTrigger(
   kind: 'dialog' | 'menu',
   open: boolean | undefined,
@@ -15,11 +15,11 @@ export function useTrigger(
 ) {
   const id = useId();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const [isOpenHere, setOpenHere] = useState(false);
-  const isOpen = open ?? isOpenHere;
+  const [ownIsOpen, setOwnIsOpen] = useState(false);
+  const isOpen = open ?? ownIsOpen;
 
   function change(next: boolean) {
-    setOpenHere(next);
+    setOwnIsOpen(next);
     onOpenChange?.(next);
   }
 

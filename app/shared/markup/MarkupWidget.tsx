@@ -9,7 +9,7 @@ interface DrawnTagProps {
   inside?: ReactNode;
 }
 
-/** Attributes of the tag are the component's props, always as texts: "banner-slug" is `bannerSlug`. */
+/** Renders a widget of a markup tag. Attributes become string props: "banner-slug" → `bannerSlug`. */
 export function MarkupWidget({ Component, attributes, inside }: DrawnTagProps) {
   const camelCase = (attribute: string) => attribute.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());
   const props = Object.entries(attributes).map(([attribute, value]) => [camelCase(attribute), value]);

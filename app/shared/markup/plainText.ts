@@ -1,8 +1,8 @@
-/** The text of a markup without its tags: for labels, titles and other places that take text alone. */
+/** Returns the text content of markup, for labels, titles and other plain text. */
 export function plainText(html: string | null | undefined): string {
   if (!html) return '';
   const text = html.replace(/<br\b[^>]*>/gi, ' ').replace(/<(script|style)\b.*?<\/\1\s*>|<[^>]*>/gis, '');
-  // The parsed document is never shown and runs nothing.
+  // Only decodes entities. The parsed document runs no scripts.
   return text.includes('&')
     ? (new DOMParser().parseFromString(text.replaceAll('<', '&lt;'), 'text/html').body.textContent ?? '')
     : text;

@@ -9,41 +9,41 @@ import type { ModalDialog } from './modals';
 import './DialogStack.css';
 import { texts } from './texts';
 
-/** The first layer of windows; each further one stands ten above. */
+/** `z-index` of the first dialog; each further one adds 10. */
 const LAYER = 1060;
 
-/** All open windows over one backdrop, which stands under the newest that wants one. */
+/** All open dialogs. They share one backdrop, below the topmost dialog that needs it. */
 export const DialogStack = observer(function DialogStack() {
   const { modals } = useServices();
   const container = useRef<HTMLDivElement>(null);
-  const dimmed = modals.dialogs.findLastIndex((window) => window.options.backdrop !== false);
+  const backdropIndex = modals.dialogs.findLastIndex((window) => window.options.backdrop !== false);
 
   useEffect(() => {
-    const behind = [...document.body.children].filter(
+    const inertElements = [...document.body.children].filter(
       (element) => element !== container.current && !element.hasAttribute('inert') && element.tagName !== 'SCRIPT',
     );
-    for (const element of behind) element.setAttribute('inert', '');
+    for (const element of inertElements) element.setAttribute('inert', '');
     document.body.classList.add('modal-open');
     return () => {
-      for (const element of behind) element.removeAttribute('inert');
+      for (const element of inertElements) element.removeAttribute('inert');
       document.body.classList.remove('modal-open');
     };
   }, []);
 
   useEffect(() => {
-    function dismissTop(event: KeyboardEvent) {
+    function dismissOnEscape(event: KeyboardEvent) {
       const top = modals.dialogs.at(-1);
       if (event.key !== 'Escape' || event.defaultPrevented || top?.options.keyboard === false) return;
       event.preventDefault();
       top?.dismiss('escape key press');
     }
-    document.addEventListener('keydown', dismissTop);
-    return () => document.removeEventListener('keydown', dismissTop);
+    document.addEventListener('keydown', dismissOnEscape);
+    return () => document.removeEventListener('keydown', dismissOnEscape);
   }, [modals]);
 
   return createPortal(
     <div ref={container}>
-      {dimmed >= 0 && <div className="modal-backdrop fade in" style={{ zIndex: LAYER + 10 * dimmed }} />}
+      {backdropIndex >= 0 && <div className="modal-backdrop fade in" style={{ zIndex: LAYER + 10 * backdropIndex }} />}
       {modals.dialogs.map((window, index) => (
         <DialogFrame
           key={window.key}
@@ -61,7 +61,7 @@ const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; 
   const { window, zIndex, isTop } = props;
   const { Content, options } = window;
   const { modals, refocusService, utilService } = useServices();
-  const frame = useRef<HTMLDivElement>(null);
+  const container = useRef<HTMLDivElement>(null);
   const hasKeyPress = useRef(false);
   useCloseOnBack(true, () => window.dismiss('back'));
 
@@ -73,14 +73,14 @@ const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; 
   );
 
   useEffect(() => {
-    if (Content) window.shown();
+    if (Content) window.markOpened();
   }, [Content, window]);
 
   useEffect(() => {
-    const element = frame.current;
+    const element = container.current;
     if (!isTop || !element || !Content) return;
     if (!options.label) element.setAttribute('aria-label', element.querySelector('h1, h2')?.textContent ?? '');
-    // What it says is heard with its name, unless it is to be filled in or chosen from.
+    // Announces the body with the dialog's name, unless it contains controls.
     const body = element.querySelector('.kit-window-body');
     if (body && !body.querySelector('button, input, select, textarea'))
       element.setAttribute('aria-describedby', body.id);
@@ -91,15 +91,15 @@ const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; 
     return utilService.trapFocusOn(element);
   }, [isTop, Content, options, utilService]);
 
-  /** The key that has opened a question may still be held: it doesn't answer it. */
-  function ignoreHeldKey(event: KeyPress) {
+  /** Ignores repeated `keydown` events of the key that opened the dialog, so that it doesn't also activate a button. */
+  function ignoreRepeatedKey(event: KeyPress) {
     hasKeyPress.current ||= !event.repeat;
     if (!hasKeyPress.current) event.preventDefault();
   }
 
   return (
     <div
-      ref={frame}
+      ref={container}
       role="dialog"
       aria-modal="true"
       tabIndex={-1}
@@ -107,7 +107,7 @@ const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; 
       className={`modal fade in ${options.windowClass ?? ''}`}
       style={{ zIndex, display: 'block' }}
       inert={!isTop}
-      onKeyDownCapture={ignoreHeldKey}
+      onKeyDownCapture={ignoreRepeatedKey}
     >
       <div className={`modal-dialog ${options.size ? `modal-${options.size}` : ''}`}>
         <button

@@ -1,35 +1,35 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, createContext, type ErrorInfo, type ReactNode, useContext, useState } from 'react';
-import { type FallbackProps, ErrorBoundary as Fence } from 'react-error-boundary';
+import { type FallbackProps, ErrorBoundary as ReactErrorBoundary } from 'react-error-boundary';
 import { useServices } from '../../shell/services';
 import { FontIcon } from '../kit/Icon';
 import './ErrorBoundary.css';
 import { texts } from './texts';
 
-/** Shows the fallback in place of what fails, and tells nobody. */
+/** Renders the fallback if the children throw. Doesn't report the error. */
 export function SimpleErrorBoundary({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
-  return <Fence fallback={fallback}>{children}</Fence>;
+  return <ReactErrorBoundary fallback={fallback}>{children}</ReactErrorBoundary>;
 }
 
 const EventId = createContext<string | undefined>(undefined);
 
-/** The id under which the nearest boundary has reported its error, if it was taken. */
+/** Id of the error that the nearest boundary has reported; `undefined` if reporting is off. */
 const useErrorEventId = () => useContext(EventId);
 
 interface ErrorBoundaryProps {
   children: ReactNode;
-  /** What shows in place of what failed. The first that is given counts. */
+  /** One of the three is used, in this order. */
   fallback?: ReactNode;
   fallbackRender?: (props: FallbackProps) => ReactNode;
   FallbackComponent?: ComponentType<FallbackProps>;
   onError?: (error: unknown, info: ErrorInfo, eventId?: string) => void;
-  /** Called in place of a reload of the page. */
+  /** Replaces the page reload. */
   onReset?: () => void;
-  /** A change of one of these shows the children again. */
+  /** Renders the children again if one of these changes. */
   resetKeys?: unknown[];
 }
 
-/** Keeps a failure from taking the whole page with it, and reports it. */
+/** Error boundary that reports errors and shows a fallback with a reload button. */
 export const ErrorBoundary = observer(function ErrorBoundary(props: ErrorBoundaryProps) {
   const { children, fallback, fallbackRender, FallbackComponent = DefaultErrorFallback, onError, onReset } = props;
   const { errorReporting } = useServices();
@@ -43,7 +43,7 @@ export const ErrorBoundary = observer(function ErrorBoundary(props: ErrorBoundar
 
   return (
     <EventId value={eventId}>
-      <Fence
+      <ReactErrorBoundary
         fallbackRender={(failure) => {
           if (fallback !== undefined) return fallback;
           return fallbackRender ? fallbackRender(failure) : <FallbackComponent {...failure} />;
@@ -56,19 +56,19 @@ export const ErrorBoundary = observer(function ErrorBoundary(props: ErrorBoundar
         resetKeys={props.resetKeys}
       >
         {children}
-      </Fence>
+      </ReactErrorBoundary>
     </EventId>
   );
 });
 
 type ResetProps = Pick<FallbackProps, 'resetErrorBoundary'>;
 
-/** Stands in place of a part of a page. */
+/** Fallback for a part of a page. */
 export const DefaultErrorFallback = observer(function DefaultErrorFallback({ resetErrorBoundary }: ResetProps) {
   return <Fallback description={texts.defaultErrorDescription} reset={resetErrorBoundary} />;
 });
 
-/** Stands in place of a whole page. */
+/** Fallback for a whole page. */
 export const CriticalErrorFallback = observer(function CriticalErrorFallback({ resetErrorBoundary }: ResetProps) {
   return <Fallback description={texts.defaultErrorDescriptionCritical} reset={resetErrorBoundary} isPage />;
 });

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { type CSSProperties, type ReactNode, useState } from 'react';
 import { Button, type ButtonProps } from '../kit/Button';
+import { DialogBody, DialogButtons, type DialogButtonsProps, DialogFooter, DialogHeader } from '../kit/Dialog';
 import { Text } from '../kit/Text';
 import { Tooltip } from '../kit/Tooltip';
 import { type SlotStyles, useSlotStyles } from '../kit/useSlotStyles';
-import { DialogBody, DialogButtons, type DialogButtonsProps, DialogFooter, DialogHeader } from '../kit/Dialog';
 import { Markup } from '../markup/Markup';
 import { copyToClipboard } from '../util/functions';
 import './ErrorWindow.css';
@@ -12,23 +12,23 @@ import { texts } from './texts';
 
 interface ErrorWindowProps {
   errorTitle?: string;
-  /** Markup: it is cleaned before it shows. */
+  /** Markup; will be sanitized. */
   body?: string;
-  /** A button without content isn't shown. The first one that shows has the focus when the window opens. */
+  /** Buttons without content are not rendered. The first button has the initial focus. */
   primaryButtonContent?: ReactNode;
   secondaryButtonContent?: ReactNode;
   tertiaryButtonContent?: ReactNode;
   onClickPrimaryButton?: () => void;
   onClickSecondaryButton?: () => void;
   onClickTertiaryButton?: () => void;
-  /** The server's id of what failed, for the shopper to pass on. */
+  /** Id of the failed request, for customer service. */
   requestId?: string;
   buttonAlignment?: DialogButtonsProps['alignment'];
   buttonDirection?: DialogButtonsProps['direction'];
   styles?: SlotStyles<'root' | 'body' | 'footer'>;
 }
 
-/** A window that says what went wrong, with up to three ways on. */
+/** Content of an error dialog, with up to three buttons. */
 export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps) {
   const slots = useSlotStyles('ErrorWindow', props.styles);
   const buttons = [
@@ -59,7 +59,7 @@ export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps
 
 const focus = (element: HTMLElement | null) => element?.focus();
 
-/** The request's id, folded away; a press on it copies it. */
+/** Collapsible request id. A click copies it. */
 const ErrorLog = observer(function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperties }) {
   const { errorModal } = texts;
   const [isOpen, setOpen] = useState(false);

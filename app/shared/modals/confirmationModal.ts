@@ -6,20 +6,19 @@ import { texts } from './texts';
 
 interface ConfirmationModalOptions {
   title?: string;
-  /** Markup: it is cleaned before it shows. */
+  /** Markup; will be sanitized. */
   message?: string;
-  /** Text of the confirm button. */
+  /** Button labels. */
   confirm?: string;
   cancel?: string;
 }
 
 export type ConfirmationProps = ConfirmationModalOptions & DialogProps<boolean>;
 
-/** Asks the shopper yes or no. */
 export class ConfirmationModal {
   constructor(private readonly services: Services) {}
 
-  /** False as well when the window is closed by something else than its buttons. */
+  /** Resolves to true if the shopper confirms, and to false in all other cases. */
   open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
     const { modals } = this.services;
     const { result } = modals.open(() => template ?? ConfirmationDialog, options, {

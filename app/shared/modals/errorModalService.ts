@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import type { Services } from '../../shell/services';
 import { ErrorModal } from './ErrorModal';
-import type { DialogHandle, DialogContent, DialogProps } from './modals';
+import type { DialogContent, DialogHandle, DialogProps } from './modals';
 import { texts } from './texts';
 
 interface ErrorModalMeta {
-  /** The server's id of the failed request, shown for the shopper to pass on. */
+  /** Id of the failed request, for customer service. */
   requestId?: string;
 }
 
 export interface ErrorModalFields {
-  /** Markup: it is cleaned before it shows. */
+  /** Markup; will be sanitized. */
   message: string;
   okText?: ReactNode;
   cancelText?: ReactNode;
@@ -22,11 +22,14 @@ export interface ErrorModalFields {
 
 const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll' } as const;
 
-/** The one error window of the application. */
+/** Opens error dialogs. */
 export class ErrorModalService {
   constructor(private readonly services: Services) {}
 
-  /** A button without a text isn't shown. The result resolves with the first button, rejects with the second or Escape. */
+  /**
+   * Buttons without text are not rendered. The promise resolves with the first button and rejects with the second one
+   * or Escape.
+   */
   open(
     message: string,
     okText?: ReactNode,
@@ -55,7 +58,7 @@ export class ErrorModalService {
     extra: Partial<ErrorModalFields> = {},
   ) {
     const { modals } = this.services;
-    // Why something didn't happen is told also to whom the page for a lost connection comes in between.
+    // A message without a choice stays open if the phone's offline page appears.
     const staysOpenOffline = !cancelText && !returnInstance;
     const opened = modals.open(
       () => ErrorModal,
@@ -65,12 +68,12 @@ export class ErrorModalService {
     return returnInstance ? opened : opened.result;
   }
 
-  /** Says what the shopper can only take note of, or that something went wrong. Resolves once he has closed it. */
+  /** Shows a message with an OK button; default: "Something went wrong". Resolves once it is closed, never rejects. */
   showMessage(message?: string): Promise<void> {
     return this.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
   }
 
-  /** A window of the caller's own that behaves like an error window. */
+  /** Opens a custom dialog with the options of an error dialog. */
   openCustom<Props extends object>(content: DialogContent<Props>, props: Omit<Props, keyof DialogProps>) {
     return this.services.modals.open(content, props, { keyboard: true, backdrop: 'static' });
   }

@@ -15,7 +15,7 @@ function show(page: ReactNode, eventId?: string) {
   return { captureException, ...shown };
 }
 
-test('a part of a page that fails is reported, and can be drawn again', async () => {
+test('`ErrorBoundary` reports an error and renders its children again after a click on "Reload"', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   let isBroken = true;
   function Part() {
@@ -42,13 +42,13 @@ test.each([
   [{ primaryButtonContent: 'Ok', secondaryButtonContent: 'Cancel', tertiaryButtonContent: 'Help' }, 'Ok'],
   [{ secondaryButtonContent: 'Cancel', tertiaryButtonContent: 'Help' }, 'Cancel'],
   [{ tertiaryButtonContent: 'Help' }, 'Help'],
-])('an error window focuses the first of its buttons: %o', (buttons, focused) => {
+])('`ErrorWindow` focuses its first button: %o', (buttons, focused) => {
   show(<ErrorWindow {...buttons} />);
   expect(screen.getAllByRole('button')).toHaveLength(Object.keys(buttons).length);
   expect(document.activeElement?.textContent).toBe(focused);
 });
 
-test('the id of a failed request is folded away, and copied with a press', async () => {
+test('`ErrorWindow` hides the request id until it is expanded, and copies it on click', async () => {
   const user = userEvent.setup();
   show(<ErrorWindow requestId="7f3a" />);
   expect(screen.queryByText('7f3a')).toBeNull();

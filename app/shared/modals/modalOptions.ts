@@ -8,7 +8,7 @@ export interface ModalOptions {
 
 const DEFAULTS: ModalOptions = { showCloseButton: true, showBackButton: true, showTimeslotSelectLaterLink: true };
 
-/** Which controls the headers of the shopping context's windows show. Whoever changes it resets it when done. */
+/** Visible header controls of the shopping context dialogs. Reset the options after changing them. */
 export class ModalOptionsService {
   options = DEFAULTS;
 

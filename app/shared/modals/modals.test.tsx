@@ -17,7 +17,7 @@ async function openPage(address: string) {
   return shop;
 }
 
-test('windows stand in a stack: the newest has the focus, gives its answer and hands the focus back', async () => {
+test('the newest dialog of the stack has the focus, and restores it after closing', async () => {
   const { services, container } = await openPage('/');
   const opener = container.appendChild(document.createElement('button'));
   opener.focus();
@@ -43,14 +43,14 @@ test('windows stand in a stack: the newest has the focus, gives its answer and h
   first.close('too late');
 });
 
-test('a question isn’t answered by the key that has opened it while that is still held', async () => {
+test('a dialog ignores the key that opened it while it is held', async () => {
   const { services } = await openPage('/404');
   await services.modals.open(() => Question, { name: 'question' }).opened;
   const presses = (repeat: boolean) => fireEvent.keyDown(screen.getByText('question'), { key: 'Enter', repeat });
   expect([presses(true), presses(false), presses(true)]).toEqual([false, true, true]);
 });
 
-test('a page change closes the windows that were open; one asked for meanwhile opens after it', async () => {
+test('a transition closes open dialogs; dialogs requested during the transition open afterwards', async () => {
   const { services } = await openPage('/404');
   const { modals, router } = services;
   const before = modals.open(() => Question, { name: 'before' });
@@ -67,27 +67,27 @@ test('a page change closes the windows that were open; one asked for meanwhile o
   expect(screen.queryByText('before')).toBeNull();
 });
 
-test('a window whose code is lost says so', async () => {
+test('an error message appears if the chunk of a dialog can’t be loaded', async () => {
   const { services } = await openPage('/404');
-  const lost = new TypeError('Failed to fetch');
-  await expect(services.modals.open(() => Promise.reject(lost), {}).result).rejects.toBe(lost);
+  const failure = new TypeError('Failed to fetch');
+  await expect(services.modals.open(() => Promise.reject(failure), {}).result).rejects.toBe(failure);
   expect(await screen.findByText('Something went wrong...')).toBeTruthy();
 });
 
-test('a confirmation answers yes with its first button and no when something else closes it', async () => {
+test('`ConfirmationModal.open` resolves to true only after a click on the confirm button', async () => {
   const { confirmationModal, legacyModalService } = openShop().services;
-  const asked = confirmationModal.open({ message: 'Delete <b>this list</b>?' });
+  const confirmed = confirmationModal.open({ message: 'Delete <b>this list</b>?' });
   expect(await screen.findByRole('dialog', { name: 'Warning', description: 'Delete this list?' })).toBeTruthy();
   await userEvent.keyboard('{Escape}');
   await userEvent.click(await screen.findByText('Ok'));
-  expect(await asked).toBe(true);
+  expect(await confirmed).toBe(true);
 
   const closed = confirmationModal.open();
   legacyModalService.closeOpenModals();
   expect(await closed).toBe(false);
 });
 
-test('a window that was opened from a menu gives the focus to the control of that menu', async () => {
+test('closing a dialog that was opened from a menu focuses the menu button', async () => {
   const { services, container } = await openPage('/404');
   const menu = container.appendChild(document.createElement('div'));
   menu.innerHTML =

@@ -2,63 +2,62 @@ import { makeAutoObservable } from 'mobx';
 import type { ComponentType } from 'react';
 import type { Services } from '../../shell/services';
 
-/** What the component of a window is given beside its own props. */
+/** Props that every dialog component gets in addition to its own. */
 export interface DialogProps<Result = void> {
-  /** Ends the window with an answer. */
+  /** Closes the dialog and resolves `result`. */
   close: (value: Result) => void;
-  /** Ends the window without an answer: its result rejects with the reason. */
+  /** Closes the dialog and rejects `result` with the reason. */
   dismiss: (reason?: unknown) => void;
 }
 
 interface DialogOptions {
-  /** Escape dismisses the window. On unless switched off. */
+  /** Escape dismisses the dialog. Default: true. */
   keyboard?: boolean;
-  /** Whether the page behind is dimmed, and whether a press beside the window dismisses it ("static": it doesn't). */
+  /** `false`: no backdrop; "static": a click on the backdrop doesn't dismiss the dialog. */
   backdrop?: boolean | 'static';
-  /** Gives the dialog the class "modal-" and the size. */
+  /** Adds the class "modal-<size>". */
   size?: string;
   windowClass?: string;
-  /** The name that assistive technology announces. */
+  /** Accessible name. */
   label?: string;
-  /** Shows the phone's slide-out menu again afterwards, when the window was opened from there. */
+  /** Reopens the phone's slide-out menu afterwards if the dialog was opened from there. */
   reopensMenu?: boolean;
-  /** Opens at once, even during a page change: for what the change itself waits for. */
+  /** Opens immediately, even during a transition. Needed if the transition waits for the dialog. */
   opensDuringPageChange?: boolean;
-  /** Stays when the connection is lost: it needs none. */
+  /** Stays open when the offline page appears. */
   staysOpenOffline?: boolean;
-  /** Only its opener closes it: neither the shopper nor another page. */
+  /** Only `close` of the handle closes the dialog, not the shopper or a page change. */
   isPersistent?: boolean;
 }
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
 
-/** Gives the window's component, or fetches it. */
+/** Returns the dialog's component or a promise for it. */
 export type DialogContent<Props> = () => Loaded<Props> | Promise<Loaded<Props>>;
 
 type ResultOf<Props> = Props extends { close: (value: infer Result) => void } ? Result : unknown;
 
-/** A window as its opener sees it. */
+/** Controls an open dialog. */
 export interface DialogHandle<Result> extends DialogProps<Result> {
-  /** Resolves with the answer; rejects when the window is dismissed or its code can't be fetched. */
+  /** Resolves with the value of `close`. Rejects if the dialog is dismissed or its chunk can't be loaded. */
   result: Promise<Result>;
-  /** True once the window is in the page; false when it ended before. */
+  /** Resolves to true once the dialog is rendered, or to false if it was closed openBefore. */
   opened: Promise<boolean>;
-  /** Resolves when the window has ended in either way. */
+  /** Resolves when the dialog is closed or dismissed. */
   closed: Promise<void>;
 }
 
-/** One window of the stack. */
 export class ModalDialog implements DialogHandle<unknown> {
   Content: ComponentType<object> | null = null;
   private resolve!: (value: unknown) => void;
   private reject!: (reason: unknown) => void;
-  private show!: (isShown: boolean) => void;
+  private resolveOpened!: (isShown: boolean) => void;
   readonly result = new Promise<unknown>((resolve, reject) => {
     this.resolve = resolve;
     this.reject = reject;
   });
   readonly opened = new Promise<boolean>((resolve) => {
-    this.show = resolve;
+    this.resolveOpened = resolve;
   });
   readonly closed = this.result.then(
     () => {},
@@ -75,8 +74,8 @@ export class ModalDialog implements DialogHandle<unknown> {
     makeAutoObservable(this, { result: false, opened: false, closed: false }, { deep: false, autoBind: true });
   }
 
-  shown() {
-    this.show(true);
+  markOpened() {
+    this.resolveOpened(true);
   }
 
   close(value?: unknown) {
@@ -84,7 +83,7 @@ export class ModalDialog implements DialogHandle<unknown> {
     this.end();
   }
 
-  /** False when it stays open. */
+  /** Returns false if the dialog stays open. */
   dismiss(reason?: unknown) {
     if (this.options.isPersistent) return false;
     this.reject(reason);
@@ -93,34 +92,37 @@ export class ModalDialog implements DialogHandle<unknown> {
   }
 
   private end() {
-    this.show(false);
+    this.resolveOpened(false);
     this.remove(this);
   }
 }
 
 /**
- * The stack of windows over the page. A finished page change closes those that were open before it, unless it was
- * asked for with the option `custom: { keepDialogs: true }`.
+ * Stack of open dialogs. A successful transition closes the dialogs that were open openBefore it, unless it has the option
+ * `custom: { keepDialogs: true }`.
  */
 export class Modals {
-  /** Those in the page, the oldest first. */
+  /** Rendered dialogs, oldest first. */
   dialogs: readonly ModalDialog[] = [];
   private pendingDialogs: readonly ModalDialog[] = [];
-  private made = 0;
+  private lastKey = 0;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Opens a window over those that are open; one that is asked for during a page change opens after it. */
+  /** Opens a dialog on top of the others. During a transition it opens afterwards. */
   open<Props extends object>(
     content: DialogContent<Props>,
     props: Omit<Props, keyof DialogProps>,
     options: DialogOptions = {},
   ): DialogHandle<ResultOf<Props>> {
     const { refocusService, router } = this.services;
-    const window = new ModalDialog(++this.made, props, options, refocusService.openers, (ended) => this.remove(ended));
-    if (router.globals.transition && !options.opensDuringPageChange) this.pendingDialogs = [...this.pendingDialogs, window];
+    const window = new ModalDialog(++this.lastKey, props, options, refocusService.openers, (ended) =>
+      this.remove(ended),
+    );
+    if (router.globals.transition && !options.opensDuringPageChange)
+      this.pendingDialogs = [...this.pendingDialogs, window];
     else this.dialogs = [...this.dialogs, window];
     void this.load(window, content as DialogContent<object>);
     return window as DialogHandle<unknown> as DialogHandle<ResultOf<Props>>;
@@ -130,13 +132,12 @@ export class Modals {
     dismiss(this.dialogs, reason);
   }
 
-  /** Listens to page changes. */
   start() {
     const { transitionService, globals } = this.services.router;
-    // Windows that guards open during the change stay, and so do those from before the first page.
-    let before: readonly ModalDialog[] = [];
+    // Keeps dialogs that were opened by transition hooks or openBefore the first page.
+    let openBefore: readonly ModalDialog[] = [];
     transitionService.onCreate({}, (transition) => {
-      if (!transition.redirectedFrom()) before = globals.current.name ? this.dialogs : [];
+      if (!transition.redirectedFrom()) openBefore = globals.current.name ? this.dialogs : [];
       transition.promise
         .catch(() => {})
         .finally(() => {
@@ -148,7 +149,7 @@ export class Modals {
     transitionService.onSuccess({}, (transition) => {
       if (transition.options().custom?.keepDialogs) return;
       const { isOffline } = this.services.offline;
-      dismiss(before.filter(({ options }) => !(isOffline && options.staysOpenOffline)));
+      dismiss(openBefore.filter(({ options }) => !(isOffline && options.staysOpenOffline)));
     });
   }
 
@@ -168,7 +169,7 @@ export class Modals {
   }
 }
 
-/** The newest first. */
+/** Dismisses the newest first. */
 function dismiss(windows: readonly ModalDialog[], reason?: unknown) {
   for (const window of [...windows].reverse()) window.dismiss(reason);
 }

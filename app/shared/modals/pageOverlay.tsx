@@ -3,24 +3,28 @@ import { LoadingDots } from '../kit/Loading';
 import type { DialogProps } from './modals';
 import './pageOverlay.css';
 
-/** Milliseconds after which nobody is held any longer, whatever he waits for. */
-const LONGEST = 120_000;
+/** In milliseconds, in case the opener never closes it. */
+const MAX_DURATION = 120_000;
 
 interface PageCoverProps extends DialogProps {
   label: string;
-  /** What follows. */
+  /** Text below the loading indicator. */
   note?: string;
 }
 
 /**
- * Says what the shopper waits for, and lies over the whole page until its opener closes it. For what takes the cart away:
- * a press would hit another one.
+ * Covers the whole page with a loading indicator until the caller closes it. Use it while the cart is replaced: clicks
+ * would change the wrong cart.
  */
 export function showPageOverlay({ modals }: Services, label: string, note?: string) {
-  const cover = modals.open(() => PageOverlay, { label, note }, { label, isPersistent: true, opensDuringPageChange: true });
-  const limit = setTimeout(() => cover.close(), LONGEST);
-  void cover.closed.then(() => clearTimeout(limit));
-  return cover;
+  const overlay = modals.open(
+    () => PageOverlay,
+    { label, note },
+    { label, isPersistent: true, opensDuringPageChange: true },
+  );
+  const limit = setTimeout(() => overlay.close(), MAX_DURATION);
+  void overlay.closed.then(() => clearTimeout(limit));
+  return overlay;
 }
 
 const PageOverlay = ({ label, note }: PageCoverProps) => (
@@ -31,12 +35,16 @@ const PageOverlay = ({ label, note }: PageCoverProps) => (
   </div>
 );
 
-/** The same until the work has ended. */
-export async function withPageOverlay<Result>(services: Services, label: string, work: Promise<Result>): Promise<Result> {
-  const cover = showPageOverlay(services, label);
+/** Shows the overlay until the promise settles. */
+export async function withPageOverlay<Result>(
+  services: Services,
+  label: string,
+  promise: Promise<Result>,
+): Promise<Result> {
+  const overlay = showPageOverlay(services, label);
   try {
-    return await work;
+    return await promise;
   } finally {
-    cover.close();
+    overlay.close();
   }
 }

@@ -1,38 +1,41 @@
 import type { Services } from '../../shell/services';
 import { focusContent } from '../util/pageTools';
 
-/** Gives the focus back to what opened a window. */
+/** Restores the focus after a dialog is closed. */
 export class RefocusService {
-  /** What was pressed last: Safari gives a pressed button no focus. */
+  /** Last clicked control. Safari doesn't focus clicked buttons. */
   refocusElement: HTMLElement | null = null;
 
   constructor(private readonly services: Services) {}
 
   start() {
-    const remember = ({ target }: Event) => {
+    const storeTarget = ({ target }: Event) => {
       if (target instanceof Element) this.refocusElement = target.closest<HTMLElement>('a, button, input, [tabindex]');
     };
-    document.addEventListener('click', remember, true);
+    document.addEventListener('click', storeTarget, true);
   }
 
-  /** The element that opens a window now and, as a menu closes after a choice, the control that opened its menu. */
+  /**
+   * Candidates for `restoreFocus`: the focused element and, because menus close after a selection, the control of its
+   * menu.
+   */
   get openers(): HTMLElement[] {
     const { activeElement, body } = document;
     const element =
       activeElement instanceof HTMLElement && activeElement !== body ? activeElement : this.refocusElement;
     if (!element) return [];
     const controls = document.querySelectorAll<HTMLElement>('[aria-expanded="true"][aria-controls]');
-    const holds = (control: HTMLElement) =>
+    const controlsElement = (control: HTMLElement) =>
       document.getElementById(control.getAttribute('aria-controls') ?? '')?.contains(element);
-    return [element, ...[...controls].filter(holds)];
+    return [element, ...[...controls].filter(controlsElement)];
   }
 
   /**
-   * Focuses the first of the elements that is still in the page, else the content of the page. One in the phone's
-   * slide-out menu can only be focused when that is shown again.
+   * Focuses the first element that is still in the document, else the page content. Elements in the phone's slide-out
+   * menu only count with `reopensMenu`, which opens the menu again.
    */
-  restoreFocus(openers: HTMLElement[], showMenuAgain = false) {
-    const opener = openers.find((element) => element.isConnected && (showMenuAgain || !element.closest('[inert]')));
+  restoreFocus(openers: HTMLElement[], reopensMenu = false) {
+    const opener = openers.find((element) => element.isConnected && (reopensMenu || !element.closest('[inert]')));
     const { mobileNavService } = this.services;
     if (opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
       mobileNavService.showSlideOutMenu(opener);

@@ -8,7 +8,7 @@ interface NamedValue {
 const listed = (names: Record<string, string>): NamedValue[] =>
   Object.entries(names).map(([value, name]) => ({ name, value }));
 
-/** The lists that an address form offers: the configuration's `provinceOptions` names one. */
+/** Options of address forms. `config.provinceOptions` selects the list. */
 export const values = {
   provinces: listed({
     ON: 'Ontario',
@@ -80,6 +80,6 @@ export const values = {
   }),
 };
 
-/** A place may come with the long name of its state; addresses have the short one. */
+/** Returns the province code. Geocoded locations may have the long name in `province`. */
 export const provinceCode = ({ province, province_short }: UserContext) =>
   province_short || (values.states.find(({ name }) => name === province)?.value ?? province);

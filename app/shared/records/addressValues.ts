@@ -1,4 +1,3 @@
-/** Names of the fields of an address. */
 export const ADDRESS_FIELDS = {
   ADDRESS_LINE_ONE: 'address1',
   ADDRESS_LINE_TWO: 'address2',
@@ -15,5 +14,5 @@ export const ADDRESS_FIELDS = {
 export const COUNTRIES = { USA: 'USA', CAN: 'CAN' } as const;
 export const COUNTRY_PHONE_PREFIXES = { USA: '+1', CAN: '+1' };
 
-/** First letters of the postal codes that the shop doesn't serve. */
+/** Postal codes with these first letters are not served. */
 export const UNSUPPORTED_POSTAL_CODE_PREFIXES = ['G', 'H', 'J'];

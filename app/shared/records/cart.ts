@@ -10,11 +10,11 @@ import type { UserAddress } from './user';
 export type { CartType };
 
 export interface CartItem {
-  /** The product's id, or one of its own for a second line of that product with other options. */
+  /** Equals the product id, except for further lines of the same product with other options. */
   id: Id;
   item_type: 'store_product' | 'pseudo_product' | 'rx_product';
   store_product?: StoreProduct;
-  /** A free text of the in-store list. */
+  /** Free text item of the in-store list. */
   pseudo_product?: { name: string };
   quantity: number;
   order_by_weight?: boolean;
@@ -35,7 +35,7 @@ export interface CartTotals {
   pickup_fee: Decimal | null;
   pre_discount_product_total: Decimal;
   product_total: Decimal;
-  /** By the reward's name. */
+  /** By reward name. */
   reward_discounts?: Record<string, RewardDiscount>;
   tax_total: Decimal;
   tip_options?: Record<string, Decimal>;
@@ -44,7 +44,7 @@ export interface CartTotals {
   total: Decimal;
 }
 
-/** The placed order that a cart changes. */
+/** The placed order that the cart holds for editing. */
 export interface EditedOrder {
   id: Id;
   can_modify: boolean;
@@ -57,7 +57,7 @@ export interface EditedOrder {
   gift_cards?: GiftCard[];
   ext_data?: {
     source_cart_type?: CartType;
-    /** With one the maker fulfils the order. */
+    /** Set if Trellisco fulfils the order. */
     trellisco_order_url?: string;
     pickup_status_url?: string;
     phone_number?: string;
@@ -101,7 +101,7 @@ export interface Cart extends CartTotals {
   subscription_total: Decimal;
 }
 
-/** The list that a shopper takes into the store. */
+/** Shopping list for the "in store" mode. */
 export interface InStoreList {
   id: string;
   href: string;
@@ -109,7 +109,7 @@ export interface InStoreList {
   ids: Partial<Record<CartType, number>>;
   items: CartItem[];
   item_count: number;
-  /** ISO 8601 with its offset. */
+  /** ISO 8601 with offset. */
   modified: string;
   cart_instance_id?: string;
   product_total: Decimal;
@@ -120,7 +120,7 @@ export interface InStoreList {
   points: { awarded: number };
 }
 
-/** What the shopper fills at the moment, the cart or the list for the store. It lacks what only the other one has. */
+/** The active list: cart or in-store list. Fields that only one of them has are optional. */
 export interface ShoppingList extends Partial<Omit<Cart, 'id' | 'items'>>, Partial<Omit<InStoreList, keyof Cart>> {
   id: Id;
   items: CartItem[];

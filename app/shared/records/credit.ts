@@ -1,6 +1,6 @@
 import type { Decimal } from './money';
 
-/** Money that the shop owes a shopper. */
+/** Store credit of a shopper. */
 export interface Credit {
   remaining: Decimal;
   /** Local time, "2024-03-05T00:00:00". */

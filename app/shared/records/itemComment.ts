@@ -1,11 +1,11 @@
 import type { Id } from './common';
 import type { StoreProduct } from './product';
 
-/** What a shopper tells those who pack a product, each time anew. */
+/** Note to the picker, applied to every order of the product. */
 export interface ItemComment {
   id: Id;
   comment: string;
-  /** Another product may come in its place. */
+  /** Allows substitutions. */
   allow_sub: boolean;
   store_product: StoreProduct;
 }

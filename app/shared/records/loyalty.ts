@@ -1,24 +1,24 @@
 import type { Decimal } from './money';
 
-/** The list of cards is written back whole: members that aren't named here stay on them. */
+/** Cards are sent back to the server as a whole, including fields that are not declared here. */
 export interface LoyaltyCard {
   /** Twelve digits. */
   card_number: string;
   primary_card?: boolean;
   points_balance?: number;
-  /** How many points make one step of redemption, and what a step is worth. */
+  /** Points per redemption step, and the value of a step. */
   points_increment?: number;
   earnings_increment?: number;
-  /** What can be redeemed now. */
+  /** Currently redeemable amount. */
   previous_points_increment?: number;
   earnings?: number;
-  /** Shown as it is. */
+  /** Displayed unchanged. */
   expiry_date?: string;
   /** Local time, "2024-03-05T00:00:00". */
   expiry_timestamp?: string;
-  /** In the barcode in place of the card's number. */
+  /** Used in the barcode instead of the card number. */
   barcode_number?: string;
-  /** The address of a picture. */
+  /** Image URL. */
   barcode_image?: string;
 }
 
@@ -26,18 +26,17 @@ export interface LoyaltyCardsReply {
   loyalty_cards?: LoyaltyCard[] | null;
 }
 
-/** The loyalty card as a pass for the phone's wallet. */
+/** Loyalty card for the phone's wallet app. */
 export interface LoyaltyPass {
   url: string;
 }
 
-/** A purchase with the card. */
 export interface LoyaltyTransaction {
   /** Local time, "2024-03-05T15:07:00". */
   transaction_time: string;
   location: string;
   amount: Decimal;
-  /** Retailers may show more columns. */
+  /** Additional columns of a retailer. */
   [column: string]: unknown;
 }
 
@@ -46,5 +45,5 @@ export interface LoyaltyTransactionsReply {
   transactions: LoyaltyTransaction[];
 }
 
-/** What a cart's totals say of a reward: an amount alone is shown. */
+/** Reward in the cart totals. A plain amount is always visible. */
 export type RewardDiscount = Decimal | { amount: Decimal; visible?: boolean };

@@ -1,44 +1,44 @@
 import type { Id } from './common';
 
-/** A plan of the paid membership. */
+/** Plan of the paid membership. */
 export interface ExpressSubscriptionPlan {
-  /** 1 is the trial. */
+  /** 1: trial. */
   id: number;
-  /** Nothing for the trial. */
+  /** Absent for the trial. */
   term_length: 'year' | 'month' | null;
-  /** For each term. */
+  /** Price per term. */
   price: number;
   polytype: 'trial' | 'paid' | 'coupon';
   name?: string;
   description?: string;
-  /** By their ids. */
+  /** By id. */
   cancellation_reasons?: Record<string, string>;
 }
 
 export interface ExpressSubscription {
   id: number;
-  /** Of the current period. */
+  /** End of the current period. */
   end_date: string;
   autorenew: boolean;
-  /** Nothing when no reminder was asked for. */
+  /** `null` without a reminder. */
   send_reminder_on: string | null;
   ext_instrument_id: string;
   ext_payer_id: string;
-  /** A cancellation now is paid back. */
+  /** A cancellation is refunded. */
   refund_eligible: boolean;
   subscription_plan: ExpressSubscriptionPlan;
   next_subscription_plan?: Pick<ExpressSubscriptionPlan, 'id' | 'price' | 'term_length'> | null;
 }
 
-/** A shopper's membership as it stands. */
+/** Current membership of a shopper. */
 export interface ExpressCurrentSubscription {
-  /** Nothing for who is no member. */
+  /** Absent without a membership. */
   subscription?: ExpressSubscription | null;
   eligible_for_trial: boolean;
   was_express_member: boolean;
 }
 
-/** A membership is bought with a card of the gateway, or with one that the server keeps. */
+/** Payment with a new card of the gateway or a stored card. */
 export type NewExpressSubscription =
   | { ext_id: string; ext_payer_id: string; subscription_plan_id?: number; order_id?: Id }
   | { credit_card_id: Id; subscription_plan_id: number; order_id: Id };
@@ -47,7 +47,7 @@ export interface ExpressSubscriptionChange {
   subscription_id: number;
   cancel?: boolean;
   autorenew?: boolean;
-  /** The text of one of the plan's `cancellation_reasons`. */
+  /** One of the plan's `cancellation_reasons`. */
   reason?: string;
   additional_notes?: string;
   send_reminder_email?: 'true' | 'false' | true;

@@ -1,5 +1,5 @@
-/** Totals of carts and orders come as decimal texts ("12.50"), prices of products as numbers. */
+/** Decimal string ("12.50"), used for totals. Product prices are numbers. */
 export type Decimal = string;
 
-/** Money is compared and summed in cents, whichever form it came in. Nothing at all counts as none. */
+/** Converts an amount to cents. Compare and sum amounts in cents. Missing amounts are 0. */
 export const toCents = (amount: Decimal | number | null | undefined) => Math.round(Number(amount ?? 0) * 100) || 0;

@@ -1,2 +1,2 @@
-/** What a shopper is told, by the keys of the configuration. A text with "none" in it is a switch that is off. */
+/** Notification settings by configured key. Strings that contain "none" are off. */
 export type NotificationSettings = Record<string, boolean | string>;

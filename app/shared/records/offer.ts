@@ -1,7 +1,7 @@
 import type { Id } from './common';
 import type { StoreProduct } from './product';
 
-/** What it takes to earn an offer, or what is earned. */
+/** Products of a condition or reward. */
 interface OfferMeasure {
   quantity?: number;
   max_quantity?: number | null;
@@ -11,75 +11,75 @@ interface OfferMeasure {
 }
 
 export interface OfferCondition {
-  /** Names the member that holds the condition. */
+  /** Name of the property with the details of the condition. */
   type: 'products' | 'brands' | 'collection' | 'categories' | 'cart' | 'none';
   products?: OfferMeasure & { all_products?: boolean; products?: { id: number }[] };
   brands?: OfferMeasure;
   categories?: OfferMeasure;
   collection?: OfferMeasure & { collection: { id: Id } };
   cart?: { min_spend: number };
-  /** On the further conditions of an offer in several parts. */
+  /** Set on additional conditions of a multi-part offer. */
   cdn_collection_title?: string;
 }
 
-/** "set_price" names the new price. */
+/** "set_price": `value` is the new price. */
 export type DiscountType = 'amount' | 'percent' | 'set_price' | 'none';
 
 export interface OfferReward {
-  /** Those after "none" only choose the picture. */
+  /** Types after "none" only affect the image. */
   type: 'discount' | 'products' | 'none' | 'percent' | 'points' | 'fee_discount' | 'brands' | 'cart';
   value?: number;
   discount?: { type: DiscountType; value: number };
   products?: { type?: DiscountType; value?: number; quantity: number; products?: { id: number }[] };
-  /** On the further rewards of an offer in several parts. */
+  /** Set on additional rewards of a multi-part offer. */
   rwd_collection_title?: string;
 }
 
 export interface Offer {
   id: number;
   ext_id?: string;
-  /** Name and description may hold markup. */
+  /** `name` and `description` may contain markup. */
   name: string;
   description?: string;
   offer_type: 'coupon' | 'offer' | 'continuity';
   source?: 'internal' | 'trellisco';
   promo_code?: string | null;
-  /** The shopper has taken the coupon. */
+  /** True if the shopper has clipped the coupon. */
   clipped: boolean;
   /** Local times, "2024-03-05T00:00:00". */
   start_date?: string;
   end_date?: string | null;
-  /** Without details there is nothing to open. */
+  /** False if there is no details page. */
   has_details?: boolean;
   /** Plain text. */
   terms?: string;
   images?: { tile: { medium: string | null } };
-  /** How often it holds: in all, for each shopper, in one cart. */
+  /** Usage limits: in total, per shopper, per cart. */
   limit_total?: number | null;
   limit_customer?: number | null;
   limit_basket?: number | null;
   condition: OfferCondition;
   reward: OfferReward;
-  /** More than one of them make an offer in several parts. */
+  /** Several entries make a multi-part offer. */
   additional_cdns?: OfferCondition[];
   additional_rwds?: OfferReward[];
-  /** Headings of the products that earn it, and of those that are earned. */
+  /** Headings of the condition and reward products. */
   cdn_collection_title?: string | null;
   rwd_collection_title?: string | null;
-  /** How far the shopper has come over several purchases. */
+  /** Progress over several purchases. */
   continuity?: {
-    /** The shopper has started it. */
+    /** True if the shopper has opted in. */
     offer_activated: boolean;
-    /** The reward is earned. */
+    /** True if the reward is earned. */
     rwd_activated: boolean;
-    /** Stamps collected, or dollars spent. */
+    /** Collected stamps or spent dollars. */
     cdn_count: number;
-    /** Rewards earned. */
+    /** Number of earned rewards. */
     rwd_count: number;
     rwd_offer_id: number | null;
   };
   offer_activated?: boolean;
-  /** Of the current cart; the server names it in the cart alone. */
+  /** Progress in the current cart; only sent with the cart. */
   offer_progress?: Pick<OfferProgress, 'condition' | 'reward' | 'completion_count'>;
 }
 
@@ -88,19 +88,19 @@ interface OfferPartProducts {
   item_count: number;
 }
 
-/** The products of an offer in several parts, in the order of its conditions and rewards. */
+/** Products of a multi-part offer, in the order of its conditions and rewards. */
 export interface OfferProducts {
   cdn_products: OfferPartProducts[];
   rwd_products: OfferPartProducts[];
 }
 
-/** How far a cart has come with an offer. */
+/** Progress of a cart towards an offer. */
 export interface OfferProgress {
   id: Id;
   offer: Offer;
   offer_type?: string;
   clipped?: boolean;
-  /** One of type "cart" is for the whole cart. */
+  /** Type "cart": applies to the whole cart. */
   condition: {
     type: string | null;
     current_value: number | string;
@@ -108,8 +108,8 @@ export interface OfferProgress {
     collection_title?: string;
   };
   reward: { type: string | null; current_value: number; max_value: number; collection_title?: string };
-  /** How often the cart has earned it. */
+  /** How often the cart earns the reward. */
   completion_count: number;
-  /** By the id of the cart's item. */
+  /** By id of the cart item. */
   product_discounts: Record<string, unknown>;
 }

@@ -20,21 +20,21 @@ export type OrderStatus =
 
 export interface OrderItem extends CartItem {
   ext_id?: string;
-  /** Tells the lines of an order apart. */
+  /** Unique within the order. */
   line_number?: string;
   lineNumber?: string;
-  /** What was really packed. */
+  /** Picked quantity. */
   actual_quantity?: number;
   sub_total?: Decimal;
   status?: 'original' | 'picked' | 'added' | 'removed' | 'add_on';
   uom?: string;
   customer_comment?: string;
   ext_data?: Record<string, unknown>;
-  /** What came in its place. */
+  /** Substitute. */
   child_order_item?: OrderItem;
 }
 
-/** Fees stand under `fees` or beside the totals, by name: "delivery_fee", "bags_fee". */
+/** Fees are in `fees` or next to the totals, by name: "delivery_fee", "bags_fee". */
 export interface OrderTotals {
   pre_discount_product_total: Decimal;
   product_total: Decimal;
@@ -52,7 +52,7 @@ export interface OrderTotals {
 }
 
 export interface Order extends Omit<EditedOrder, 'fulfillment_type'> {
-  /** "order" was placed online, "purchase" is a receipt of the store. */
+  /** "order": placed online; "purchase": receipt of a store. */
   type?: OrderType;
   status?: OrderStatus;
   fulfillment_type: 'pickup' | 'delivery' | 'catering_pickup';
@@ -63,30 +63,30 @@ export interface Order extends Omit<EditedOrder, 'fulfillment_type'> {
   timeslot?: Timeslot;
   store?: Store;
   order_items: OrderItem[];
-  /** Asked for after the order was placed. */
+  /** Items requested after the order was placed. */
   additional_order_items?: OrderItem[];
   estimated_totals?: OrderTotals;
   final_totals?: OrderTotals;
   offer_progress?: OfferProgress[];
   billing_address?: UserAddress;
   customer_comment?: string | null;
-  /** Of the store, and of the retailer. */
+  /** Messages of the store and of the retailer. */
   store_order_message?: string | null;
   global_order_message?: string | null;
   can_cancel?: boolean;
   can_update?: boolean;
   can_add_items?: boolean;
-  /** With one the order's page is the maker's. */
+  /** Set if the order page is hosted by Trellisco. */
   tl_order_redirect_id?: string;
   order_reference?: string;
-  /** Only a group of the maker's orders has them. */
+  /** Only set for groups of Trellisco orders. */
   items?: { tl_order_redirect_id: string }[];
 }
 
-/** Who is reached about an order. */
+/** Contact person of an order. */
 export type OrderContact = Pick<UserAddress, 'first_name' | 'last_name' | 'phone_number'>;
 
-/** What lists of orders hold of each. */
+/** Fields of an order in lists. */
 export type OrderListItem = Pick<
   Order,
   | 'id'
@@ -102,13 +102,13 @@ export type OrderListItem = Pick<
   | 'order_reference'
 >;
 
-/** A page of the order history. */
+/** Page of the order history. */
 export interface OrdersReply extends ListReply<OrderListItem> {
-  /** The cursor leads to the next page. */
+  /** Cursor of the next page. */
   _meta?: { has_next_page: boolean; end_cursor: string };
 }
 
-/** A receipt of the store. */
+/** Receipt of a store. */
 export interface Purchase {
   id: Id;
   timestamp: string;
@@ -119,5 +119,5 @@ export interface Purchase {
   items: OrderItem[];
 }
 
-/** What lists of receipts hold of each. */
+/** Fields of a receipt in lists. */
 export type PurchaseListItem = Omit<Purchase, 'store' | 'items'>;

@@ -1,7 +1,7 @@
 import type { Id } from './common';
 import type { Decimal } from './money';
 
-/** The ways to pay, as stores offer them and orders name them. */
+/** Payment types of stores and orders. */
 export const PAYMENT_TYPES = {
   CASH: 'cash',
   CREDIT: 'credit',
@@ -13,41 +13,41 @@ export const PAYMENT_TYPES = {
 } as const;
 export type PaymentType = (typeof PAYMENT_TYPES)[keyof typeof PAYMENT_TYPES];
 
-/** The types that cards are kept for. */
+/** Payment types with stored cards. */
 export type CardPaymentType = Extract<PaymentType, 'auth_capture' | 'external_auth'>;
 
-/** What is paid: an order, or the membership. Sent as `service_type`. */
+/** Purpose of the payment. Sent as `service_type`. */
 export type PaymentContext = 'checkout' | 'express';
 
-/** A card that the server keeps for the next order. */
+/** A stored card. */
 export interface PaymentInstrument {
-  /** One without an id isn't offered. */
+  /** Cards without an id are not selectable. */
   id?: Id;
-  /** The gateway's id of the card, which tells cards apart. */
+  /** Id of the card at the gateway; unique. */
   ext_id?: string;
   ext_payer_id?: string;
-  /** What the shopper calls it. */
+  /** Name given by the shopper. */
   name?: string | null;
   /** "Visa" */
   provider?: string;
   last_four_digits?: string;
   exp_month?: number | string;
   exp_year?: number | string;
-  /** The first day of its last month, "2027-03-01". */
+  /** First day of the last valid month: "2027-03-01". */
   expiry_date?: string;
   holder_name?: string | null;
   postal_code?: string;
   polytype?: 'creditcard';
-  /** "trellisco" is kept with the maker and can't be changed here. */
+  /** "trellisco": stored in the Trellisco account and read-only here. */
   source?: 'kovra' | 'trellisco';
-  /** False for a card that isn't kept. */
+  /** False if the card is not stored. */
   status?: boolean;
   save_on_file?: boolean;
   modified?: string;
   ext_data?: Record<string, unknown>;
 }
 
-/** What GET "/user/payment" answers: the cards under the type that was asked for. */
+/** Response of GET "/user/payment": cards by requested type. */
 export type PaymentInstrumentsReply = Partial<
   Record<CardPaymentType, { payment_instruments?: PaymentInstrument[] | null }>
 >;
@@ -57,21 +57,21 @@ export interface GiftCard {
   amount: Decimal;
 }
 
-/** How a cart will be paid. Each type has its data under its own name. */
+/** Payment of a cart. The data of each type is in the property of that name. */
 export interface CartPayment {
   payment_type: PaymentType | '';
   cart_id: Id;
   href?: string;
   gift_cards?: GiftCard[];
   house_account?: { id: Id };
-  /** Where the shopper pays; back from there, what he has paid with. */
+  /** Payment page; after the return, data of the payment. */
   paypal?: { approval_url?: string; payment_id?: string | null; payer_id?: string | null; return_url?: string };
   auth_capture?: CardPayment;
   external_auth?: CardPayment;
   service_type?: PaymentContext;
 }
 
-/** The chosen card, and what the gateways need to take another. */
+/** The selected card, and data that gateways need to add another one. */
 export interface CardPayment {
   payment_instrument?: PaymentInstrument;
   ext_id?: string;
@@ -81,11 +81,11 @@ export interface CardPayment {
   token?: string;
   has_cards?: boolean;
   transaction_setup_id?: string;
-  /** Where the gateway's page leads back to. */
+  /** Return URL for the gateway's page. */
   web_url?: string;
 }
 
-/** Both are absent when the shopper has no card. */
+/** Both are absent if the shopper has no card. */
 export interface EbtCard {
   card_last_four?: string;
   instrument_id?: Id;

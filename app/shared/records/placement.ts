@@ -10,7 +10,7 @@ export interface PlacementTarget {
   type?: 'url' | 'product' | 'collection' | 'offer';
   url?: string;
   openIn?: 'new_tab';
-  /** Of a banner in the header. */
+  /** For banners in the header. */
   dismissOnClick?: boolean;
   product?: { id: number; description?: string };
   offer?: { id: number };
@@ -18,18 +18,18 @@ export interface PlacementTarget {
   collection_list?: Id[];
 }
 
-/** A place on a page that the retailer fills: a banner, a tile, a promoted product. */
+/** Promotional content on a page: a banner, tile or product. */
 export interface Placement {
-  /** One without an id is never counted in the reports of clicks. */
+  /** Clicks are not reported without an id. */
   id: Id | null;
   name: string;
-  /** In a list of products: "product" for a product, "none" for a picture. */
+  /** In product lists: "product" or, for an image, "none". */
   item_type?: string;
   product?: StoreProduct;
   promoted_media?: PromotedMedia;
   media?: { type: string; image?: string; alt_text?: string | null; text?: string; cssClass?: string };
   target?: PlacementTarget;
   _links?: { impression?: ActionLink; interaction?: ActionLink };
-  /** Set by the storefront: the place that it was fetched for. */
+  /** Set by the storefront: slot of the request. */
   route?: string;
 }

@@ -1,8 +1,8 @@
 import type { StoreProduct } from './product';
 
-/** The shopper wants to be told when the product costs less. */
+/** Request to be notified about a lower price. */
 export interface PriceAlert {
   id: number;
-  /** Absent on the product that carries the alert. */
+  /** Absent if the alert is a property of the product. */
   store_product?: StoreProduct;
 }

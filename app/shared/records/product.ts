@@ -7,7 +7,7 @@ export interface TileImages {
   [kind: string]: unknown;
 }
 
-/** An offer as a product names it; the whole record is `Offer`. */
+/** Summary of an offer on a product; the full record is `Offer`. */
 export interface ProductOffer {
   id: number;
   offer_type: string;
@@ -35,22 +35,22 @@ export interface ConfigOption {
   maximum_selection?: number;
   max_length?: number;
   price?: number;
-  /** The placeholder of a text. */
+  /** Placeholder of a text option. */
   default?: string;
   status?: boolean;
   items?: ConfigChoice[];
 }
 
-/** What a shopper can choose for a product. */
+/** Options of a product. */
 export interface ProductConfig {
   config_type: 'custom' | 'prep_style';
   has_pricing?: boolean;
-  /** Minutes. */
+  /** In minutes. */
   lead_time?: number;
   options: ConfigOption[];
 }
 
-/** One chosen option: just one of its kinds is given. */
+/** A selected option; exactly one of the value properties is set. */
 export interface ChosenOption {
   id: number;
   option_name: string;
@@ -66,19 +66,19 @@ export interface ChosenOption {
 
 export type ProductConfiguration = ChosenOption[];
 
-/** What shoppers say of a product or recipe, from 0 to 5. */
+/** Average rating, from 0 to 5. */
 export interface ProductRating {
   average_rating: number;
   user_count: number;
 }
 
-/** A product as sold in one store. */
+/** A product in a specific store. */
 export interface StoreProduct {
   id: number;
   ext_id?: string;
   href?: string;
   item_type?: string;
-  /** May hold markup. */
+  /** May contain markup. */
   name: string;
   brand_name?: string;
   description?: string;
@@ -87,7 +87,7 @@ export interface StoreProduct {
   status?: boolean;
   images: TileImages;
   additional_images?: TileImages[];
-  /** The first one groups lists. */
+  /** The first category is used to group lists. */
   categories?: { id: Id; name: string }[];
   tags?: string[];
   usa_snap_eligible?: boolean;
@@ -98,7 +98,7 @@ export interface StoreProduct {
   sale_quantity?: number;
   loyalty_price?: number | null;
   loyalty_quantity?: number;
-  /** No unit when null; "ea" when absent. */
+  /** `null`: no unit; absent: "ea". */
   display_uom?: string | null;
   uom_price?: { price: number; uom: string };
   uoms?: unknown[];
@@ -108,7 +108,7 @@ export interface StoreProduct {
   loyalty_end_date?: string;
   promo_tag?: string | null;
   offer_title?: string | null;
-  /** Absent when the product has no offer. */
+  /** Absent without an offer. */
   offers?: ProductOffer[];
   ordering_parameters: { min: number; max: number; increment: number; display_name: string };
   order_by_weight: boolean;
@@ -139,16 +139,16 @@ export interface StoreProduct {
   on1pxViewportBeacon?: string;
   onViewportBeacon?: string;
   search_result?: { result_set: number };
-  /** The search that has found it. */
+  /** Search term that found the product. */
   snrid?: string;
-  /** The place of a product that a placement puts into a list, from 1. */
+  /** Position of a promoted product in a list, starting at 1. */
   position?: number;
   promoted_media?: PromotedMedia;
-  /** Set by the storefront on products that came from a placement. */
+  /** Set by the storefront on promoted products. */
   placement?: boolean;
 }
 
-/** A page of a list of products, with what the server adds to lists of that kind. */
+/** Page of a product list, with additional fields of some lists. */
 export interface ProductListPage<Entry = StoreProduct> extends ListReply<Entry> {
   item_count: number;
   placements?: Placement[];
@@ -156,7 +156,7 @@ export interface ProductListPage<Entry = StoreProduct> extends ListReply<Entry> 
   name?: string;
   description?: string;
   show_name_with_details?: boolean;
-  /** Made from the shopper's purchases. */
+  /** Based on the shopper's purchases. */
   dynamic?: boolean;
   featured?: boolean;
   images?: {
@@ -168,20 +168,20 @@ export interface ProductListPage<Entry = StoreProduct> extends ListReply<Entry> 
   onLoadBeacon?: string;
 }
 
-/** How a product was opened. */
+/** Context in which a product is opened. */
 export interface ProductPlacement {
   promoted?: boolean;
   source?: string;
-  /** Links that lead to other pages don't show. */
+  /** Hides links to other pages. */
   isExternalRoutesDisabled?: boolean;
 }
 
 export interface Category {
-  /** Text, as in addresses. */
+  /** String, as in URLs. */
   id: string;
   name: string;
   parent_id?: string | null;
-  /** 0 for departments. */
+  /** 0: department. */
   level: number;
   /** "/categories/12" */
   href: string;

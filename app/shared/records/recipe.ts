@@ -1,23 +1,23 @@
 import type { Id } from './common';
 import type { Category, ProductRating, StoreProduct } from './product';
 
-/** A recipe; lists carry the same record. */
+/** Recipe; lists contain the same record. */
 export interface Recipe {
   id: Id;
   ext_id?: Id;
   href?: string;
   name: string;
   description?: string;
-  /** The first one heads the page. */
+  /** The first image is the header. */
   media?: { image: { header?: string | null } }[];
-  /** From the outermost in. */
+  /** From the top level down. */
   categories?: { id: Id; name: string }[];
-  /** A line each. */
+  /** One entry per ingredient. */
   ingredients?: string[];
-  /** A step each. */
+  /** One entry per step. */
   directions?: string[];
   nutrients?: Nutrient[];
-  /** Its presence tells a recipe from the products of a mixed list. Times are seconds. */
+  /** Distinguishes recipes from products in mixed lists. Times in seconds. */
   preparation_information: {
     preparation_time?: number;
     cook_time?: number;
@@ -25,7 +25,7 @@ export interface Recipe {
     serving_size?: number;
   };
   recipe_rating?: ProductRating;
-  /** How many shoppers have saved it. */
+  /** Number of shoppers who saved the recipe. */
   saved_count?: number;
   tags?: RecipeTags;
   products?: Partial<Record<'mealkit' | 'mealkitOptions' | 'fresh' | 'pantry' | 'other', StoreProduct[]>>;
@@ -39,7 +39,7 @@ export interface Nutrient {
   children?: Nutrient[];
 }
 
-/** Those of a recipe, or all that recipes have. */
+/** Categories of one recipe or of all recipes. */
 export interface RecipeTags {
   tags: { tag_name: string; tag_display_name?: string }[];
 }
@@ -48,9 +48,9 @@ export interface RecipeCategory {
   id: Id;
   name: string;
   parent_id?: Id | null;
-  /** 0 for the outermost. */
+  /** 0: top level. */
   level: number;
-  /** An empty one is inherited. */
+  /** Inherited if empty. */
   images: Category['images'];
   tags?: string[];
 }

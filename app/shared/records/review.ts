@@ -1,10 +1,10 @@
 import type { Id } from './common';
 import type { ProductRating } from './product';
 
-/** What another shopper wrote: plain text, never markup. */
+/** Review by a shopper. Plain text, must not be rendered as markup. */
 export interface UserReview {
   id: Id;
-  /** 1 to 5 stars. */
+  /** 1 to 5. */
   rating: number;
   submission_time: string;
   title?: string;
@@ -13,7 +13,7 @@ export interface UserReview {
   location?: string;
 }
 
-/** A page of the reviews of a product or recipe, with what all of them say. */
+/** Page of reviews, with the totals of all reviews. */
 export interface UserReviews {
   reviews: UserReview[];
   total_reviews: number;
@@ -27,15 +27,15 @@ export interface ReviewSort {
 }
 
 export interface NewReview extends Pick<UserReview, 'rating' | 'title' | 'message'> {
-  /** The shopper's name and town, as far as they are known. */
+  /** Name and city of the shopper, if known. */
   username: string | null;
   location: string | null;
   user_ext_id: Id;
-  /** Tells the server which device wrote it. */
+  /** Device fingerprint. */
   fingerprint?: string;
 }
 
-/** What a shopper's stars for a product are answered with. */
+/** Response to a rating. */
 export interface RatingReply {
   rating: number;
   points?: { awarded: number; balance: number };

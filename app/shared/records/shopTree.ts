@@ -3,26 +3,26 @@ import type { PlacedTag } from '../../shell/config/builtin/catalogue';
 import type { Id } from './common';
 import type { Placement } from './placement';
 
-/** One entry of the shop's navigation: what menus, breadcrumbs and the page's heading show of a page. */
+/** Entry of the shop navigation, used by menus, breadcrumbs and headings. */
 export interface ShopNavItem {
   name: string;
-  /** The page that the entry leads to. */
+  /** Target state. */
   state?: string;
   params?: RawParams;
-  /** An address that it leads to instead. */
+  /** Target URL instead of a state. */
   link?: string;
-  /** State and parameters as one text. */
+  /** State and parameters as a unique string. */
   sref?: string;
   id?: Id;
   level?: number | null;
-  /** The page can be sorted. */
+  /** True if the page can be sorted. */
   sort?: boolean;
-  /** What the page can be filtered by. */
+  /** Available filters. */
   tags?: PlacedTag[];
   brand_names?: string[];
   images?: { tile?: { medium?: string } | ''; header?: { medium?: string } | '' };
   children?: ShopNavItem[];
-  /** The card of the saved recipes looks different. */
+  /** Marks the card of the saved recipes, which has another design. */
   tile?: 'saved-recipes';
   placement?: Placement;
   pageHeaderButton?: { label: string; onclick: () => unknown };
@@ -31,14 +31,14 @@ export interface ShopNavItem {
   hideWhenInEcomLight?: boolean;
 }
 
-/** Where a page of the shop stands. */
+/** Position of a page in the shop navigation. */
 export interface ShopTree {
   current: ShopNavItem;
-  /** From the top down. */
+  /** Ancestors from the top level down. */
   parents: ShopNavItem[];
   children: ShopNavItem[];
-  /** The entries beside the page, itself among them. */
+  /** Siblings, including the page itself. */
   siblings?: ShopNavItem[];
-  /** Shown before the children. */
+  /** Listed before the children. */
   promoted?: ShopNavItem[];
 }

@@ -23,13 +23,13 @@ export interface Store {
   /** Local times, "08:00:00". */
   store_hours?: Partial<Record<Weekday, { start: string; end: string }>>;
   address: StoreAddress;
-  /** A position of 0 counts as unknown. */
+  /** 0 means unknown. */
   location: { latitude: number | string; longitude: number | string };
-  /** What the store can do… */
+  /** Capabilities of the store. */
   has_pickup: boolean;
   has_delivery: boolean;
   has_catering?: boolean;
-  /** …and what it offers at the moment. */
+  /** Currently offered services. */
   show_pickup: boolean;
   show_delivery: boolean;
   show_catering?: boolean;
@@ -38,7 +38,7 @@ export interface Store {
   last_purchased?: string | null;
   store_banner?: { key: string; name: string };
   banner?: string;
-  /** How far away it is from the place that the shopper searched for, as text. */
+  /** Distance from the searched location, as text. */
   distance?: string;
   associated_stores?: AssociatedStore[];
   ebt_enabled_in_state?: boolean;
@@ -46,7 +46,7 @@ export interface Store {
   tipping_delivery?: boolean;
   tipping_catering?: boolean;
   amenities?: string[];
-  /** How orders can be paid, by how they are fulfilled. */
+  /** Payment types by fulfillment. */
   payment_types?: Partial<Record<'pickup' | 'delivery' | 'instore' | 'catering_pickup', PaymentType[]>>;
 }
 
@@ -61,12 +61,12 @@ export interface AssociatedStore {
 
 export interface Timeslot {
   id: number;
-  /** Tells slots apart where it is given, else `id` does. */
+  /** Unique key of the slot; if absent, use `id`. */
   ext_id?: string;
   /** Local times, "08:00:00". */
   from_time: string;
   to_time: string;
-  /** Nothing for an ordinary window. */
+  /** `null` for regular timeslots. */
   polytype: 'asap' | 'immediate' | null;
   within_hours: number | null;
   label: string | null;
@@ -88,7 +88,7 @@ export interface TimeslotEntry {
   timeslot: Timeslot;
 }
 
-/** The timeslot held for the cart. */
+/** Timeslot reserved for the cart. */
 export interface Reservation extends TimeslotEntry {
   id: number;
   /** UTC, "2024-03-05T14:30:00" */

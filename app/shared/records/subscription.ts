@@ -1,10 +1,10 @@
 import type { Id } from './common';
 
-/** A plan of the retailer's own subscriptions. */
+/** Plan of the retailer's subscriptions. */
 export interface StoreSubscription {
   id: number;
   name: string;
-  /** How long it lasts. */
+  /** Duration. */
   days: number;
   price: number;
   status?: boolean;
@@ -12,14 +12,14 @@ export interface StoreSubscription {
   modified?: string;
 }
 
-/** A subscription that a shopper has. */
+/** Subscription of a shopper. */
 export interface EnterpriseSubscription {
   id: number;
   name: string;
   /** "2025-01-05" */
   expiry: string;
   user_id: Id;
-  /** The plan. */
+  /** Id of the plan. */
   enterprise_subscription_id: Id;
   status: boolean;
   created?: string;

@@ -1,18 +1,18 @@
-/** What the search box offers while somebody types. */
+/** Autocomplete response of the search box. */
 export interface AutocompleteResponse {
   redirects: { url: string; redirect_name: string; redirect_category: string; is_external_url: boolean }[];
-  /** They may hold markup around the typed part. */
+  /** May contain markup around the matching part. */
   product_autocompletes: string[];
 }
 
-/** One row of the numbers of matches by category. */
+/** Number of matches per category. */
 export interface SearchCategoryHit {
   category: { id: number; name: string };
   count: number;
   brand_names: string[];
 }
 
-/** Addresses and postal codes that begin as somebody types. */
+/** Autocomplete response for addresses and postal codes. */
 export interface LocationSuggestions {
   options: {
     label: string;

@@ -3,7 +3,7 @@ import type { Id } from './common';
 import type { LoyaltyCard } from './loyalty';
 import type { Store } from './store';
 
-/** The ways of shopping, as the server and the configuration name them. */
+/** Shopping modes of the server and the configuration. */
 export const SHOPPING_MODES = {
   PICKUP: 'pickup',
   DELIVERY: 'delivery',
@@ -11,10 +11,10 @@ export const SHOPPING_MODES = {
   CATERING: 'catering',
 } as const;
 export type ShoppingMode = (typeof SHOPPING_MODES)[keyof typeof SHOPPING_MODES];
-/** Catering is kept as the intent that it behaves as. */
+/** Catering is stored as the intent in `behaveAs`. */
 export type Intent = Exclude<ShoppingMode, 'catering'>;
 
-/** How and where the shopper shops. */
+/** Shopping context: mode, store and location. */
 export interface UserContext {
   intent?: Intent | null;
   shopping_mode?: ShoppingMode | null;
@@ -44,7 +44,7 @@ export interface UserAddress {
   instructions?: string;
 }
 
-/** What the post knows of an address. */
+/** Result of the address validation. */
 export interface AddressValidation {
   is_valid: boolean;
   suggestions: UserAddress[];
@@ -61,7 +61,7 @@ export interface User {
   id: number;
   ext_id?: string;
   href?: string;
-  /** "trial" for a guest. */
+  /** "trial": guest. */
   status: UserStatus;
   first_name?: string;
   last_name?: string;
@@ -73,7 +73,7 @@ export interface User {
   context?: UserContext;
   delivery_address?: UserAddress;
   billing_address?: UserAddress;
-  /** Names the member that holds the primary phone number. */
+  /** Name of the property with the primary phone number. */
   primary_number_key?: string;
   home_phone_number?: string;
   mobile_phone_number?: string;
@@ -84,7 +84,7 @@ export interface User {
   has_changed_store?: boolean;
   always_allow_substitution?: boolean;
   social_accounts?: SocialAccount[];
-  /** To the retailer's own plans. */
+  /** Subscriptions of the retailer's plans. */
   subscription?: { name: string; end_date: string } | null;
   ext_data?: { employee_id?: string; IS_BUSINESS?: boolean; CARD_NUMBER?: string; [key: string]: unknown };
   tl_linked?: boolean;

@@ -3,41 +3,41 @@ import { expect, test } from 'vitest';
 import { ignoreStrayDoubleClicks } from './doubleClicks';
 
 test.each([
-  ['a click that follows', 'mouse', [1, 1], true],
-  ['the second half of a double click', 'mouse', [1, 2], false],
-  ['the second half of a double tap', 'touch', [1, 1], false],
-])('what takes the place of a button hears of %s: %o', (_, pointerType, [first, second], isHeard) => {
+  ['receives a separate second click', 'mouse', [1, 1], true],
+  ['ignores the second half of a double click', 'mouse', [1, 2], false],
+  ['ignores the second half of a double tap', 'touch', [1, 1], false],
+])('a control that replaces the clicked one %s', (_, pointerType, [first, second], isAccepted) => {
   ignoreStrayDoubleClicks();
-  const pressed: string[] = [];
-  const place = document.body.appendChild(document.createElement('div'));
+  const clicked: string[] = [];
+  const container = document.body.appendChild(document.createElement('div'));
   function show(name: string, press: () => void) {
     const button = document.createElement('button');
     button.addEventListener('click', () => {
-      pressed.push(name);
+      clicked.push(name);
       press();
     });
-    place.replaceChildren(button);
+    container.replaceChildren(button);
   }
   const press = (detail?: number) => {
     const pointerdown = Object.assign(new Event('pointerdown', { bubbles: true }), { pointerType });
-    fireEvent(place.firstElementChild as Element, pointerdown);
-    fireEvent.click(place.firstElementChild as Element, { detail });
+    fireEvent(container.firstElementChild as Element, pointerdown);
+    fireEvent.click(container.firstElementChild as Element, { detail });
   };
   show('add', () => show('more', () => {}));
   press(first);
   press(second);
-  expect(pressed).toEqual(isHeard ? ['add', 'more'] : ['add']);
+  expect(clicked).toEqual(isAccepted ? ['add', 'more'] : ['add']);
   press(3);
-  expect(pressed.at(-1)).toBe('more');
+  expect(clicked.at(-1)).toBe('more');
 });
 
-test('a key that is held down presses nothing but the control on which it began', () => {
+test('a held Enter key only activates the control on which it was pressed', () => {
   ignoreStrayDoubleClicks();
   const [first, next] = [1, 2].map(() => document.body.appendChild(document.createElement('button')));
-  const isHeard = (button: HTMLElement | undefined, repeat: boolean) => {
+  const isAccepted = (button: HTMLElement | undefined, repeat: boolean) => {
     button?.focus();
     return fireEvent.keyDown(button as HTMLElement, { key: 'Enter', repeat });
   };
-  expect([isHeard(first, false), isHeard(first, true), isHeard(next, true)]).toEqual([true, true, false]);
-  expect([isHeard(next, false), isHeard(next, true)]).toEqual([true, true]);
+  expect([isAccepted(first, false), isAccepted(first, true), isAccepted(next, true)]).toEqual([true, true, false]);
+  expect([isAccepted(next, false), isAccepted(next, true)]).toEqual([true, true]);
 });

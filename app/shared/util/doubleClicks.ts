@@ -1,8 +1,8 @@
-/** Two taps of a thumb are one double tap when they are this close, in milliseconds and pixels. Mice count by themselves. */
-const SOON = 300;
-const NEAR = 24;
+/** Limits of a double tap in milliseconds and pixels. For a mouse, `event.detail` counts the clicks. */
+const MAX_INTERVAL = 300;
+const MAX_DISTANCE = 24;
 
-interface Press {
+interface Click {
   control: Element | null;
   time: number;
   x: number;
@@ -10,37 +10,37 @@ interface Press {
 }
 
 /**
- * A double press means the control on which it began. When something else has taken its place after the first half, such as
- * the buttons for fewer and more that of "Add to Cart", or the next line that of one that was removed, it hears nothing of
- * the second half.
+ * Suppresses the second click of a double click if it hits another control than the first one. This happens if the
+ * first click replaces the control, for example "Add to Cart" by quantity buttons, or removes a row.
  */
 export function ignoreStrayDoubleClicks() {
-  let last: Press | undefined;
+  let last: Click | undefined;
   let isTouch = false;
   document.addEventListener('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'), true);
   document.addEventListener(
     'click',
     (event) => {
       const { clientX: x, clientY: y, detail, timeStamp: time } = event;
-      const press = { control: controlOf(event.target as Element), time, x, y };
-      const isSecondTap = isTouch && last && time - last.time < SOON && Math.hypot(x - last.x, y - last.y) < NEAR;
-      if (last && (detail > 1 || isSecondTap) && press.control !== last.control) {
+      const click = { control: controlOf(event.target as Element), time, x, y };
+      const isSecondTap =
+        isTouch && last && time - last.time < MAX_INTERVAL && Math.hypot(x - last.x, y - last.y) < MAX_DISTANCE;
+      if (last && (detail > 1 || isSecondTap) && click.control !== last.control) {
         event.preventDefault();
         event.stopImmediatePropagation();
       }
-      last = press;
+      last = click;
     },
     true,
   );
 
-  // So does a key that is held down: what takes the focus after the first press hears nothing of it.
-  let heldOn: Element | null = null;
+  // Also suppresses repeated Enter keys if the first one has moved the focus.
+  let keyTarget: Element | null = null;
   document.addEventListener(
     'keydown',
     (event) => {
       if (event.key !== 'Enter') return;
-      if (!event.repeat) heldOn = document.activeElement;
-      if (heldOn === document.activeElement) return;
+      if (!event.repeat) keyTarget = document.activeElement;
+      if (keyTarget === document.activeElement) return;
       event.preventDefault();
       event.stopImmediatePropagation();
     },
@@ -48,5 +48,5 @@ export function ignoreStrayDoubleClicks() {
   );
 }
 
-/** A press on a label counts for its field, which hears of it a second time. */
+/** A click on a label triggers a second click on its input. */
 const controlOf = (target: Element) => target.closest('label')?.control ?? target.closest('a, button, input, select');

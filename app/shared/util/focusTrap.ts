@@ -3,68 +3,71 @@ const FOCUSABLE =
 
 export const getFocusableElements = (element: Element) => [...element.querySelectorAll<HTMLElement>(FOCUSABLE)];
 
-/** Focuses the focusable descendant at the index, or the last one. */
+/** Focuses the focusable descendant at the index; default: the last one. */
 export function focusWithin(element: Element, index = -1) {
   getFocusableElements(element).at(index)?.focus();
 }
 
-/** Keeps the Tab key inside the element and hides the rest of the page from assistive technology, until undone. */
+/**
+ * Keeps the Tab key inside the element and hides the rest of the page from assistive technology. Returns a function
+ * that undoes it.
+ */
 export function trapFocusOn(element: HTMLElement, focusFirst = false): () => void {
-  if (focusFirst) getFocusableElements(element).find(isShown)?.focus();
+  if (focusFirst) getFocusableElements(element).find(isVisible)?.focus();
 
-  function turnAtEnds(event: KeyboardEvent) {
+  function wrapFocus(event: KeyboardEvent) {
     if (event.key !== 'Tab') return;
-    const members = getFocusableElements(element).filter((member) => member.tabIndex !== -1 && isShown(member));
-    const [leaving, entering] = event.shiftKey ? [members[0], members.at(-1)] : [members.at(-1), members[0]];
-    // The element itself has the focus after a press on its text: it stands before its first control.
-    const isAtEnd = event.target === leaving || (event.shiftKey && event.target === element);
+    const members = getFocusableElements(element).filter((member) => member.tabIndex !== -1 && isVisible(member));
+    const [edge, next] = event.shiftKey ? [members[0], members.at(-1)] : [members.at(-1), members[0]];
+    // A click on text in the element focuses the element itself, which precedes its controls.
+    const isAtEnd = event.target === edge || (event.shiftKey && event.target === element);
     if (!isAtEnd) return;
-    entering?.focus();
+    next?.focus();
     event.preventDefault();
     event.stopPropagation();
   }
-  element.addEventListener('keydown', turnAtEnds);
-  const hidden = elementsBeside(element);
+  element.addEventListener('keydown', wrapFocus);
+  const hidden = getElementsOutside(element);
   for (const other of hidden) hide(other);
 
   return () => {
-    element.removeEventListener('keydown', turnAtEnds);
+    element.removeEventListener('keydown', wrapFocus);
     for (const other of hidden) show(other);
   };
 }
 
-/** How many traps hide an element, and what it had before them: they end in any order. */
-const hiding = new WeakMap<Element, { traps: number; before: string | null }>();
+/** Number of traps that hide an element, and its original `aria-hidden`. Traps can end in any order. */
+const hiddenElements = new WeakMap<Element, { traps: number; before: string | null }>();
 
 function hide(element: Element) {
-  const { traps, before } = hiding.get(element) ?? { traps: 0, before: element.getAttribute('aria-hidden') };
-  hiding.set(element, { traps: traps + 1, before });
+  const { traps, before } = hiddenElements.get(element) ?? { traps: 0, before: element.getAttribute('aria-hidden') };
+  hiddenElements.set(element, { traps: traps + 1, before });
   element.setAttribute('aria-hidden', 'true');
 }
 
 function show(element: Element) {
-  const { traps = 0, before } = hiding.get(element) ?? {};
+  const { traps = 0, before } = hiddenElements.get(element) ?? {};
   if (traps > 1) {
-    hiding.set(element, { traps: traps - 1, before: before ?? null });
+    hiddenElements.set(element, { traps: traps - 1, before: before ?? null });
     return;
   }
-  hiding.delete(element);
+  hiddenElements.delete(element);
   if (before) element.setAttribute('aria-hidden', before);
   else element.removeAttribute('aria-hidden');
 }
 
-/** What is folded away takes no focus. */
-const isShown = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
+/** Collapsed elements can't be focused. */
+const isVisible = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
-/** A page that comes after a window lies behind it all the same. */
-const holdsWindow = (element: Element) => Boolean(element.querySelector(':scope > [aria-modal]'));
+/** Dialogs must stay accessible even if they are rendered before the trap's element. */
+const containsDialog = (element: Element) => Boolean(element.querySelector(':scope > [aria-modal]'));
 
-/** The largest elements of the page that neither hold the element nor stand in it. */
-function elementsBeside(element: Element): Element[] {
+/** Returns the topmost elements that neither contain the element nor are inside of it. */
+function getElementsOutside(element: Element): Element[] {
   const parent = element.parentElement;
   if (!parent || element === document.body) return [];
-  const beside = [...parent.children].filter(
-    (child) => child !== element && child.tagName !== 'SCRIPT' && !holdsWindow(child),
+  const siblings = [...parent.children].filter(
+    (child) => child !== element && child.tagName !== 'SCRIPT' && !containsDialog(child),
   );
-  return [...elementsBeside(parent), ...beside];
+  return [...getElementsOutside(parent), ...siblings];
 }

@@ -3,7 +3,7 @@ import type { Services } from '../../shell/services';
 import { deepEqual, flattenToDotKeys, safeParseUrl, stripHtmlTags, unflattenDotKeys } from './functions';
 import { createImageTransform } from './imageTransform';
 
-test('a tree has a key for each leaf and comes back with its lists', () => {
+test('`flattenToDotKeys` and `unflattenDotKeys` are inverse, including arrays', () => {
   const tree = { a: { b: 1, c: null }, list: [{ d: 'x' }, 5], é: '' };
   const flat = { 'a.b': 1, 'a.c': null, 'list.0.d': 'x', 'list.1': 5, é: '' };
   expect(flattenToDotKeys(tree)).toEqual(flat);
@@ -20,18 +20,18 @@ test('a tree has a key for each leaf and comes back with its lists', () => {
 test.each([
   ['<em>Fresh</em> apples', 'Fresh apples'],
   ['2 < 3', '2 '],
-])('%s without tags', (text, expected) => {
+])('`stripHtmlTags` turns %s into %s', (text, expected) => {
   expect(stripHtmlTags(text)).toBe(expected);
 });
 
-test('a text that is no address is reported and read as nothing', () => {
+test('`safeParseUrl` reports an invalid URL and returns an empty object', () => {
   const errorReporting = { captureMessage() {}, captureException: vi.fn() };
   expect(safeParseUrl('https://shop.example/a', { errorReporting }).pathname).toBe('/a');
   expect(safeParseUrl('/a', { errorReporting }).pathname).toBeUndefined();
   expect(errorReporting.captureException).toHaveBeenCalledOnce();
 });
 
-test('pictures are made smaller by the service outside, from its first use on', () => {
+test('`createImageTransform` uses the image service once it is enabled, and keeps using it', () => {
   vi.stubGlobal('devicePixelRatio', 2);
   const config = {
     imageTransformEnabled: false,
@@ -48,7 +48,7 @@ test('pictures are made smaller by the service outside, from its first use on', 
   expect(transform(picture, { width: 300 })).toBe(expected);
 });
 
-test('what holds the same is equal', () => {
+test('`deepEqual` compares maps, arrays and objects by content', () => {
   const ages = (...names: string[]) => new Map(names.map((name) => [name, name.length]));
   expect(deepEqual({ a: [ages('Ann', 'Bo')] }, { a: [ages('Bo', 'Ann')] })).toBe(true);
   expect(deepEqual([1, { a: 1 }], [1, { a: 2 }])).toBe(false);

@@ -11,10 +11,10 @@ export const USER_AGENT = globalThis.navigator?.userAgent ?? '';
 
 export const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/** Compares records, lists, maps and sets by what they hold. */
+/** Deep equality, also for maps and sets. */
 export { dequal as deepEqual } from 'dequal';
 
-/** Each leaf of the tree under the path to it, "a.b" for the leaf b in a. */
+/** Flattens nested objects: `{ a: { b: 1 } }` → `{ 'a.b': 1 }`. */
 export function flattenToDotKeys(tree: object = {}, target: Tree = {}, prefix = ''): Tree {
   for (const [key, value] of Object.entries(tree)) {
     if (isObject(value)) flattenToDotKeys(value, target, `${prefix}${key}.`);
@@ -23,7 +23,7 @@ export function flattenToDotKeys(tree: object = {}, target: Tree = {}, prefix = 
   return target;
 }
 
-/** The tree again, with its lists. */
+/** Reverts `flattenToDotKeys`, including arrays. */
 export function unflattenDotKeys(flat: Tree): Tree {
   const root = new Map<string, unknown>();
   for (const [key, value] of Object.entries(flat)) {
@@ -43,17 +43,17 @@ export function unflattenDotKeys(flat: Tree): Tree {
 
 function toTree(branch: unknown): unknown {
   if (!(branch instanceof Map)) return branch;
-  const places = [...branch.keys()].map((_, index) => String(index));
-  if (places.every((place) => branch.has(place))) return places.map((place) => toTree(branch.get(place)));
+  const indexes = [...branch.keys()].map((_, index) => String(index));
+  if (indexes.every((index) => branch.has(index))) return indexes.map((index) => toTree(branch.get(index)));
   return Object.fromEntries([...branch].map(([key, value]) => [key, toTree(value)]));
 }
 
 export { flattenToDotKeys as objectToDotNotationMap, unflattenDotKeys as objectFromDotNotationMap };
 
-/** An unclosed tag takes the rest of the text with it. */
+/** Removes tags. An unclosed tag removes the rest of the text. */
 export const stripHtmlTags = (text: string) => text.replace(/<[^>]*>?/g, '');
 
-/** Answers whether the text was copied. */
+/** Resolves to false if the browser denies access. */
 export async function copyToClipboard(text: string) {
   try {
     await navigator.clipboard.writeText(text);
@@ -63,7 +63,7 @@ export async function copyToClipboard(text: string) {
   }
 }
 
-/** The retailer's own image, then the one named as its substitute or, without a name, the one that every shop has. */
+/** Returns the URL of the retailer's image, else of `fallback`, else of the built-in image of that name. */
 export function resolveImagePath(name: string, fallback?: string) {
   const own = retailerImage(name) ?? (fallback && retailerImage(fallback));
   if (own) return own;
@@ -71,7 +71,7 @@ export function resolveImagePath(name: string, fallback?: string) {
   return platformImage(name.replace(/^images\//, ''));
 }
 
-/** A whole address, read. Any other text gives an empty record and is reported. */
+/** Parses an absolute URL. Returns an empty object for other texts and reports them. */
 export function safeParseUrl(
   text: string,
   { errorReporting }: { errorReporting: Pick<Services['errorReporting'], 'captureException'> },

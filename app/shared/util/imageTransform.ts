@@ -16,8 +16,8 @@ const PREFIXES = { quality: 'q_', format: 'f_', devicePixelRatio: 'dpr_', width:
 const plugins: Record<string, (base: string, defaults: TransformOptions) => TransformImageUrl> = {
   cloudinary(base, options) {
     const defaults = { quality: 'auto:eco', format: 'auto', devicePixelRatio: window.devicePixelRatio, ...options };
-    return (address, own) => {
-      const parts = Object.entries({ ...defaults, ...own })
+    return (address, overrides) => {
+      const parts = Object.entries({ ...defaults, ...overrides })
         .filter(([, value]) => value !== undefined)
         .map(([name, value]) => PREFIXES[name as keyof TransformOptions] + value);
       return `${base}/image/fetch/${parts.join(',')}/${address}`;
@@ -25,7 +25,10 @@ const plugins: Record<string, (base: string, defaults: TransformOptions) => Tran
   },
 };
 
-/** Lets a service outside make pictures as small as they show. Once switched on it stays so. */
+/**
+ * Creates a function that returns the URL of a resized image from an external service. Once activated it stays active,
+ * even if the configuration changes.
+ */
 export function createImageTransform({ config }: Services): TransformImageUrl {
   let transform: TransformImageUrl | undefined;
   return (address, options) => {

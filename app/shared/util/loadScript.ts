@@ -1,4 +1,3 @@
-/** A script that can't be had. */
 class LoadScriptError extends Error {
   override name = 'LoadScriptError';
 
@@ -11,7 +10,9 @@ class LoadScriptError extends Error {
   }
 }
 
-/** Runs a script of another host. The attributes are those of its element; a time-out of 0 waits for ever. */
+/**
+ * Loads an external script. `opts` are properties of the script element. `timeout` is in milliseconds; 0 disables it.
+ */
 export function loadScript(path: string, opts: Partial<HTMLScriptElement> = {}, timeout = 30_000): Promise<void> {
   return new Promise((resolve, reject) => {
     const script = Object.assign(document.createElement('script'), opts, {

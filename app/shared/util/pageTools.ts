@@ -1,36 +1,37 @@
-/** The element that the pages stand in. */
+/** Container of the current page. */
 export const CONTENT_VIEW_SELECTOR = '#content';
 
-/** The page is scrolled by one of them: by which depends on the device and on the page. */
+/** One of these elements scrolls, depending on device and page. */
 const scrollers = () =>
   [document.querySelector(CONTENT_VIEW_SELECTOR), document.body, document.documentElement].filter(
-    (one) => one !== null,
+    (element) => element !== null,
   );
 
-/** How far the page is scrolled. */
 export const getScrollTop = () => Math.max(...scrollers().map(({ scrollTop }) => scrollTop));
 
 export function scrollPageTo(top: number) {
   for (const element of scrollers()) element.scrollTop = top;
 }
 
-/** How much there is to scroll, with what shows. */
 export const getScrollHeight = () => Math.max(...scrollers().map(({ scrollHeight }) => scrollHeight));
 
-/** Calls back as the element grows, until that says that it's enough, or the shopper moves. */
+/**
+ * Calls `isEnough` whenever the element grows, until it returns true or the user interacts. Returns a function that
+ * stops observing.
+ */
 export function onGrowth(element: Element | null, isEnough: () => boolean) {
   if (!element || !('ResizeObserver' in window)) return () => {};
   const observer = new ResizeObserver(() => {
     if (isEnough()) end();
   });
   observer.observe(element);
-  const moving = new AbortController();
-  const options = { signal: moving.signal, capture: true, passive: true };
+  const controller = new AbortController();
+  const options = { signal: controller.signal, capture: true, passive: true };
   function end() {
     observer.disconnect();
-    moving.abort();
+    controller.abort();
   }
-  for (const sign of ['wheel', 'touchstart', 'pointerdown', 'keydown']) window.addEventListener(sign, end, options);
+  for (const type of ['wheel', 'touchstart', 'pointerdown', 'keydown']) window.addEventListener(type, end, options);
   return end;
 }
 
@@ -38,7 +39,7 @@ export function scrollElementToTop(element?: Element | null) {
   if (element) element.scrollTop = 0;
 }
 
-/** Makes the phone's web view draw the page anew. */
+/** Forces a repaint, for rendering bugs of phone web views. */
 export function repaint() {
   setTimeout(() => {
     document.body.style.display = 'none';
@@ -47,33 +48,36 @@ export function repaint() {
   }, 100);
 }
 
-/** Starts the shopper at a heading or a region. They else take no focus: every press on them would. */
-export function focusRegion(start?: HTMLElement | null, options?: FocusOptions) {
-  if (!start) return false;
-  if (!start.hasAttribute('tabindex')) {
-    start.tabIndex = -1;
-    start.addEventListener('blur', () => start.removeAttribute('tabindex'), { once: true });
+/**
+ * Focuses a heading or region for screen readers. Its `tabindex` is removed on blur, so that clicks don't focus it.
+ * Returns false if it can't be focused.
+ */
+export function focusRegion(region?: HTMLElement | null, options?: FocusOptions) {
+  if (!region) return false;
+  if (!region.hasAttribute('tabindex')) {
+    region.tabIndex = -1;
+    region.addEventListener('blur', () => region.removeAttribute('tabindex'), { once: true });
   }
-  start.focus(options);
-  return document.activeElement === start;
+  region.focus(options);
+  return document.activeElement === region;
 }
 
-/** Starts him at the page's heading, or at its content. */
+/** Focuses the page's heading, or the content without element. */
 export function focusContent(options?: FocusOptions) {
   const content = document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
   if (!focusRegion(content?.querySelector<HTMLElement>('h1'), options)) focusRegion(content, options);
 }
 
-/** The same for a new page, whose heading may come later. Returns what ends the wait for it. */
+/** Like `focusContent`, but waits for a heading that renders later. Returns a function that stops observer. */
 export function focusNewContent() {
   focusContent({ preventScroll: true });
   const content = document.querySelector(CONTENT_VIEW_SELECTOR);
-  const waiting = new MutationObserver(() => {
-    if (document.activeElement !== content) return waiting.disconnect();
+  const observer = new MutationObserver(() => {
+    if (document.activeElement !== content) return observer.disconnect();
     if (content?.querySelector('h1')) focusContent({ preventScroll: true });
   });
-  if (content && document.activeElement === content) waiting.observe(content, { childList: true, subtree: true });
-  return () => waiting.disconnect();
+  if (content && document.activeElement === content) observer.observe(content, { childList: true, subtree: true });
+  return () => observer.disconnect();
 }
 
 export function focusSelector(selector: string, root: ParentNode = document) {
@@ -91,7 +95,7 @@ export function focusNodeWhenInDOM(selector: string, root: ParentNode = document
   }, 100);
 }
 
-/** The image as the text of a data address. */
+/** Resolves to a data URL of the image. */
 export async function getBase64Image(url: string) {
   const image = new Image();
   image.crossOrigin = 'anonymous';

@@ -1,20 +1,20 @@
-/** Compares texts as people sort them: "item2" before "item10". */
+/** Natural sort order: "item2" before "item10". */
 export function naturalSortFunc(a: string, b: string): number {
-  const [runsA, runsB] = [runsOf(a), runsOf(b)];
-  for (const [index, runA] of runsA.entries()) {
-    const runB = runsB[index];
-    if (runB === undefined) break;
-    if (runA === runB) continue;
-    const difference = Number(runA) - Number(runB);
-    return Number.isNaN(difference) ? (runA > runB ? 1 : -1) : difference;
+  const [partsA, partsB] = [splitNumbers(a), splitNumbers(b)];
+  for (const [index, partA] of partsA.entries()) {
+    const partB = partsB[index];
+    if (partB === undefined) break;
+    if (partA === partB) continue;
+    const difference = Number(partA) - Number(partB);
+    return Number.isNaN(difference) ? (partA > partB ? 1 : -1) : difference;
   }
-  return runsA.length - runsB.length;
+  return partsA.length - partsB.length;
 }
 
-/** Digits with dots apart from everything else. */
-const runsOf = (text: string) => text.match(/[\d.]+|[^\d.]+/g) ?? [];
+/** Splits into numbers and other text. */
+const splitNumbers = (text: string) => text.match(/[\d.]+|[^\d.]+/g) ?? [];
 
-/** Positive when version a is newer; "2.0.0" is the same as "2". */
+/** Positive if version `a` is newer; "2.0.0" equals "2". */
 export function semVerDifference(a: string, b: string): number {
   const [partsA, partsB] = [a, b].map((version) => version.replace(/(\.0+)+$/, '').split('.')) as [string[], string[]];
   for (const [index, part] of partsA.entries()) {
@@ -26,7 +26,7 @@ export function semVerDifference(a: string, b: string): number {
 
 export type Changes<Fields> = { [Name in keyof Fields]: { value: Fields[Name]; changed: boolean } };
 
-/** Each updated field with whether it says something else than before, case and dots aside. */
+/** Returns the updated fields and whether each has changed, ignoring case and dots. */
 export function stringDiff<Fields extends object>(
   old: Partial<Record<keyof Fields, unknown>>,
   updated: Fields,
@@ -39,7 +39,7 @@ export function stringDiff<Fields extends object>(
   return Object.fromEntries(entries);
 }
 
-/** All records inside the tree whose property of that name has the value. Without a name, any property may have it. */
+/** Finds all nested objects with this property value. With an empty `key` any property matches. */
 export function getObjects(tree: object, key: string, value: unknown): object[] {
   const found: object[] = [];
   for (const [name, member] of Object.entries(tree)) {
@@ -47,7 +47,7 @@ export function getObjects(tree: object, key: string, value: unknown): object[] 
       if (member) found.push(...getObjects(member, key, value));
       continue;
     }
-    // A number equals its text.
+    // Numbers and strings are equal if they read the same.
     const isEqual = String(member) === String(value);
     if (name === key ? isEqual || value === '' : key === '' && isEqual && !found.includes(tree)) found.push(tree);
   }
@@ -56,7 +56,7 @@ export function getObjects(tree: object, key: string, value: unknown): object[] 
 
 type QueryValues = Record<string, string | true>;
 
-/** A key without "=" has the value true. */
+/** A parameter without "=" is `true`. */
 export function parseQueryParams(query: string): QueryValues {
   const pieces = query.replace(/^\?/, '').split('&').filter(Boolean);
   return Object.fromEntries(
@@ -67,7 +67,7 @@ export function parseQueryParams(query: string): QueryValues {
   );
 }
 
-/** Addresses are typed by anybody: what isn't encoded rightly is taken as it stands. */
+/** Returns malformed encodings unchanged, because URLs can be edited by hand. */
 function decode(text: string) {
   try {
     return decodeURIComponent(text);
@@ -81,10 +81,7 @@ export const generateUrlQuery = (values: Record<string, string | number | boolea
     .map((pair) => pair.map(encodeURIComponent).join('='))
     .join('&');
 
-/**
- * The address of an image, fit for an attribute or, with `forCss`, for a style's url(). Encoded once: escapes that it
- * has already stay.
- */
+/** Encodes an image URL for an attribute or, with `forCss`, for `url()`. Existing escapes stay. */
 export function escapeImageUrl(url: string | null | undefined, forCss = false) {
   const encoded = encodeURI(String(url ?? undefined))
     .replace(/%25(?=[\da-f]{2})/gi, '%')
@@ -92,7 +89,7 @@ export function escapeImageUrl(url: string | null | undefined, forCss = false) {
   return forCss ? encoded.replace(/[()]/g, '\\$&') : encoded;
 }
 
-/** Nothing for what isn't a whole address, or can't be made one. */
+/** Returns `undefined` if the URL is invalid. */
 export function parseUrl(url: string, base?: string): URL | undefined {
   try {
     return new URL(url, base);

@@ -9,7 +9,7 @@ test.each([
   ['1.2.3', '1.2', 1],
   ['apple', 'apple pie', -1],
   ['pear', 'apple', 1],
-])('natural order of %s and %s', (a, b, sign) => {
+])('`naturalSortFunc` orders %s and %s', (a, b, sign) => {
   expect(Math.sign(text.naturalSortFunc(a, b))).toBe(sign);
 });
 
@@ -17,7 +17,7 @@ test.each([
   ['2.0.0', '2', 0],
   ['1.10', '1.9', 1],
   ['1.2', '1.2.1', -1],
-])('version %s against %s', (a, b, sign) => {
+])('`semVerDifference` compares %s and %s', (a, b, sign) => {
   expect(Math.sign(text.semVerDifference(a, b))).toBe(sign);
 });
 
@@ -25,7 +25,7 @@ test.each([
   ['', {}],
   ['?page=2&new&q=a%20b%3Dc&empty=', { page: '2', new: true, q: 'a b=c', empty: '' }],
   ['sale=50%&x=1&x=2', { sale: '50%', x: '2' }],
-])('query "%s"', (query, values) => {
+])('`parseQueryParams` parses "%s"', (query, values) => {
   expect(text.parseQueryParams(query)).toEqual(values);
 });
 
@@ -33,18 +33,18 @@ test.each([
   ["/a b/o'c.jpg", '/a%20b/o%27c.jpg'],
   ['/a%20b/100%25.jpg', '/a%20b/100%25.jpg'],
   [null, 'undefined'],
-])('image address %s is encoded once', (url, encoded) => {
+])('`escapeImageUrl` encodes %s only once', (url, encoded) => {
   expect(text.escapeImageUrl(url)).toBe(encoded);
   expect(text.escapeImageUrl(text.escapeImageUrl(url))).toBe(encoded);
 });
 
-test('a deep search finds the records that hold the value', () => {
+test('`getObjects` finds nested objects by property value', () => {
   const shelf = { aisle: 3, items: [{ id: 7 }, { id: '7', more: null }] };
   expect(text.getObjects(shelf, 'id', 7)).toEqual(shelf.items);
   expect(text.getObjects(shelf, '', '3')).toEqual([shelf]);
 });
 
-test('the recommended address says which fields it changes', () => {
+test('`stringDiff` marks changed fields, ignoring case and dots', () => {
   expect(text.stringDiff({ city: 'St. Louis', line: null }, { city: 'ST LOUIS', line: '', code: '1' })).toEqual({
     city: { value: 'ST LOUIS', changed: false },
     line: { value: '', changed: false },
@@ -54,7 +54,7 @@ test('the recommended address says which fields it changes', () => {
 
 beforeEach(() => void vi.useRealTimers());
 
-test('a value kept for a while is gone afterwards; one without an end stays', () => {
+test('expiring values disappear after `maxAge`; without one they stay', () => {
   const { utilService } = startServices().services;
   vi.useFakeTimers({ now: 0 });
   utilService.setExpiringValueToStore('short', { seen: 1 });
@@ -68,7 +68,7 @@ test('a value kept for a while is gone afterwards; one without an end stays', ()
   expect(utilService.getExpiringValueFromStore('long')).toBeUndefined();
 });
 
-test('back goes to the page that was left, and home when there is none', async () => {
+test('`goBack` opens the previous page, or the home page without one', async () => {
   const { router, utilService } = startServices('/404').services;
   const { globals, stateService } = router;
   await expect.poll(() => globals.current.name).toBe('main.404');
@@ -85,11 +85,11 @@ test.each([
   ['/shop', true],
   [`${window.location.origin}/shop`, true],
   ['https://else.where/shop', false],
-])('link "%s" stays inside: %s', (url, isInternal) => {
+])('`isLinkInternal("%s")` is %s', (url, isInternal) => {
   expect(startServices().services.utilService.isLinkInternal(url)).toBe(isInternal);
 });
 
-test('a trap turns the Tab key at its ends, hides no window, and gives the page back as it was', () => {
+test('`trapFocusOn` wraps the focus, keeps dialogs accessible, and restores all attributes', () => {
   document.body.innerHTML = `
     <div id="windows"><div role="dialog" aria-modal="true"></div></div>
     <main><p aria-hidden="false">text</p></main>
@@ -108,7 +108,7 @@ test('a trap turns the Tab key at its ends, hides no window, and gives the page 
   expect(document.activeElement).toBe(first);
   expect(document.querySelector('main')?.getAttribute('aria-hidden')).toBe('true');
   expect(document.querySelector('#windows')?.hasAttribute('aria-hidden')).toBe(false);
-  // One within it may outlast it.
+  // A nested trap may end later.
   const undoInner = trapFocusOn(last as HTMLElement);
   undo();
   expect(document.querySelector('main')?.getAttribute('aria-hidden')).toBe('true');

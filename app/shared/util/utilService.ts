@@ -1,7 +1,7 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
-import { isSafeUrl } from '../../shell/urls';
 import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
+import { isSafeUrl } from '../../shell/urls';
 import { platformImage, retailerImage } from '../images/assets';
 import { COUNTRY_PHONE_PREFIXES } from '../records/addressValues';
 import { focusWithin, getFocusableElements, trapFocusOn } from './focusTrap';
@@ -18,14 +18,14 @@ declare module '../../shell/rootScope' {
 
 interface ExpiringStoreValue {
   value: unknown;
-  /** Milliseconds; null keeps the value for ever. */
+  /** In milliseconds; `null`: no expiry. */
   maxAge: number | null;
   time: number;
 }
 
 const nextTick = (run: () => void) => setTimeout(run);
 
-/** What no single feature owns: scrolling, focus, links, the way back, scripts of others, small text functions. */
+/** Shared helpers for scrolling, focus, links, navigation, external scripts and texts. */
 export class UtilService {
   readonly loadScript = loadScript;
   readonly naturalSortFunc = text.naturalSortFunc;
@@ -86,7 +86,7 @@ export class UtilService {
     if (!element || (containerSelector && !document.querySelector(containerSelector))) return;
     element.scrollIntoView();
     if (containerSelector) return;
-    // What it holds, or what stands above it, may still be on its way.
+    // Content in or above the element may still be loading.
     page.onGrowth(element.parentElement, () => {
       element.scrollIntoView();
       return !element.isConnected;
@@ -94,7 +94,7 @@ export class UtilService {
     nextTick(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
-  /** The retailer's own image, else the one that every shop has. */
+  /** Returns the URL of the retailer's image, else of the built-in one. */
   loadAssetImage(path: string) {
     return retailerImage(path) ?? platformImage(path.replace(/^images\//, ''));
   }
@@ -127,7 +127,7 @@ export class UtilService {
     return location.href === url || (this.isLinkInternal(url) && location.pathname === url);
   }
 
-  /** Films play inside the shop, everything else opens beside it. */
+  /** Opens videos in a dialog and other URLs in a new tab. */
   openExtLink(url: string) {
     const { videoModalService } = this.services;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
@@ -143,7 +143,7 @@ export class UtilService {
     console.log(...values);
   }
 
-  /** On an iPhone the keyboard goes only when another field had the focus for a moment. */
+  /** With `force` on iOS another input is focused briefly, because the keyboard doesn't close otherwise. */
   blurAndHideKeyboard(force = false) {
     if (!force || !this.services.mobileService.isIOS()) {
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
@@ -159,17 +159,17 @@ export class UtilService {
     field.focus();
   }
 
-  /** Parameters without a value are left aside. */
+  /** Ignores parameters cleared a value. */
   stateIs(name: string, params: RawParams = {}, current = this.currentName, currentParams = this.currentParams) {
     return current === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value);
   }
 
-  /** What the shopper's own Back would do, but it never leaves the shop. */
+  /** Goes back, or to the home page if the previous page isn't part of the shop. */
   goBack() {
     if (!this.services.get(HistoryEntries).goBack()) void this.services.router.stateService.go('main.home');
   }
 
-  /** Shows a page anew. Who has come from there is back at it: his Back doesn't lead here again. */
+  /** Opens and reloads a state. If it is the previous page, goes back in the history instead of adding an entry. */
   async navigateBackTo(state: string, params: RawParams, options: TransitionOptions = { reload: state }) {
     const { get, router } = this.services;
     const address = router.stateService.href(state, params) ?? '';
@@ -177,13 +177,13 @@ export class UtilService {
     await router.stateService.go(state, params, options);
   }
 
-  /** The page that was left last. */
+  /** Returns the previous state. */
   getLastState() {
     const { previousState: name, previousStateParams: params } = this.services.rootScope;
     return name ? { name, params } : null;
   }
 
-  /** The page that a path leads to, with its parameters. */
+  /** Returns name and parameters of the state at a path. */
   getStateFromPath(path: string): [name: string, params: RawParams] | undefined {
     for (const state of this.services.router.stateRegistry.get()) {
       const params = !state.abstract && state.$$state?.().url?.exec(path);
@@ -199,10 +199,10 @@ export class UtilService {
       : undefined;
   }
 
-  /** Goes to the page with the parameters out of the address, also out of the address that is left. */
+  /** Opens the state cleared the given parameters and replaces the history entry. */
   removeSearchParametersGoToState(name: string, params: RawParams, keys: string[], options: TransitionOptions = {}) {
-    const without = Object.fromEntries(keys.map((key) => [key, null]));
-    return this.services.router.stateService.go(name, { ...params, ...without }, { location: 'replace', ...options });
+    const cleared = Object.fromEntries(keys.map((key) => [key, null]));
+    return this.services.router.stateService.go(name, { ...params, ...cleared }, { location: 'replace', ...options });
   }
 
   openPromoCodeModal(onClose?: () => void, newVersion = false, disableOfferModal?: boolean, onSuccess = () => {}) {
@@ -213,7 +213,7 @@ export class UtilService {
       onSuccess,
       onClose() {
         void router.stateService.go('.', { enterPromoCode: null }, { custom: { keepDialogs: true } });
-        // Who has something to do with the new cart brings it to the server himself.
+        // `onClose` has to sync the cart itself.
         if (onClose) onClose();
         else void cartService.sync();
       },
@@ -231,7 +231,7 @@ export class UtilService {
     }
   }
 
-  /** Null takes the value out of the store. */
+  /** `null` removes the value. `maxAge` is in milliseconds; `null`: no expiry. */
   setExpiringValueToStore(key: string, value: unknown, maxAge: number | null = 600_000) {
     const { legacyStorage } = this.services;
     try {
@@ -242,7 +242,7 @@ export class UtilService {
     }
   }
 
-  /** The address of the header that the retailer's web site gives, if it gives one. */
+  /** Returns the URL of the retailer's header, or false if it isn't used. */
   isMobileDotComHeaderPresent(): string | false {
     const { enable, enableHeaderFooterSync, headerSyncUrl } = this.services.config.dotComModule;
     const { isMobile } = this.services.mobileService;
@@ -251,7 +251,7 @@ export class UtilService {
     return (this.isMobileApp() && headerSyncUrl.mobileApp) || headerSyncUrl.mobileWeb || false;
   }
 
-  /** The page fills the whole window instead of scrolling inside the frame. Who asks in an `observer` follows the page. */
+  /** True if the page fills the window instead of scrolling in the frame. Observable. */
   isFixedLayout() {
     const { getHistory, router } = this.services;
     void getHistory().location;

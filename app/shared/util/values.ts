@@ -6,7 +6,7 @@ interface FilterParams {
   brand_names?: unknown;
 }
 
-/** The filters of an address as lists, their texts in lower case. */
+/** Returns the filters of a URL as arrays, in lower case. */
 export function filterParams(mapCategory: (id: unknown) => unknown, { tags, category_ids, brand_names }: FilterParams) {
   const list = (value: unknown) => (Array.isArray(value) ? value : value ? [value] : undefined);
   const lower = (entries?: unknown[]) =>
@@ -24,7 +24,7 @@ export const cleanShopParams = (params?: RawParams): RawParams => ({ ...withoutP
 
 export const getArrayOfSpecificLength = (length: number) => Array.from({ length });
 
-/** Gives links that lead to a page an id: "nav-main-shop-offers". */
+/** Returns a function that adds ids such as "nav-main-shop-offers" to links with a state. */
 export function generateAddIdToSrefLinkWithPrefix(prefix = '') {
   return <Link extends { sref?: string }>(link: Link): Link & { id?: string } => {
     if (!link.sref) return link;

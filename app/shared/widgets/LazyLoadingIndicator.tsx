@@ -3,11 +3,11 @@ import { LoadingDots } from '../kit/Loading';
 export interface LazyLoadingIndicatorProps {
   color?: string;
   height?: number | string;
-  /** Lies in the line of a text. */
+  /** Inline in a text. */
   inline?: boolean;
 }
 
-/** Keeps the place of a widget that is on its way. */
+/** Placeholder for a widget that is loading. */
 export function LazyLoadingIndicator({ color = 'currentColor', height = '100%', inline }: LazyLoadingIndicatorProps) {
   return (
     <span

@@ -1,15 +1,17 @@
 import { Checkbox, type CheckboxProps } from '../kit/Checkbox';
 import { ImageTile } from '../kit/ImageTile';
 import { ErrorWindow } from '../modals/ErrorWindow';
-import { LazyLoadingIndicator } from './LazyLoadingIndicator';
 import { createMarkupWidget } from './createMarkupWidget';
+import { LazyLoadingIndicator } from './LazyLoadingIndicator';
 
-// The kit's controls for markup.
+// Controls of the kit as markup widgets.
 
-/** Nobody holds its value there: the shopper ticks it all the same. */
-const OwnCheckbox = ({ checked, ...checkbox }: CheckboxProps) => <Checkbox {...checkbox} defaultChecked={checked} />;
+/** Uncontrolled, because markup can't handle changes. */
+const UncontrolledCheckbox = ({ checked, ...checkbox }: CheckboxProps) => (
+  <Checkbox {...checkbox} defaultChecked={checked} />
+);
 
-export const ReactCheckbox = createMarkupWidget(OwnCheckbox, ['checked', 'icon', 'id', 'labelText', 'size']);
+export const ReactCheckbox = createMarkupWidget(UncontrolledCheckbox, ['checked', 'icon', 'id', 'labelText', 'size']);
 
 export const ReactErrorWindow = createMarkupWidget(ErrorWindow, ['body', 'errorTitle', 'requestId']);
 
@@ -23,5 +25,5 @@ export const ReactImageTile = createMarkupWidget(ImageTile, [
   'imageTileTitle',
 ]);
 
-/** Its dots are plain, whatever attributes it has. */
+/** Ignores all attributes. */
 export const ReactLazyLoadingIndicator = createMarkupWidget(LazyLoadingIndicator, []);

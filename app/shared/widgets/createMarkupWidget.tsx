@@ -1,20 +1,23 @@
 import type { ComponentType } from 'react';
 
 /**
- * A component for markup, which takes the attributes of these names and no other. Attributes are texts: numbers, flags
- * and records stand in them as JSON, and one without a value is a flag.
+ * Wraps a component as a markup widget that accepts only the named attributes. Values are parsed as JSON if possible;
+ * an attribute without a value is `true`.
  */
-export function createMarkupWidget<Props extends object>(Component: ComponentType<Props>, names: (keyof Props & string)[]) {
+export function createMarkupWidget<Props extends object>(
+  Component: ComponentType<Props>,
+  names: (keyof Props & string)[],
+) {
   return function MarkupWidget(attributes: Record<string, string>) {
-    const given = names.flatMap((name) => {
+    const props = names.flatMap((name) => {
       const text = attributes[name];
-      return text === undefined ? [] : [[name, read(text)]];
+      return text === undefined ? [] : [[name, parseAttribute(text)]];
     });
-    return <Component {...(Object.fromEntries(given) as Props)} />;
+    return <Component {...(Object.fromEntries(props) as Props)} />;
   };
 }
 
-function read(text: string): unknown {
+function parseAttribute(text: string): unknown {
   if (!text) return true;
   try {
     return JSON.parse(text);

@@ -19,19 +19,22 @@ const PAGES = [
   ['/product/101', 'Gala Apples'],
 ];
 
-test.each(WRONG)('invalid responses (%s) show one error message per page, and a retry shows the page', async (_, answer) => {
-  const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
-  await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
-  for (const [address = '', content] of PAGES) {
-    const stopResponses = sandbox.respondWith('GET *', answer, Number.POSITIVE_INFINITY);
-    services.getHistory().push(address);
-    const message = await screen.findByText('Connection lost...');
-    expect(services.modals.dialogs).toHaveLength(1);
-    stopResponses();
-    fireEvent.click(within(message.closest('[role=dialog]') as HTMLElement).getByText('Retry'));
-    await waitFor(() => expect(container.textContent).toContain(content));
-  }
-});
+test.each(WRONG)(
+  'invalid responses (%s) show one error message per page, and a retry shows the page',
+  async (_, answer) => {
+    const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
+    await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+    for (const [address = '', content] of PAGES) {
+      const stopResponses = sandbox.respondWith('GET *', answer, Number.POSITIVE_INFINITY);
+      services.getHistory().push(address);
+      const message = await screen.findByText('Connection lost...');
+      expect(services.modals.dialogs).toHaveLength(1);
+      stopResponses();
+      fireEvent.click(within(message.closest('[role=dialog]') as HTMLElement).getByText('Retry'));
+      await waitFor(() => expect(container.textContent).toContain(content));
+    }
+  },
+);
 
 test.each([
   ['GET /placements/:slot', '/shop/categories/10101', 'Honeycrisp Apples'],
@@ -40,7 +43,7 @@ test.each([
   ['GET /flyer/preview', '/shop/flyer', 'Golden Pineapple'],
   ['GET /purchases', '/shop/purchases', 'Whole Milk'],
   ['GET /categories', '/search?search_term=milk', 'Whole Milk'],
-])('a pending %s doesn't delay the products of %s', async (request, address, content) => {
+])('a pending %s does not delay the products of %s', async (request, address, content) => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const { container, sandbox } = openShop(address, { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
