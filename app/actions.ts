@@ -1,5 +1,5 @@
-// The shop's second load: what follows a press, and what the first page can do without. One file, fetched soon after that
-// page. `actions(services)` gives it.
+// The second chunk, loaded soon after the first page: event handlers, and components that the first page can do
+// without. Use it through `loadActions(services)`.
 
 export { viewOrder } from './components/account/orders/viewOrder';
 export { askToSignIn, goOnAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';

@@ -7,24 +7,24 @@ import { PageNotes } from './components/nav/frame/PageNotes';
 import type { LoyaltyCard } from './shared/records/loyalty';
 import { lazyComponent } from './shell/lazyLoading';
 
-/** What stands around every page. Each draws its own element, or nothing. */
+/** Components of the page frame. Each renders its own root element or nothing. */
 interface FrameViews {
   pageNotes?: ComponentType;
   nav?: ComponentType;
   sideCart?: ComponentType;
   footer?: ComponentType;
 
-  /** They also stand around the few pages that have no frame. */
+  /** Also shown on the few pages without a frame. */
   appHeader?: ComponentType;
   appFooter?: ComponentType;
 
-  // The retailer's own parts of the navigation, the footer, the order history, the loyalty card and the sign-up.
+  // Extension points for the retailer: navigation, footer, order history, loyalty card and sign-up.
   customNavTopMenuItems?: ComponentType;
   customFooter?: ComponentType;
   customOrderHistoryHeader?: ComponentType;
   loyaltyCardExtended?: ComponentType<{ card: LoyaltyCard }>;
   registerFormExtraContent?: ComponentType;
-  /** The account is what the shopper has typed so far. What changes in it is sent with the rest. */
+  /** `account`: current values of the sign-up form. Changes are sent with the form. */
   smsOptInContent?: ComponentType<{ account: object; onChange: (changes: object) => void }>;
 }
 

@@ -5,25 +5,27 @@ import { openShop, type Shopper } from './testing';
 
 const shopper: Shopper = { signedIn: true, storeId: 312, intent: 'pickup', cart: [{ id: 112, quantity: 2 }] };
 
-/** Of a trace: the component that was being drawn, unless an observer drew it. */
-function drawnBy(trace = '') {
+/** Returns the component that was rendering, from a stack trace; `undefined` inside an observer. */
+function findComponent(trace = '') {
   const lines = trace.split('\n');
-  const drawing = lines.findIndex((line) => line.includes('renderWithHooks'));
-  const own = lines.slice(0, Math.max(drawing, 0)).filter((line) => line.includes('/app/') && !line.includes('.test.'));
-  const component = own.at(-1)?.trim().split(' ')[1];
-  // A form's field is drawn by the library of forms, and again whenever its form is.
+  const renderIndex = lines.findIndex((line) => line.includes('renderWithHooks'));
+  const appLines = lines
+    .slice(0, Math.max(renderIndex, 0))
+    .filter((line) => line.includes('/app/') && !line.includes('.test.'));
+  const component = appLines.at(-1)?.trim().split(' ')[1];
+  // Form fields are rendered by the form library, which updates them itself.
   return component === 'Object.render' ? undefined : component;
 }
 
 test.each(['/', '/search?search_term=apple', '/product/112/x', '/account/profile', '/checkout/v2/review', '/faq'])(
-  'whatever draws with the shop’s state or texts follows them: %s',
+  'components that read observable state or texts are observers: %s',
   async (address) => {
     const found = new Set<string>();
     const { stackTraceLimit } = Error;
     Error.stackTraceLimit = 80;
     configure({ observableRequiresReaction: true });
     const warn = vi.spyOn(console, 'warn').mockImplementation((message) => {
-      const component = String(message).includes('[mobx]') && drawnBy(new Error().stack);
+      const component = String(message).includes('[mobx]') && findComponent(new Error().stack);
       if (component) found.add(`${component} needs an observer: ${message}`);
     });
     onTestFinished(() => {

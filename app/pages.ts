@@ -16,7 +16,7 @@ import { mainState } from './shell/mainState';
 import { idParam } from './shell/page';
 import type { Services } from './shell/services';
 
-/** Pages that come later: the addresses of a group, and its code. */
+/** Lazy-loaded pages: routes and chunk of each group. */
 const groups: PageGroup[] = [
   [catalogRoutes, () => import('./components/shop/states/catalogPages')],
   [entryRoutes, () => import('./components/account/signIn/entryPages')],
@@ -34,7 +34,7 @@ const groups: PageGroup[] = [
       {
         name: 'orderAddOn',
         url: '/order-add-on?search_term&page',
-        // The page stays while it searches.
+        // Dynamic: a search doesn't reload the page.
         params: { order: {}, search_term: { value: null, dynamic: true }, page: { value: null, dynamic: true } },
       },
     ],
@@ -85,7 +85,7 @@ const groups: PageGroup[] = [
   [demoRoutes, () => import('./components/demo/demoPages')],
 ];
 
-/** Every page of the shop. */
+/** All states of the shop. */
 export const pages = (services: Services): ReactStateDeclaration[] => [
   mainState(services),
   { name: 'main.inStoreList', abstract: true, url: '/list' },

@@ -94,11 +94,11 @@ import { createRouter } from './shell/router';
 import { RuntimeRoutes } from './shell/runtimeRoutes';
 
 /**
- * Every service that is always there, by its name: a class, or what a `function` gives. (An arrow function that takes its
- * services apart would be read before this list is whole: thousands of errors, the first in this file.)
+ * All services of the first load by name: a class, or a factory function. Factories must be declared with `function`:
+ * arrow functions with a destructured parameter make the inferred types circular, which causes thousands of errors.
  */
 export const services = {
-  // The shop itself: configuration, texts, pages
+  // Configuration, texts, routing
   configConstants: readStartConfig,
   config: createLiveConfig,
   router: createRouter,
@@ -111,7 +111,7 @@ export const services = {
   rootScope: RootScope,
   runtimeRoutes: RuntimeRoutes,
 
-  // Server, session, stored values, and the phone
+  // Server, session, storage, phone
   userApi,
   storage: AppStorage,
   legacyStorage: LegacyStorage,
@@ -132,7 +132,7 @@ export const services = {
   userOverridesV2Service: UserOverridesV2Service,
   offline: Offline,
 
-  // Windows, pictures, and the page
+  // Dialogs, images, page
   transformImageUrl: createImageTransform,
   titleService: TitleService,
   placeholderImageService: PlaceholderImageService,
@@ -145,7 +145,7 @@ export const services = {
   modalOptions: ModalOptionsService,
   utilService: UtilService,
 
-  // The features, in the order of their folders
+  // Features, in the order of their folders
   addressList: AddressList,
   gigyaService: GigyaService,
   orderService: OrderService,
@@ -198,7 +198,7 @@ export const services = {
   searchSession: SearchSession,
   catalogCategoriesService: CatalogCategoriesService,
 
-  // What is told of shoppers’ steps and of errors
+  // Analytics and error reporting
   analytics: Analytics,
   analyticsDispatcher: AnalyticsDispatcher,
   userAnalytics: UserAnalytics,
@@ -206,6 +206,6 @@ export const services = {
   errorReporting: ErrorReporting,
   errorInspector: ErrorInspector,
 
-  // The retailer’s own
+  // Retailer
   dunmoreIdpService: DunmoreIdpService,
 };

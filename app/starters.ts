@@ -32,11 +32,11 @@ import { redirectPages } from './shell/redirects';
 import type { Services } from './shell/services';
 
 /**
- * What runs at start, in groups by what it follows. None of them waits for anything, and none needs another one to have run
- * before. The first page opens afterwards.
+ * Functions that run at start, grouped by the events they handle. They are synchronous and independent of each other.
+ * The first page opens afterwards.
  */
 export const starters: ((services: Services) => void)[] = [
-  // The device, the configuration, and the way to the server.
+  // Device, configuration, server access
   ({ mobileService }) => void mobileService,
   adaptPageToDevice,
   (all) => all.clientConfigService.start(),
@@ -46,7 +46,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.offline.start(),
   detectMaintenance,
 
-  // Who shops, and all that goes with the shopper.
+  // Session and data of the shopper
   continuePrivateSession,
   (all) => all.auth.start(),
   syncWithOtherTabs,
@@ -67,7 +67,7 @@ export const starters: ((services: Services) => void)[] = [
   followAccountLinks,
   (all) => all.reservationService.start(),
 
-  // Each change of page. Guards that have to come first say so themselves.
+  // Transitions. Hooks that must run first set a priority.
   answerCallbacks,
   guardPages,
   guardStates,
@@ -82,13 +82,13 @@ export const starters: ((services: Services) => void)[] = [
   redirectPages,
   reloadOnContextChange,
 
-  // What the shopper presses, wherever it stands.
+  // User input
   ignoreStrayDoubleClicks,
   (all) => all.get(UnsavedWork).start(),
   (all) => all.refocusService.start(),
   (all) => all.videoModalService.start(),
 
-  // What others may ask for: the site around the shop, its own other parts, other windows, and the phone.
+  // Messages of the host page, other windows and the phone
   () => Object.assign(window, { KovraComm, EventType }),
   (all) => all.headerFooterSyncService.start(),
   handleHostMessages,
@@ -100,7 +100,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.placementsService.start(),
   startPhoneApp,
 
-  // What comes once the first page has had the connection to itself.
+  // Deferred until the first page is loaded
   startChat,
   startCardCompanies,
   askForOpinions,

@@ -1,68 +1,68 @@
-// The test files of a worker share one page, and the modules in it: so they take a third of the time. Each test leaves
-// the page as it found it.
+// The test files of a worker share one jsdom page and its modules, which makes them three times as fast. Each test has
+// to leave the page unchanged.
 import type { EventEmitter } from 'node:events';
 import { cleanup, configure } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterAll, afterEach, beforeAll, beforeEach, vi } from 'vitest';
 
 configure({
-  // What comes on demand takes its time on a busy machine.
+  // Loading chunks may be slow on a busy machine.
   asyncUtilTimeout: 20_000,
-  // Without a picture of the page, which takes long: whoever polls makes an error each time.
+  // Omits the DOM dump, which is slow: polling creates an error each time.
   getElementError: (message) => new Error(message ?? undefined),
 });
 
-// Nothing scrolls where nothing has a size.
+// Missing in jsdom.
 Element.prototype.scrollIntoView ??= () => {};
 Element.prototype.scrollTo ??= () => {};
 
-// What a test's page can't do, such as leaving, is said with that test, not past it.
+// Logs "not implemented" errors of jsdom (for example navigation) with the current test.
 const { virtualConsole } = (globalThis as unknown as { jsdom: { virtualConsole: EventEmitter } }).jsdom;
 virtualConsole.removeAllListeners('jsdomError').on('jsdomError', ({ message }) => console.error(message));
 
-let closing = new AbortController();
+let testEnd = new AbortController();
 const timers = new Set<NodeJS.Timeout>();
-const giveBack: (() => void)[] = [];
+const restoreFunctions: (() => void)[] = [];
 
 beforeAll(() => {
-  // What it hears of the page serves all tests.
+  // Its listeners are shared by all tests.
   userEvent.setup();
-  // No spies: a test that restores its own would restore these too.
+  // Not `vi.spyOn`: `vi.restoreAllMocks()` in a test would remove them.
   for (const target of [window, document] as EventTarget[]) {
     const { addEventListener } = target;
     const listen = addEventListener.bind(target);
-    giveBack.push(() => Object.assign(target, { addEventListener }));
+    restoreFunctions.push(() => Object.assign(target, { addEventListener }));
     target.addEventListener = (type, listener, options) => {
-      const given = typeof options === 'object' ? options : { capture: options };
-      // React listens to this one only once.
-      const signal = type === 'selectionchange' ? undefined : closing.signal;
-      listen(type, listener, { signal, ...given });
+      const args = typeof options === 'object' ? options : { capture: options };
+      // React adds this listener only once.
+      const signal = type === 'selectionchange' ? undefined : testEnd.signal;
+      listen(type, listener, { signal, ...args });
     };
   }
   const { setInterval, setTimeout } = globalThis;
-  const noted =
-    <Given extends unknown[]>(set: (...given: Given) => NodeJS.Timeout) =>
-    (...given: Given) => {
-      const timer = set(...given);
+  const tracked =
+    <Given extends unknown[]>(set: (...args: Given) => NodeJS.Timeout) =>
+    (...args: Given) => {
+      const timer = set(...args);
       timers.add(timer);
       return timer;
     };
-  giveBack.push(() => Object.assign(globalThis, { setInterval, setTimeout }));
-  Object.assign(globalThis, { setInterval: noted(setInterval), setTimeout: noted(setTimeout) });
+  restoreFunctions.push(() => Object.assign(globalThis, { setInterval, setTimeout }));
+  Object.assign(globalThis, { setInterval: tracked(setInterval), setTimeout: tracked(setTimeout) });
 });
 
 const RealDate = Date;
-/** A Wednesday on which the sandbox offers many times: on some evenings there are none. */
-const MORNING = new RealDate('2030-03-13T08:00:00').getTime();
-let ahead = 0;
+/** A Wednesday morning with many available timeslots in the sandbox. */
+const START_TIME = new RealDate('2030-03-13T08:00:00').getTime();
+let offset = 0;
 
-/** Each test begins on that morning, and time goes on from there. */
+/** Each test starts at that time; the clock continues normally. */
 class TestDate extends RealDate {
-  constructor(...given: []) {
-    super(...((given.length ? given : [TestDate.now()]) as []));
+  constructor(...args: []) {
+    super(...((args.length ? args : [TestDate.now()]) as []));
   }
   static override now() {
-    return RealDate.now() + ahead;
+    return RealDate.now() + offset;
   }
   static [Symbol.hasInstance](value: unknown) {
     return value instanceof RealDate;
@@ -70,9 +70,9 @@ class TestDate extends RealDate {
 }
 
 beforeEach(() => {
-  ahead = MORNING - RealDate.now();
+  offset = START_TIME - RealDate.now();
   Object.assign(globalThis, { Date: TestDate });
-  closing = new AbortController();
+  testEnd = new AbortController();
   localStorage.clear();
   sessionStorage.clear();
 });
@@ -80,12 +80,12 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers();
   cleanup();
-  closing.abort();
-  // A shop that still tried something again would do it with the next one's storage and locks.
+  testEnd.abort();
+  // Retries of a finished test would use the storage and locks of the next one.
   for (const timer of timers) clearTimeout(timer);
   timers.clear();
   window.__KOVRA_FRONTEND_CONFIG__ = undefined;
-  // The token of a lent session lives as long as the page.
+  // The token of a shared session is stored on `globalThis`.
   Reflect.deleteProperty(globalThis, 'session-token');
   for (const { attributes } of [document.documentElement, document.body])
     for (const { name } of [...attributes]) attributes.removeNamedItem(name);
@@ -94,8 +94,8 @@ afterEach(() => {
 });
 
 afterAll(async () => {
-  for (const restore of giveBack.splice(0)) restore();
+  for (const restore of restoreFunctions.splice(0)) restore();
   globalThis.Date = RealDate;
-  // Code that nobody waits for any more would be missing for good.
+  // Imports that are pending when the environment is torn down would fail permanently.
   await vi.dynamicImportSettled();
 });

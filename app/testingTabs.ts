@@ -4,7 +4,7 @@ import type { Services } from './shell/services';
 import { startStorefront } from './shell/start';
 import { stopRequests } from './testing';
 
-/** What a browser keeps for the shop. */
+/** In-memory `Storage`. */
 class MemoryStorage {
   [key: string]: unknown;
   getItem(key: string) {
@@ -21,7 +21,7 @@ class MemoryStorage {
   }
 }
 
-/** Another one than that of the first page, with a session of its own. */
+/** A device with its own session, in addition to that of the first page. */
 export interface Device {
   localStorage: MemoryStorage;
   sessionStorage: MemoryStorage;
@@ -33,16 +33,16 @@ export function newDevice(token: string): Device {
   return device;
 }
 
-/** One page of the shop in a browser with several. */
+/** A browser tab with its own storefront. */
 export interface Tab {
   services: Services;
   device?: Device;
-  /** Hears what the window tells. */
+  /** Receives the `window` events of this tab. */
   events: EventTarget;
   isClosed?: boolean;
 }
 
-/** Decides what becomes of a request: `send` brings it to the server. */
+/** Intercepts requests. `send` passes them on to the server. */
 type Network = (request: {
   tab: Tab | undefined;
   url: string;
@@ -52,15 +52,15 @@ type Network = (request: {
 
 const never = new Promise<never>(() => {});
 
-/** Several pages of the shop in one browser, after `openServices` has started the first. */
+/** Simulates several tabs in one browser. Call `startServices` first, which starts the server. */
 export function openBrowser(network: Network = ({ send }) => send()) {
-  const acting = new AsyncLocalStorage<Tab>();
+  const currentTab = new AsyncLocalStorage<Tab>();
   const tabs: Tab[] = [];
   const opened: Tab[] = [];
   onTestFinished(() => {
     for (const { services } of opened) stopRequests(services);
   });
-  const { release, request } = fakeLocks(() => acting.getStore());
+  const { release, request } = fakeLocks(() => currentTab.getStore());
   Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
 
@@ -69,34 +69,34 @@ export function openBrowser(network: Network = ({ send }) => send()) {
     const storage = globalThis[name];
     Object.defineProperty(globalThis, name, {
       configurable: true,
-      get: () => acting.getStore()?.device?.[name] ?? storage,
+      get: () => currentTab.getStore()?.device?.[name] ?? storage,
     });
     onTestFinished(() => void Object.defineProperty(globalThis, name, own));
   }
 
   const server = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
-    const tab = acting.getStore();
+    const tab = currentTab.getStore();
     if (tab?.isClosed && !init?.keepalive) return never;
-    // In a page that is closed nobody hears the answer.
+    // Closed tabs get no responses.
     const send = () => server(input, init).then((reply) => (tab?.isClosed ? never : reply));
     const reply = await network({ tab, url: String(input), init, send });
     return tab?.isClosed ? never : reply;
   };
 
-  /** Runs something in a page, with all that follows from it. */
-  const act = <Value>(tab: Tab, run: () => Value) => acting.run(tab, run);
+  /** Runs a function in a tab, including its async continuations. */
+  const act = <Value>(tab: Tab, run: () => Value) => currentTab.run(tab, run);
 
-  // A faked clock rings for nobody: each timer is its page's, and ends with it.
+  // Timers run in the tab that has set them, and end with it. Needed for fake timers, which lose the async context.
   const { setTimeout } = globalThis;
-  const setTimer = (ring: () => void, ...given: [number]) => {
-    const tab = acting.getStore();
-    return setTimeout(tab ? () => void (tab.isClosed || act(tab, ring)) : ring, ...given);
+  const setTabTimeout = (callback: () => void, ...given: [number]) => {
+    const tab = currentTab.getStore();
+    return setTimeout(tab ? () => void (tab.isClosed || act(tab, callback)) : callback, ...given);
   };
-  Object.assign(globalThis, { setTimeout: setTimer });
+  Object.assign(globalThis, { setTimeout: setTabTimeout });
   onTestFinished(() => void Object.assign(globalThis, { setTimeout }));
 
-  /** The session has started when it is there. */
+  /** Opens a tab and waits for its session. */
   async function open(device?: Device): Promise<Tab> {
     const tab = { events: new EventTarget(), device } as Tab;
     const { addEventListener } = window;
@@ -131,17 +131,17 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   return { act, close, open, server, tabs };
 }
 
-/** Locks as browsers have them. */
+/** Simulates `navigator.locks`. */
 function fakeLocks(owner: () => Tab | undefined) {
   type Lock = { name: string; isShared: boolean; tab: Tab | undefined; start: () => void };
-  const isRival = (one: Lock, other: Lock) => one.name === other.name && one.tab?.device === other.tab?.device;
+  const isSameLock = (one: Lock, other: Lock) => one.name === other.name && one.tab?.device === other.tab?.device;
   let held: Lock[] = [];
   let waiting: Lock[] = [];
 
-  const isFree = (lock: Lock) => !held.some((one) => isRival(one, lock) && !(lock.isShared && one.isShared));
-  function goOn() {
+  const isFree = (lock: Lock) => !held.some((one) => isSameLock(one, lock) && !(lock.isShared && one.isShared));
+  function grantLocks() {
     for (const lock of waiting) {
-      if (waiting.find((one) => isRival(one, lock)) !== lock || !isFree(lock)) continue;
+      if (waiting.find((one) => isSameLock(one, lock)) !== lock || !isFree(lock)) continue;
       waiting = waiting.filter((one) => one !== lock);
       held.push(lock);
       lock.start();
@@ -152,36 +152,36 @@ function fakeLocks(owner: () => Tab | undefined) {
     const tab = owner();
     if (tab?.isClosed) return never;
     const take = given.pop() as (lock: unknown) => unknown;
-    // A shop that an earlier test has left behind hears no answers: it would never give a lock back.
+    // Storefronts of earlier tests get no responses and would never release a lock.
     if (!tab) return take({ name });
     const { ifAvailable, mode } = (given[0] ?? {}) as LockOptions;
     const lock = { name, isShared: mode === 'shared', tab, start: () => {} };
     if (ifAvailable && !isFree(lock)) return take(null);
     await new Promise<void>((start) => {
       waiting.push(Object.assign(lock, { start }));
-      goOn();
+      grantLocks();
     });
     try {
       return await take({ name });
     } finally {
       held = held.filter((one) => one !== lock);
-      goOn();
+      grantLocks();
     }
   }
 
   function release(tab: Tab) {
     held = held.filter((one) => one.tab !== tab);
     waiting = waiting.filter((one) => one.tab !== tab);
-    goOn();
+    grantLocks();
   }
   return { release, request };
 }
 
-/** For random walks: the same numbers every time. */
+/** Seeded random numbers, for reproducible random tests. */
 export function createRandom(state: number) {
-  const below = (limit: number) => {
+  const nextInt = (limit: number) => {
     state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
     return Math.floor((state / 2 ** 32) * limit);
   };
-  return { below, pick: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
+  return { nextInt, pick: <Entry>(entries: readonly Entry[]) => entries[nextInt(entries.length)] as Entry };
 }

@@ -26,18 +26,18 @@ test.each([
   ['<react-cart-checkout-subscription-select>', 'switch', 'Toggle subscriptions'],
   ['<react-account-import-success-modal>', 'button', 'Start Ordering'],
   ['<react-account-import-error-modal>', 'button', 'Close'],
-])('markup may hold parts of the shop: %s', async (tag, role, name) => {
+])('`Markup` renders the widget %s', async (tag, role, name) => {
   await show(tag);
   expect(await screen.findByRole(role, { name })).toBeTruthy();
 });
 
-test('a window in markup goes when it is closed', async () => {
+test('a dialog in markup disappears when it is closed', async () => {
   await show('<react-rx-upsell-modal>');
   await userEvent.click(await screen.findByRole('button', { name: 'Add Groceries to This Order' }));
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('a subscription that is begun in markup goes on, on its own page', async () => {
+test('a subscription started in markup continues on its own page', async () => {
   const services = await show('<react-subscription-checkout>');
   await userEvent.click(await screen.findByRole('button', { name: 'Send as a Gift' }));
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.subscriptions.select'));

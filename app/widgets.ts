@@ -40,7 +40,7 @@ const account = (name: keyof AccountWidgets) =>
     import('./components/account/widgets').then((code): ComponentType<Record<string, string>> => code[name]),
   );
 
-/** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
+/** Components that markup can use, by tag name. All attributes are strings. */
 export const widgets = {
   'kovra-cart-total-label': CartTotalLabel,
   'kovra-categories-menu': CategoriesMenu,
@@ -77,7 +77,7 @@ export const widgets = {
   'react-image-tile': ReactImageTile,
   'react-item-tile': ReactItemTile,
   'react-lazy-loading-indicator': ReactLazyLoadingIndicator,
-  // Of the shopper's own card.
+  // The shopper's own card.
   'react-loyalty-barcode': lazyComponent(() =>
     import('./components/loyalty/card/LoyaltyBarcode').then((code) => code.UserLoyaltyBarcode),
   ),
@@ -97,7 +97,7 @@ export const widgets = {
   ),
   'react-subscription-checkout': membership('ReactSubscriptionCheckout'),
   'react-subscription-page': account('ReactSubscriptionPage'),
-  // To look at: markup has nowhere to go on to.
+  // Read-only, because markup can't handle a selection.
   'react-time-slots': () => createElement(TimeslotSelectors, { timeslotsAreSelectable: false }),
   'react-user-menu': HeaderUserMenu,
   'react-user-menu-links': ReactUserMenuLinks,

@@ -1,10 +1,10 @@
 interface Fault {
-  /** "PUT /cart"; a segment ":id" stands for any, and "GET *" for all requests of the kind. */
+  /** "PUT /cart". A segment ":id" matches any, "GET *" all requests of this method. */
   route: string;
   times: number;
   respond?: () => Response | Promise<Response>;
   wait?: () => Promise<unknown>;
-  isLost?: true;
+  losesResponse?: true;
 }
 
 const matches = (route: string, method: string, path: string) => {
@@ -15,25 +15,25 @@ const matches = (route: string, method: string, path: string) => {
   return (
     wanted === method &&
     expected.length === segments.length &&
-    expected.every((segment, at) => segment.startsWith(':') || segment === segments[at])
+    expected.every((segment, index) => segment.startsWith(':') || segment === segments[index])
   );
 };
 
-/** What goes wrong on purpose. */
+/** Fault injection for tests. */
 export function createFaults() {
   let isOffline = false;
-  const troubles: Fault[] = [];
-  const take = (method: string, path: string, kind: 'wait' | 'respond' | 'isLost') => {
-    const trouble = troubles.find(
-      (one) => one[kind] !== undefined && one.times > 0 && matches(one.route, method, path),
+  const faults: Fault[] = [];
+  const consumeFault = (method: string, path: string, kind: 'wait' | 'respond' | 'losesResponse') => {
+    const fault = faults.find(
+      (candidate) => candidate[kind] !== undefined && candidate.times > 0 && matches(candidate.route, method, path),
     );
-    if (trouble) trouble.times -= 1;
-    return trouble;
+    if (fault) fault.times -= 1;
+    return fault;
   };
   return {
-    /** The next requests of the route are refused. */
+    /** Rejects the next requests of the route with this status. */
     fail: (route: string, status: number, times = 1, body: object = {}, headers: Record<string, string> = {}) =>
-      void troubles.push({
+      void faults.push({
         route,
         times,
         respond: () =>
@@ -42,41 +42,41 @@ export function createFaults() {
             { status, headers },
           ),
       }),
-    /** The next requests of the route get something else in place of their answer, at most until the result is called. */
+    /** Replaces the response of the next requests. The returned function stops it. */
     respondWith(route: string, respond: NonNullable<Fault['respond']>, times = 1) {
-      const trouble: Fault = { route, times, respond };
-      troubles.push(trouble);
+      const fault: Fault = { route, times, respond };
+      faults.push(fault);
       return () => {
-        trouble.times = 0;
+        fault.times = 0;
       };
     },
-    /** The next requests of the route arrive later, unless they are called back before. */
+    /** Delays the next requests, in milliseconds. They are dropped if the client aborts them meanwhile. */
     delay: (route: string, ms: number, times = 1) =>
-      void troubles.push({ route, times, wait: () => new Promise((resolve) => setTimeout(resolve, ms)) }),
-    /** The next request of the route arrives once the result is called. */
+      void faults.push({ route, times, wait: () => new Promise((resolve) => setTimeout(resolve, ms)) }),
+    /** Holds the next request until the returned function is called. */
     holdRequest(route: string) {
-      let letThrough = () => {};
-      const isLetThrough = new Promise<void>((resolve) => {
-        letThrough = resolve;
+      let release = () => {};
+      const released = new Promise<void>((resolve) => {
+        release = resolve;
       });
-      troubles.push({ route, times: 1, wait: () => isLetThrough });
-      return letThrough;
+      faults.push({ route, times: 1, wait: () => released });
+      return release;
     },
-    /** The next requests of the route are done, and nobody hears of it. */
-    loseResponse: (route: string, times = 1) => void troubles.push({ route, times, isLost: true }),
-    /** No request gets through. */
+    /** Processes the next requests, but loses their responses. */
+    loseResponse: (route: string, times = 1) => void faults.push({ route, times, losesResponse: true }),
+    /** Fails all requests without processing them. */
     setOffline: (on = true) => {
       isOffline = on;
     },
     async beforeRequest(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
       if (isOffline) throw new TypeError('Failed to fetch');
-      await take(method, path, 'wait')?.wait?.();
+      await consumeFault(method, path, 'wait')?.wait?.();
       if (signal.aborted) return new Response();
-      return take(method, path, 'respond')?.respond?.();
+      return consumeFault(method, path, 'respond')?.respond?.();
     },
-    /** After the request was done. */
+    /** Called after the request was processed. */
     afterRequest(method: string, path: string) {
-      if (take(method, path, 'isLost')) throw new TypeError('Failed to fetch');
+      if (consumeFault(method, path, 'losesResponse')) throw new TypeError('Failed to fetch');
     },
   };
 }

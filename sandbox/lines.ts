@@ -2,30 +2,30 @@ import * as v from 'valibot';
 import type { Id } from '../app/shared/records/common';
 import { nextId } from './world';
 
-const choice = v.nullish(v.looseObject({ id: v.number() }));
+const choiceSchema = v.nullish(v.looseObject({ id: v.number() }));
 
-/** One chosen option of a product. */
-const chosenOption = v.looseObject({
+/** A selected product option. */
+const optionSchema = v.looseObject({
   id: v.number(),
-  item: choice,
-  base: choice,
+  item: choiceSchema,
+  base: choiceSchema,
   items: v.nullish(v.array(v.looseObject({ id: v.number() }))),
   text: v.nullish(v.string()),
   file: v.nullish(v.looseObject({})),
 });
 
-export type ChosenOption = v.InferOutput<typeof chosenOption>;
+export type ChosenOption = v.InferOutput<typeof optionSchema>;
 
-/** What shoppers may say of a line of a cart or a list; everything else on it is the server's. */
+/** Request body for an item of a cart or list. All other fields are set by the server. */
 export const lineSchema = v.pipe(
   v.object({
     item_type: v.optional(v.picklist(['store_product', 'pseudo_product', 'rx_product']), 'store_product'),
     store_product: v.optional(v.object({ id: v.pipe(v.union([v.number(), v.string()]), v.transform(Number)) })),
-    /** A free text on the list for the store. */
+    /** Free text item of the in-store list. */
     pseudo_product: v.optional(v.object({ name: v.pipe(v.string(), v.nonEmpty(), v.maxLength(200)) })),
     quantity: v.pipe(v.number(), v.minValue(0)),
     order_by_weight: v.optional(v.boolean()),
-    product_config: v.nullish(v.looseObject({ options: v.optional(v.array(chosenOption), []) }), null),
+    product_config: v.nullish(v.looseObject({ options: v.optional(v.array(optionSchema), []) }), null),
     comment: v.nullish(v.string()),
     allow_substitutions: v.nullish(v.boolean()),
     checked: v.nullish(v.boolean()),
@@ -35,12 +35,12 @@ export const lineSchema = v.pipe(
 
 export type LineChange = v.InferOutput<typeof lineSchema>;
 export interface Line extends LineChange {
-  /** The product's id, or one of its own for a second line of that product with other options. */
+  /** The product id, or a new id for a second line of the same product with other options. */
   id: Id;
 }
 
-/** What was chosen, whatever else came with it and in whichever order. */
-const choiceOf = ({ product_config }: LineChange) =>
+/** Key of the selected options, independent of their order and of additional fields. */
+const optionsKey = ({ product_config }: LineChange) =>
   (product_config?.options ?? [])
     .map(({ id, item, base, items, text, file }) => {
       const picked = (items ?? []).map((one) => one.id).sort();
@@ -49,28 +49,28 @@ const choiceOf = ({ product_config }: LineChange) =>
     .sort()
     .join();
 
-const isSame = (one: LineChange, other: LineChange) =>
+const isSameLine = (one: LineChange, other: LineChange) =>
   one.store_product?.id === other.store_product?.id &&
   one.pseudo_product?.name === other.pseudo_product?.name &&
-  choiceOf(one) === choiceOf(other);
+  optionsKey(one) === optionsKey(other);
 
-const given = (change: LineChange) =>
+const definedFields = (change: LineChange) =>
   Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined && value !== null));
 
-/** Of what both have there is as much as both have together. */
-export const addQuantities = (lines: Line[], brought: Line[]) =>
-  brought.map((line) => {
-    const { quantity = 0 } = lines.find((one) => isSame(one, line)) ?? {};
+/** Adds the quantities of equal lines in `lines` to those in `added`. */
+export const addQuantities = (lines: Line[], added: Line[]) =>
+  added.map((line) => {
+    const { quantity = 0 } = lines.find((one) => isSameLine(one, line)) ?? {};
     return { ...line, quantity: line.quantity + quantity };
   });
 
-/** Lays changed lines over those that are there. A quantity of 0 takes a line out; lines that aren't named stay. */
+/** Applies changes to lines. Quantity 0 removes a line; lines without a change stay. */
 export function mergeLines(lines: Line[], changes: LineChange[]): Line[] {
   const merged = [...lines];
   for (const change of changes) {
-    const at = merged.findIndex((line) => isSame(line, change));
+    const index = merged.findIndex((line) => isSameLine(line, change));
     const id = change.store_product?.id;
-    if (at >= 0) merged[at] = { ...(merged[at] as Line), ...given(change) };
+    if (index >= 0) merged[index] = { ...(merged[index] as Line), ...definedFields(change) };
     else merged.push({ ...change, id: id && !merged.some((line) => line.id === id) ? id : nextId() });
   }
   return merged.filter(({ quantity }) => quantity > 0);

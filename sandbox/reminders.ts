@@ -3,7 +3,15 @@ import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { HOME_STORE } from './data/stores';
 import { tastesOf } from './goods/personal';
 import { productOf } from './orders/orderLines';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper } from './world';
+import {
+  memoizeByOwner,
+  nextId,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+} from './world';
 
 interface ItemComment {
   id: number;
@@ -21,7 +29,7 @@ const commentsOf = memoizeByOwner(({ seed }: Shopper): ItemComment[] =>
     : [],
 );
 
-/** What a shopper wants to be told of a product, and what he tells those who pack it. */
+/** Price alerts, and notes to the pickers. */
 export const reminders: RouteModule = (app, world) => {
   const productFor = (shopper: Shopper, id: number) => productOf(world, shopper.user.store?.id ?? HOME_STORE, id);
 
@@ -55,7 +63,7 @@ export const reminders: RouteModule = (app, world) => {
     return context.json({});
   });
 
-  const placeOf = (shopper: Shopper, wanted: string) => {
+  const findCommentIndex = (shopper: Shopper, wanted: string) => {
     const at = commentsOf(shopper).findIndex(({ id }) => String(id) === wanted);
     if (at < 0) throw notFound('Comment');
     return at;
@@ -71,11 +79,13 @@ export const reminders: RouteModule = (app, world) => {
   app.put('/item_comments/:id', async (context) => {
     const shopper = requireRegistered(context);
     const changes = await parseJsonBody(context, v.object({ comment: v.string(), allow_sub: v.boolean() }));
-    return context.json(Object.assign(commentsOf(shopper)[placeOf(shopper, context.req.param('id'))] ?? {}, changes));
+    return context.json(
+      Object.assign(commentsOf(shopper)[findCommentIndex(shopper, context.req.param('id'))] ?? {}, changes),
+    );
   });
   app.delete('/item_comments/:id', (context) => {
     const shopper = requireRegistered(context);
-    commentsOf(shopper).splice(placeOf(shopper, context.req.param('id')), 1);
+    commentsOf(shopper).splice(findCommentIndex(shopper, context.req.param('id')), 1);
     return context.json({});
   });
 };

@@ -23,7 +23,7 @@ import { settings } from './settings';
 import { storesArea } from './stores';
 import type { RouteModule } from './world';
 
-/** Every area of the storefront server. An earlier one wins where two know the same route. */
+/** Routes of the storefront API. The first match wins. */
 export const routeModules: RouteModule[] = [
   users,
   profile,

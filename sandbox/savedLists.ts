@@ -6,9 +6,18 @@ import { HOME_STORE, storeSeeds } from './data/stores';
 import { money } from './goods/records';
 import { goodsIn } from './goods/shopping';
 import { type Line, lineSchema, mergeLines } from './lines';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, HttpError, requireRegistered, type Shopper } from './world';
+import {
+  HttpError,
+  memoizeByOwner,
+  nextId,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+} from './world';
 
-interface KnownList {
+interface StoredList {
   id: number;
   name: string;
   lines: Line[];
@@ -22,10 +31,10 @@ const line = (id: number, quantity: number): Line => ({
   product_config: null,
 });
 
-/** Only stores that cater have it. */
+/** Only available in stores with catering. */
 const CHEESE_TRAY = 1703;
 
-const listsOf = memoizeByOwner(({ seed }: Shopper): KnownList[] =>
+const listsOf = memoizeByOwner(({ seed }: Shopper): StoredList[] =>
   seed?.hasHistory
     ? [
         { id: 3, name: 'Birthday party', lines: [line(421, 1), line(902, 4), line(CHEESE_TRAY, 1), line(614, 2)] },
@@ -47,9 +56,9 @@ const changeBody = v.object({
   require_pricing: v.optional(v.boolean(), true),
 });
 
-/** The lists that shoppers save for later, newest first. */
+/** Saved lists, newest first. */
 export const savedLists: RouteModule = (app, world) => {
-  /** What the shopper's store doesn't sell stays on his lists. */
+  /** Products that the shopper's store doesn't sell stay on the list, marked as unavailable. */
   function productFor({ user }: Shopper, id = 0): StoreProduct {
     const storeId = user.store?.id ?? HOME_STORE;
     const product = goodsIn(storeId, world).byId.get(id);
@@ -60,7 +69,7 @@ export const savedLists: RouteModule = (app, world) => {
     }
     throw notFound('Product');
   }
-  const recordOf = ({ id, name, lines }: KnownList, shopper: Shopper, hasPrices = true): SavedList => ({
+  const toRecord = ({ id, name, lines }: StoredList, shopper: Shopper, hasPrices = true): SavedList => ({
     id: String(id),
     name,
     items: lines.map((line) => {
@@ -77,20 +86,20 @@ export const savedLists: RouteModule = (app, world) => {
       };
     }),
   });
-  const listOf = (shopper: Shopper, id: string) => {
+  const findList = (shopper: Shopper, id: string) => {
     const list = listsOf(shopper).find((one) => String(one.id) === id);
     if (!list) throw notFound('List');
     return list;
   };
 
-  const checkName = (shopper: Shopper, name: string, own?: KnownList) => {
+  const checkName = (shopper: Shopper, name: string, own?: StoredList) => {
     if (listsOf(shopper).some((list) => list !== own && list.name === name))
       throw new HttpError(400, 40014, 'You already have a list with this name.');
   };
 
   app.get('/user_lists', (context) => {
     const { shopper } = context.var;
-    const items = listsOf(shopper).map((list) => recordOf(list, shopper));
+    const items = listsOf(shopper).map((list) => toRecord(list, shopper));
     return context.json({ items, item_count: items.length });
   });
   app.post('/user_lists', async (context) => {
@@ -99,24 +108,24 @@ export const savedLists: RouteModule = (app, world) => {
     checkName(shopper, name);
     const list = { id: nextId(), name, lines: mergeLines([], items) };
     listsOf(shopper).unshift(list);
-    return context.json(recordOf(list, shopper));
+    return context.json(toRecord(list, shopper));
   });
   app.get('/user_lists/:id', (context) => {
     const shopper = requireRegistered(context);
     const hasPrices = context.req.query('require_pricing') !== 'false';
-    return context.json(recordOf(listOf(shopper, context.req.param('id')), shopper, hasPrices));
+    return context.json(toRecord(findList(shopper, context.req.param('id')), shopper, hasPrices));
   });
   app.put('/user_lists/:id', async (context) => {
     const shopper = requireRegistered(context);
-    const list = listOf(shopper, context.req.param('id'));
+    const list = findList(shopper, context.req.param('id'));
     const { name, items, require_pricing } = await parseJsonBody(context, changeBody);
     if (name) checkName(shopper, name, list);
     Object.assign(list, { name: name ?? list.name, lines: mergeLines(list.lines, items) });
-    return context.json(recordOf(list, shopper, require_pricing));
+    return context.json(toRecord(list, shopper, require_pricing));
   });
   app.delete('/user_lists/:id', (context) => {
     const lists = listsOf(requireRegistered(context));
-    lists.splice(lists.indexOf(listOf(context.var.shopper, context.req.param('id'))), 1);
+    lists.splice(lists.indexOf(findList(context.var.shopper, context.req.param('id'))), 1);
     return context.json({});
   });
 };

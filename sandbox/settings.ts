@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, HttpError, type Shopper } from './world';
+import { HttpError, memoizeByOwner, nextId, parseJsonBody, type RouteModule, type Shopper } from './world';
 
 const notificationsOf = memoizeByOwner(
   (_: Shopper): Record<string, boolean | string> => ({
@@ -26,12 +26,12 @@ const creditsOf = memoizeByOwner(({ seed }: Shopper) =>
     : [],
 );
 
-/** Smaller things of the account. */
+/** Notification settings, credits and uploads. */
 export const settings: RouteModule = (app, world) => {
   app.get('/user/notifications', (context) => context.json(notificationsOf(context.var.shopper)));
   app.put('/user/notifications', async (context) => {
-    const switches = await parseJsonBody(context, v.record(v.string(), v.union([v.boolean(), v.string()])));
-    return context.json(Object.assign(notificationsOf(context.var.shopper), switches));
+    const changes = await parseJsonBody(context, v.record(v.string(), v.union([v.boolean(), v.string()])));
+    return context.json(Object.assign(notificationsOf(context.var.shopper), changes));
   });
 
   app.get('/credits', (context) => {
@@ -46,7 +46,7 @@ export const settings: RouteModule = (app, world) => {
     return context.json({});
   });
 
-  /** Pictures and plans for goods that are made to order. */
+  /** Files for made-to-order products. */
   app.post('/upload', async (context) => {
     const { file } = await context.req.parseBody();
     if (!(file instanceof File)) throw new HttpError(400, 40001, 'file is missing.');

@@ -3,7 +3,7 @@ import { serveShop } from './serve';
 
 export const port = Number(process.env.PORT ?? 3000);
 
-/** Opens the shop that PROFILE names, on the port that PORT names and the next one. */
+/** Starts the shop with the profile in PROFILE on the port in PORT (and the next one). */
 export async function startShop(pages?: Parameters<typeof serveShop>[2]) {
   const profile = process.env.PROFILE ?? 'default';
   if (!(profile in profiles)) {

@@ -1,7 +1,7 @@
 import type { PaymentType } from '../app/shared/records/payment';
 import type { Store, Weekday } from '../app/shared/records/store';
 import { storeSeeds } from './data/stores';
-import { type RouteModule, notFound } from './world';
+import { notFound, type RouteModule } from './world';
 
 const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 const PAYMENT_TYPES: PaymentType[] = ['auth_capture', 'cash'];
@@ -49,27 +49,27 @@ const stores: Store[] = storeSeeds.map(
 export const storeById = (id: number): Store | undefined => stores.find((store) => store.id === id);
 export const storeByExtId = (id: string): Store | undefined => stores.find((store) => store.ext_id === id);
 
-/** The stores that deliver to a postal code, the nearest first. */
+/** Stores that deliver to a postal code, best match first. */
 function deliverTo(postalCode: string): Store[] {
-  const near = ({ delivers }: (typeof storeSeeds)[number]) =>
+  const matchLength = ({ delivers }: (typeof storeSeeds)[number]) =>
     Math.max(0, ...delivers.filter((start) => postalCode.startsWith(start)).map((start) => start.length));
   return storeSeeds
-    .filter(near)
-    .sort((one, other) => near(other) - near(one))
+    .filter(matchLength)
+    .sort((one, other) => matchLength(other) - matchLength(one))
     .flatMap(({ id }) => storeById(id) ?? []);
 }
 
-/** How far a store is from a place, for comparing. */
+/** Distance in degrees, only for comparisons. */
 const distance = ({ location }: Store, latitude: number, longitude: number) =>
   Math.hypot(Number(location.latitude) - latitude, Number(location.longitude) - longitude);
 
-// Beside each store stands the nearest one of another brand.
+// Each store is associated with the nearest store of another banner.
 for (const store of stores) {
   const { latitude, longitude } = store.location;
-  const far = (other: Store) => distance(other, Number(latitude), Number(longitude));
+  const distanceTo = (other: Store) => distance(other, Number(latitude), Number(longitude));
   store.associated_stores = stores
     .filter(({ store_banner }) => store_banner?.key !== store.store_banner?.key)
-    .sort((one, other) => far(one) - far(other))
+    .sort((one, other) => distanceTo(one) - distanceTo(other))
     .slice(0, 1)
     .map(({ id, store_banner, address, location, has_pickup, has_delivery }) => ({
       id,

@@ -2,10 +2,10 @@ import { createSandbox } from './server';
 
 type Sandbox = ReturnType<typeof createSandbox>;
 
-/** A shopper who asks the server directly. */
+/** Returns a function that sends API requests as the given shopper. */
 export function testClient(shopper: Parameters<Sandbox['newShopper']>[0] = {}, sandbox = createSandbox()) {
   const token = sandbox.newShopper(shopper);
-  // biome-ignore lint/suspicious/noExplicitAny: a test says by what it expects which reply it is
+  // biome-ignore lint/suspicious/noExplicitAny: the expected reply depends on the test
   return async (method: string, path: string, body?: object): Promise<any> => {
     const request = new Request(`http://localhost:3000/api/v2${path}`, {
       method,

@@ -4,57 +4,57 @@ import type { User } from '../app/shared/records/user';
 import type { ConfigLayer } from '../app/shell/config/config';
 import type { ShopperSeed } from './data/shoppers';
 
-/** A person as the server knows him: `user` holds his store and context too. Areas keep more with `kept`. */
+/** A shopper. Route modules store further data with `memoizeByOwner`. */
 export interface Shopper {
   user: User;
-  /** Only registered shoppers have one. */
+  /** Only set for registered shoppers. */
   password?: string;
-  /** What a shopper who is there from the start begins with. */
+  /** Initial data of a registered test shopper. */
   seed?: ShopperSeed;
 }
 
 export interface Session {
   id: number;
   token: string;
-  /** In milliseconds. */
+  /** Timestamp in milliseconds. */
   expires: number;
   shopper?: Shopper;
 }
 
-/** What an outside party was sent, for tests to look at. */
+/** A request that an external service has received, for assertions. */
 export interface OutsideRequest {
   party: string;
   path: string;
   body: unknown;
 }
 
-/** Everything that one sandbox holds. */
+/** State of a sandbox. */
 export interface World {
-  /** The shop's configuration file, and what its server adds to it later. */
+  /** Configuration file, and the settings that the server adds later. */
   config: ConfigLayer;
   facts: ConfigLayer;
   sessions: Map<string, Session>;
-  /** The registered ones, by the name that stands for them at the identity providers. */
+  /** Registered shoppers by their name at the identity providers. */
   shoppers: Map<string, Shopper>;
   outsideRequests: OutsideRequest[];
-  /** What shoppers uploaded, by id. */
+  /** Uploaded files by id. */
   files: Map<string, File>;
-  /** The origins of the shop and of the outside parties, "http://localhost:3001". */
+  /** Origins of the shop and of the external services. */
   shopUrl: string;
   outsideUrl: string;
-  /** Called when a guest signs in, with both: what he had as a guest comes along. */
+  /** Called when a guest logs in, to merge the guest's data. */
   onSignIn: ((guest: Shopper, shopper: Shopper) => void)[];
-  /** Puts goods into a shopper's cart; the cart's area sets it. */
+  /** Adds products to a shopper's cart; set by the cart routes. */
   fillCart: (shopper: Shopper, lines: { id: number; quantity: number }[]) => void;
 }
 
-/** The routes of the storefront server. All but the first few of a session can rely on `shopper`. */
+/** App with the routes of the storefront API. `shopper` is set, except for the first requests of a session. */
 export type App = Hono<{ Variables: { session: Session; shopper: Shopper } }>;
 
-/** An area adds its routes; `site` has those of the shop's address outside the API, such as pictures. */
+/** Adds routes to the API. `site` is for paths outside of the API, such as images. */
 export type RouteModule = (app: App, world: World, site: Hono) => void;
 
-/** What an area keeps for each shopper, or for each sandbox: made when it is first asked for. */
+/** Returns a function that creates a value per owner (shopper or world) on first access and caches it. */
 export function memoizeByOwner<Owner extends object, Value>(make: (owner: Owner) => Value) {
   const values = new WeakMap<Owner, Value>();
   return (owner: Owner): Value => {
@@ -66,7 +66,7 @@ export function memoizeByOwner<Owner extends object, Value>(make: (owner: Owner)
 let lastId = 5000;
 export const nextId = () => ++lastId;
 
-/** Ends a request with the server's error body. */
+/** Thrown to respond with a status and an error body. */
 export class HttpError extends Error {
   constructor(
     readonly status: number,
@@ -80,7 +80,7 @@ export class HttpError extends Error {
 
 export const notFound = (what: string) => new HttpError(404, 40400, `${what} not found.`);
 
-/** The request's JSON body, checked. */
+/** Parses and validates the JSON body of a request. */
 export async function parseJsonBody<Schema extends v.GenericSchema>(
   context: Context,
   schema: Schema,
@@ -97,11 +97,11 @@ export async function parseJsonBody<Schema extends v.GenericSchema>(
   const [issue] = issues;
   const field = v.getDotPath(issue) ?? 'The request';
   if (issue.received === 'undefined') throw new HttpError(400, 40001, `${field} is missing.`);
-  // Our own sentences stand for themselves.
+  // Custom messages are complete sentences.
   throw new HttpError(400, 40001, issue.message.endsWith('.') ? issue.message : `${field}: ${issue.message}`);
 }
 
-/** The shopper, who must have signed in. */
+/** Returns the shopper. Throws a 403 for guests. */
 export function requireRegistered(context: { var: { shopper: Shopper } }): Shopper {
   const { shopper } = context.var;
   if (shopper.user.status === 'trial') throw new HttpError(403, 40304, 'Log in to continue.');

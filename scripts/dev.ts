@@ -1,4 +1,4 @@
-// The shop for those who work on it: changes of its pages show at once.
+// Development server with hot module replacement.
 import { Hono } from 'hono';
 import { proxy } from 'hono/proxy';
 import { createServer } from 'vite';

@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import type { createSandbox } from '../../sandbox/server';
 
-interface Figure {
+interface Result {
   name: string;
   value: number;
   unit: 'kB' | 'ms' | 'cells';
@@ -10,32 +10,31 @@ interface Figure {
 
 export type Sandbox = ReturnType<typeof createSandbox>;
 
-/** Is given a browser, the shop's address and its server. */
-export type Measure = (browser: Browser, url: string, sandbox: Sandbox) => Promise<Figure[]>;
+/** A benchmark. Returns its results. */
+export type Measure = (browser: Browser, url: string, sandbox: Sandbox) => Promise<Result[]>;
 
-/** The median. */
 export const median = (values: number[]) =>
   [...values].sort((one, other) => one - other)[Math.floor(values.length / 2)] as number;
 
-/** The middle one of several runs. */
+/** Returns the median of several runs. */
 export async function measureMedian(measure: () => Promise<number>, runs = 7): Promise<number> {
   const values: number[] = [];
   for (let run = 0; run < runs; run += 1) values.push(await measure());
   return median(values);
 }
 
-/** Milliseconds of the thread's own time in script, from the act until the page has drawn what comes of it. */
-export async function scriptTime(page: Page, act: () => Promise<unknown>): Promise<number> {
+/** Returns the script time of an action in milliseconds of CPU time, including the next rendering. */
+export async function scriptTime(page: Page, action: () => Promise<unknown>): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const spent = async () => {
+  const readScriptTime = async () => {
     const { metrics } = await session.send('Performance.getMetrics');
     return (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0) * 1000;
   };
-  const before = await spent();
-  await act();
+  const before = await readScriptTime();
+  await action();
   await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))));
-  const time = (await spent()) - before;
+  const time = (await readScriptTime()) - before;
   await session.detach();
   return time;
 }
@@ -45,17 +44,17 @@ interface TraceEvent {
   pid: number;
   tid: number;
   args: { name?: string };
-  /** Microseconds of the thread's own time: other programs of the machine don't count. */
+  /** CPU time in microseconds, independent of other processes. */
   tdur?: number;
 }
 
-/** Milliseconds of the longest task of the page's main thread while something happens. */
-export async function longestTask(page: Page, happen: () => Promise<unknown>) {
+/** Returns the longest task of the page's main thread during an action, in milliseconds. */
+export async function longestTask(page: Page, action: () => Promise<unknown>) {
   const events: TraceEvent[] = [];
   const tracing = await page.context().newCDPSession(page);
   tracing.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
   await tracing.send('Tracing.start', { traceConfig: { includedCategories: ['toplevel'] } });
-  await happen();
+  await action();
   const complete = new Promise((resolve) => tracing.once('Tracing.tracingComplete', resolve));
   await tracing.send('Tracing.end');
   await complete;

@@ -10,17 +10,17 @@ export const DEVICES = {
 };
 export type Device = keyof typeof DEVICES;
 
-/** Keeps a session's token where the shop looks for it: runs in one of its pages. */
+/** Stores a session token in the shop's IndexedDB. Runs in the browser. */
 export const storeToken = (token: string) =>
   new Promise<void>((resolve, reject) => {
-    const opening = indexedDB.open('kovra', 1);
-    opening.onupgradeneeded = () => opening.result.createObjectStore('keyvaluepairs');
-    opening.onerror = () => reject(opening.error);
-    opening.onsuccess = () => {
-      const writing = opening.result.transaction('keyvaluepairs', 'readwrite');
-      writing.objectStore('keyvaluepairs').put(token, 'session-token');
-      writing.oncomplete = () => {
-        opening.result.close();
+    const request = indexedDB.open('kovra', 1);
+    request.onupgradeneeded = () => request.result.createObjectStore('keyvaluepairs');
+    request.onerror = () => reject(request.error);
+    request.onsuccess = () => {
+      const transaction = request.result.transaction('keyvaluepairs', 'readwrite');
+      transaction.objectStore('keyvaluepairs').put(token, 'session-token');
+      transaction.oncomplete = () => {
+        request.result.close();
         resolve();
       };
     };

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expectEventually } from './steps';
 
-/** As a script of the page that hosts the shop: sends a message. */
+/** Sends a message to the shop, like a script of the host page. */
 export const sendHostMessage = (page: Page, eventType: string, payload?: object) =>
   page.evaluate(
     (message) => {
@@ -11,8 +11,11 @@ export const sendHostMessage = (page: Page, eventType: string, payload?: object)
     { eventType, payload },
   );
 
-/** Sends a message until another one answers it: the shop may have just begun, or be loaded anew meanwhile. */
-export async function sendUntilReply(page: Page, eventType: string, answer: string) {
+/**
+ * Sends a message every second until the shop replies with `replyType`, because the shop may still be loading. Resolves
+ * to the payload.
+ */
+export async function sendUntilReply(page: Page, eventType: string, replyType: string) {
   const reply = await page.waitForFunction(
     ([message, expected]) => {
       const { KovraComm } = window;
@@ -20,15 +23,15 @@ export async function sendUntilReply(page: Page, eventType: string, answer: stri
       return new Promise<{ payload: Record<string, unknown> }>((resolve) => {
         const host = new KovraComm();
         const send = () => host.send({ eventType: message });
-        const asking = setInterval(send, 1000);
+        const interval = setInterval(send, 1000);
         host.listen(expected, ({ data: { payload } }) => {
-          clearInterval(asking);
+          clearInterval(interval);
           resolve({ payload });
         });
         send();
       });
     },
-    [eventType, answer] as const,
+    [eventType, replyType] as const,
   );
   const { payload } = (await reply.jsonValue()) as { payload: Record<string, unknown> };
   return payload;
@@ -36,10 +39,13 @@ export async function sendUntilReply(page: Page, eventType: string, answer: stri
 
 export const getShopper = (page: Page) => sendUntilReply(page, 'kovra-authenticated-user', 'kovra-logged-in');
 
-/** Waits until the shop says that this is who shops. */
+/** Waits until the shop reports a shopper with this first name. */
 export const waitForShopper = (page: Page, firstName: string) =>
   expectEventually(async () => (await getShopper(page)).firstName, firstName as unknown);
 
-/** Waits until the shop says that the cart is like that. */
+/** Waits until the shop reports this cart. */
 export const waitForCart = (page: Page, expected: { count: number; total: number }) =>
-  expectEventually(async () => (await sendUntilReply(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart, expected as unknown);
+  expectEventually(
+    async () => (await sendUntilReply(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart,
+    expected as unknown,
+  );

@@ -7,36 +7,36 @@ type Shopper = NonNullable<Parameters<Sandbox['newShopper']>[0]>;
 
 export interface JourneyContext {
   page: Page;
-  /** The server of this journey alone: it can be told to fail, to be slow, to be out of reach. */
+  /** Server of this journey, with fault injection. */
   sandbox: Sandbox;
   isPhone: boolean;
-  /** Opens an address of the shop, as a new guest or as somebody who has been here before. */
+  /** Opens a URL of the shop as a new guest or with the session of an existing shopper. */
   open(address: string, shopper?: Shopper): Promise<void>;
-  /** Where the shopper is, without the shop's own host. */
+  /** Current URL without the shop's origin. */
   address(): string;
 }
 
 interface Options {
-  /** A ready configuration, or one of the journey's own. */
+  /** Name of a profile or a custom one. */
   profile?: ProfileName | Profile;
-  /** Both devices unless one is named. */
+  /** Default: both. */
   only?: 'desktop' | 'phone';
-  /** It is walked a second time in this shop. */
+  /** Runs the journey a second time with this profile. */
   alsoIn?: ProfileName;
-  /** What the journey itself makes the page throw. */
+  /** Page errors that the journey causes on purpose. */
   expectedErrors?: RegExp;
 }
 
 export interface Journey extends Omit<Options, 'alsoIn'> {
   name: string;
-  run: (visit: JourneyContext) => Promise<void>;
+  run: (context: JourneyContext) => Promise<void>;
 }
 
 export const journeys: Journey[] = [];
 
 /**
- * A shopper's way through the shop, in a real browser. Wherever it ends, nothing may have been thrown, and the page may
- * have no accessibility fault.
+ * Defines an end-to-end test in a real browser. It also fails on uncaught page errors and on accessibility violations
+ * of the last page.
  */
 export function journey(name: string, run: Journey['run'], { alsoIn, ...options }: Options = {}) {
   journeys.push({ name, run, ...options });

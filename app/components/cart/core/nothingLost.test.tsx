@@ -82,7 +82,7 @@ function openPages(products: StoreProduct[]) {
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'UI, stores and server converge to the shopper’s changes after lost and failed requests (seed %i)',
   async (seed) => {
-    const { below, pick } = createRandom(seed);
+    const { nextInt, pick } = createRandom(seed);
     let now = Date.now();
     const clock = vi.spyOn(Date, 'now').mockImplementation(() => now);
     onTestFinished(() => clock.mockRestore());
@@ -118,14 +118,14 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const steps: (() => unknown)[] = [
       // Products that are not in the cart can only be added.
       press((_, product, cart) => {
-        const quantity = below(5);
+        const quantity = nextInt(5);
         if (!cart.getItem(product)?.quantity) return;
         chosen.set(product.id, quantity);
         void cart.updateItemQuantity(product, quantity);
       }),
       ...Array<() => void>(2).fill(
         press((_, product, cart) => {
-          const step = cart.getItem(product)?.quantity ? pick([1, -1]) : 1 + below(3);
+          const step = cart.getItem(product)?.quantity ? pick([1, -1]) : 1 + nextInt(3);
           add(product, step);
           void cart.incrementItem(product, step);
         }),
@@ -141,12 +141,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       press((_, product, cart) => {
         const item = cart.getItem(product);
         if (!item?.quantity) return;
-        cart.currentEnterpriseService?.updateItemComment(item, `Note ${below(100)}`);
+        cart.currentEnterpriseService?.updateItemComment(item, `Note ${nextInt(100)}`);
         void cart.sync();
       }),
       press((page, _, cart) => {
         if (page.own !== own || !cart.cart) return;
-        const comment = `Ring ${below(100)} times`;
+        const comment = `Ring ${nextInt(100)} times`;
         order = { ...order, comment };
         cart.updateFields({ comment });
         void cart.sync();
@@ -154,7 +154,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       press((_, _product, cart) => cart.fetch().catch(() => {})),
       // A change by another device, without a storage event.
       async () => {
-        const [{ id }, quantity, leave_unattended] = [pick(elsewhere), below(5), below(2) > 0];
+        const [{ id }, quantity, leave_unattended] = [pick(elsewhere), nextInt(5), nextInt(2) > 0];
         chosen.set(id, quantity);
         order = { ...order, leave_unattended };
         await ask('PUT', { items: [{ store_product: { id }, quantity }], leave_unattended });
@@ -162,15 +162,15 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       ...Array<() => unknown>(8).fill(() => held.shift()?.answer('pass')),
       () => held.shift()?.answer(pick(['lose', 'fail'])),
       async () => {
-        if (below(4)) return;
+        if (nextInt(4)) return;
         const page = pick(pages);
         // On `pagehide` this tab would send outdated lines.
         if (known.includes(savedOf(page))) return;
-        await close(page, () => below(2) > 0);
+        await close(page, () => nextInt(2) > 0);
         await open(page.own);
       },
       () => {
-        if (!isGuest || below(20)) return;
+        if (!isGuest || nextInt(20)) return;
         isGuest = false;
         const [page] = pages as [Page];
         void act(page, () => page.services.auth.login('emma@example.com', 'groceries1').catch(() => {}));
@@ -180,7 +180,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     for (let rest = 0; rest < Number(RESTS); rest += 1) {
       for (let step = 0; step < Number(STEPS); step += 1) {
         await pick(steps)();
-        if (below(2)) await nextTurn();
+        if (nextInt(2)) await nextTurn();
       }
       // All requests succeed from now on; changes of failed updates are sent with the next one.
       for (let quiet = 0; quiet < 8; quiet += 1) {
@@ -205,7 +205,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }
       // Another device changes a product of these tabs. Not for guests, who have one device.
       if (pages.some(({ services }) => services.auth.user?.status === 'trial')) continue;
-      const [{ id }, more] = [pick([...own, ...others]), 1 + below(3)];
+      const [{ id }, more] = [pick([...own, ...others]), 1 + nextInt(3)];
       chosen.set(id, (chosen.get(id) ?? 0) + more);
       await ask('PUT', { items: [{ store_product: { id }, quantity: chosen.get(id) }] });
       known = pages.map(savedOf);

@@ -33,7 +33,7 @@ async function pass(milliseconds: number) {
 }
 
 /** Pages whose requests are late, are refused, or lose their answers, for as long as there is trouble. */
-function openPages({ below }: ReturnType<typeof createRandom>) {
+function openPages({ nextInt }: ReturnType<typeof createRandom>) {
   const trouble = { isOn: false };
 
   const server = globalThis.fetch;
@@ -47,8 +47,8 @@ function openPages({ below }: ReturnType<typeof createRandom>) {
   const browser = openBrowser(async ({ tab, url, send }) => {
     const isChange = /\/cart|\/orders\/|\/user(\/context)?$/.test(url) && !/reservation/.test(url);
     const isInTrouble = trouble.isOn && tab?.services?.auth.user;
-    const outcome = isInTrouble && isChange ? below(12) : 9;
-    if (isInTrouble) await new Promise((resolve) => setTimeout(resolve, 50 * below(4)));
+    const outcome = isInTrouble && isChange ? nextInt(12) : 9;
+    if (isInTrouble) await new Promise((resolve) => setTimeout(resolve, 50 * nextInt(4)));
     if (outcome === 0) throw new TypeError('Failed to fetch');
     if (outcome === 1) return Response.json({ message: 'No', status: 500 }, { status: 500 });
     if (outcome === 2 && /calculate|modify/.test(url))
@@ -75,7 +75,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     vi.useFakeTimers({ now: new Date(2027, 2, 10, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
     const chance = createRandom(seed);
-    const { below, pick } = chance;
+    const { nextInt, pick } = chance;
     const { services: first } = startServices('/404', { shopper: { signedIn: 'olivia' } });
     await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy(), 10_000);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
@@ -101,7 +101,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       ...Array<(tab: Page) => unknown>(3).fill((tab) => {
         const { cartService, cartStoreService, get } = tab.services;
         const isOwn = !cartService.fields?.order;
-        const [product, quantity] = [pick(isOwn ? tab.own : extra), below(4)];
+        const [product, quantity] = [pick(isOwn ? tab.own : extra), nextInt(4)];
         // For a moment the order has left and his own cart isn't back: what he presses there belongs to neither.
         const isBetween = isOwn && get(EarlierCart).isAway && !cartStoreService.serverState?.items.length;
         // Another page may still be bringing what he has pressed on it before: then nobody can tell which holds.
@@ -120,9 +120,9 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         if (!edit || !line) return go(tab, `${ORDER}.edit`);
         pick([
           () => edit.lines.incrementItem(line),
-          () => edit.lines.updateItemQuantity(line, 1 + below(5)),
+          () => edit.lines.updateItemQuantity(line, 1 + nextInt(5)),
           () => edit.lines.modifyOrderItems.length > 2 && edit.lines.removeItem(line),
-          () => edit.lines.updateItemComment({ ...line, comment: `Note ${below(9)}` }),
+          () => edit.lines.updateItemComment({ ...line, comment: `Note ${nextInt(9)}` }),
           () => void edit.saveOrderModifications(),
           () => edit.discardOrderModifications(),
           () => edit.addItemsToOrder(),
@@ -146,7 +146,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       ({ services: { cartService } }) => cartService.cancelOrderModification().catch(() => {}),
       (tab) => go(tab, pick([HISTORY, ORDER, 'main.home'])),
       (tab) => {
-        if (below(3) || tab.services.cartStoreService.hasUnsentChanges) return;
+        if (nextInt(3) || tab.services.cartStoreService.hasUnsentChanges) return;
         tab.isLeft = true;
         return close(tab).then(() => open(tab.own));
       },
@@ -158,7 +158,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const tab = pick(tabs);
         if (tab && !tab.isLeft) void act(tab, () => pick(steps)(tab));
         tab?.services.modals.dismissAll();
-        await pass(50 * below(12));
+        await pass(50 * nextInt(12));
       }
       // The way is free again, and the shopper ends what he has begun.
       trouble.isOn = false;

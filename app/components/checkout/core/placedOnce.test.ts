@@ -51,10 +51,10 @@ async function startShopper(quantity: number) {
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'an order is placed once and has its confirmation, whatever becomes of the answers (%i)',
   async (seed) => {
-    const { below, pick } = createRandom(seed);
+    const { nextInt, pick } = createRandom(seed);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     onTestFinished(() => void vi.useRealTimers());
-    const { ask, free, holds, orders, server } = await startShopper(1 + below(3));
+    const { ask, free, holds, orders, server } = await startShopper(1 + nextInt(3));
 
     let isTroubled = false;
     let isWorking = false;
@@ -78,10 +78,10 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         if (!isWorking && (await orders()).length) sent.inVain += 1;
       }
       // The order itself is in trouble more often than not.
-      const goesWell = !isTroubled || !tab || !WATCHED.test(url) || below(10) > (isOrder ? 6 : 2);
+      const goesWell = !isTroubled || !tab || !WATCHED.test(url) || nextInt(10) > (isOrder ? 6 : 2);
       const trouble = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
       if (!goesWell && trouble === 'lost') return lose();
-      if (!goesWell && trouble === 'fail') return Response.json({ message: 'No' }, { status: 503 - below(2) });
+      if (!goesWell && trouble === 'fail') return Response.json({ message: 'No' }, { status: 503 - nextInt(2) });
       const aborted = new Promise<never>((_, reject) => {
         init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
       });
@@ -93,13 +93,13 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       if (!goesWell && trouble === 'slow') {
         // The server takes its time, whoever still waits for it. Who tries again meanwhile can't know.
         isWorking = true;
-        const working = wait(below(LONGEST)).then(() => server(url, { ...init, signal: undefined }));
+        const working = wait(nextInt(LONGEST)).then(() => server(url, { ...init, signal: undefined }));
         return Promise.race([working.then(note), aborted]);
       }
       const reply = note(await send());
       if (goesWell) return reply;
       if (trouble === 'unheard') return lose();
-      await Promise.race([wait(below(LONGEST)), aborted]);
+      await Promise.race([wait(nextInt(LONGEST)), aborted]);
       return reply;
     });
     const { act, tabs } = browser;
@@ -146,7 +146,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       if (sent.orders) return;
       const line = { item_type: 'store_product', store_product: { id: pick([1204, 801]) }, product_config: null };
       const [method, path, body] = pick([
-        ['PUT', '/cart', { items: [{ ...line, quantity: 1 + below(4) }] }],
+        ['PUT', '/cart', { items: [{ ...line, quantity: 1 + nextInt(4) }] }],
         ['POST', '/cart/reservation', pick(free)],
         ['PATCH', '/user', { store_id: pick([205, 312]) }],
         ['PATCH', '/user/context', { deliveryPostalCode: '27707' }],
@@ -169,8 +169,8 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         press(tab);
         press(tab);
       },
-      () => vi.advanceTimersByTimeAsync(below(LONGEST)),
-      () => vi.advanceTimersByTimeAsync(below(3000)),
+      () => vi.advanceTimersByTimeAsync(nextInt(LONGEST)),
+      () => vi.advanceTimersByTimeAsync(nextInt(3000)),
       () => tabs.length < 2 && open(),
       async () => {
         await close(pick(tabs));
