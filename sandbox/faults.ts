@@ -50,7 +50,7 @@ export function createFaults() {
         fault.times = 0;
       };
     },
-    /** Delays the next requests, in milliseconds. They are dropped if the client aborts them meanwhile. */
+    /** Delays the next requests, in milliseconds. Aborted ones are dropped. */
     delay: (route: string, ms: number, times = 1) =>
       void faults.push({ route, times, wait: () => new Promise((resolve) => setTimeout(resolve, ms)) }),
     /** Holds the next request until the returned function is called. */

@@ -4,9 +4,9 @@ import { auth } from './accounts/auth';
 import { passwords } from './accounts/passwords';
 import { profile } from './accounts/shopperProfile';
 import { users } from './accounts/users';
-import { cartAreas } from './cart';
-import { contentAreas } from './content';
-import { goodsAreas } from './goods';
+import { cartRouteModules } from './cart';
+import { contentRouteModules } from './content';
+import { goodsRouteModules } from './goods';
 import { loyalty } from './membership/loyalty';
 import { membership } from './membership/membership';
 import { subscriptions } from './membership/subscriptions';
@@ -43,9 +43,9 @@ export const routeModules: RouteModule[] = [
   subscriptions,
   accountLinks,
   reminders,
-  ...cartAreas,
+  ...cartRouteModules,
   savedLists,
   handOff,
-  ...goodsAreas,
-  ...contentAreas,
+  ...goodsRouteModules,
+  ...contentRouteModules,
 ];

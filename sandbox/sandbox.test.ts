@@ -3,16 +3,16 @@ import { expect, test } from 'vitest';
 import type { Timeslot } from '../app/shared/records/store';
 import { createSandbox } from './server';
 
-/** A sandbox, and a way to ask it as somebody. */
-function open(options?: Parameters<typeof createSandbox>[0]) {
+/** Creates a sandbox and a function that sends API requests with a session token. */
+function start(options?: Parameters<typeof createSandbox>[0]) {
   const sandbox = createSandbox(options);
-  const ask = async (token: string, method: string, path: string, body?: unknown) => {
+  const callApi = async (token: string, method: string, path: string, body?: unknown) => {
     const headers = { Authorization: token && `Bearer ${token}` };
     const request = new Request(`http://localhost:3000/api/v2${path}`, { method, headers, body: JSON.stringify(body) });
     const reply = await sandbox.fetch(request);
     return { status: reply.status, ...(await reply.json()) };
   };
-  return { sandbox, ask };
+  return { sandbox, callApi };
 }
 
 test.each<[route: string, body: unknown, status: number, error: number]>([
@@ -31,52 +31,52 @@ test.each<[route: string, body: unknown, status: number, error: number]>([
   ['POST /orders', { payment_type: 'cash' }, 400, 40308],
   ['POST /payment/ebt/card', {}, 400, 40016],
   ['GET /nowhere', undefined, 404, 40400],
-])('%s with %o is refused', async (route, body, status, error) => {
-  const { sandbox, ask } = open();
+])('%s with %o is rejected', async (route, body, status, error) => {
+  const { sandbox, callApi } = start();
   const [method = '', path = ''] = route.split(' ');
-  const refusal = await ask(sandbox.newShopper({ signedIn: true }), method, path, body);
-  expect(refusal).toMatchObject({ status, error, message: expect.stringMatching(/\S/) });
+  const rejection = await callApi(sandbox.newShopper({ signedIn: true }), method, path, body);
+  expect(rejection).toMatchObject({ status, error, message: expect.stringMatching(/\S/) });
 });
 
-test('a session begins without a user, is a guest, then a registered shopper who has the guest’s goods and time too, and ends', async () => {
-  const { ask, sandbox } = open();
+test('a session gets a guest, merges cart, list and reservation into the account on login, and ends with the logout', async () => {
+  const { callApi, sandbox } = start();
   const emma = sandbox.newShopper({ signedIn: true });
-  const { session_token: token } = await ask('', 'POST', '/user_sessions', { binary: 'web-ecom' });
-  expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 404, error: 40400 });
-  expect(await ask(token, 'POST', '/users', {})).toMatchObject({ store: { id: 312 }, context: { intent: null } });
-  expect(await ask(token, 'POST', '/trellisco/checkout', {})).toMatchObject({ status: 403, error: 40304 });
+  const { session_token: token } = await callApi('', 'POST', '/user_sessions', { binary: 'web-ecom' });
+  expect(await callApi(token, 'GET', '/user')).toMatchObject({ status: 404, error: 40400 });
+  expect(await callApi(token, 'POST', '/users', {})).toMatchObject({ store: { id: 312 }, context: { intent: null } });
+  expect(await callApi(token, 'POST', '/trellisco/checkout', {})).toMatchObject({ status: 403, error: 40304 });
   const items = [{ store_product: { id: 502 }, quantity: 2 }];
   for (const path of ['/cart', '/user_lists/default'])
-    for (const shopper of [token, emma]) await ask(shopper, 'PUT', path, { items });
-  const { items: times } = await ask(token, 'GET', '/timeslots?fulfillment_type=pickup');
-  const free = times.find(({ timeslot }: { timeslot: Timeslot }) => !timeslot.unavailable);
-  const { id: reservation } = await ask(token, 'POST', '/cart/reservation', free);
+    for (const shopper of [token, emma]) await callApi(shopper, 'PUT', path, { items });
+  const { items: slots } = await callApi(token, 'GET', '/timeslots?fulfillment_type=pickup');
+  const freeSlot = slots.find(({ timeslot }: { timeslot: Timeslot }) => !timeslot.unavailable);
+  const { id: reservation } = await callApi(token, 'POST', '/cart/reservation', freeSlot);
 
   const redirect_response = 'http://localhost:3000/social-redirect/dunmore_idp?token=abc';
   const login = { identifier_polytype: 'dunmore_idp', identifier_data: { redirect_response } };
-  expect(await ask(token, 'POST', '/auth/external', login)).toMatchObject({ action: 'login' });
-  expect(await ask(token, 'GET', '/user')).toMatchObject({ first_name: 'Emma', status: 'complete' });
+  expect(await callApi(token, 'POST', '/auth/external', login)).toMatchObject({ action: 'login' });
+  expect(await callApi(token, 'GET', '/user')).toMatchObject({ first_name: 'Emma', status: 'complete' });
   for (const path of ['/cart', '/user_lists/default'])
-    expect(await ask(token, 'GET', path)).toMatchObject({ items: [{ id: 502, quantity: 4 }] });
-  expect(await ask(token, 'GET', '/cart/reservation')).toMatchObject({ id: reservation });
+    expect(await callApi(token, 'GET', path)).toMatchObject({ items: [{ id: 502, quantity: 4 }] });
+  expect(await callApi(token, 'GET', '/cart/reservation')).toMatchObject({ id: reservation });
 
-  await ask(token, 'DELETE', '/auth', {});
-  expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 401, error: 40102 });
+  await callApi(token, 'DELETE', '/auth', {});
+  expect(await callApi(token, 'GET', '/user')).toMatchObject({ status: 401, error: 40102 });
 });
 
-/** The maker's checkout, for somebody with a cart; what is sent to it is answered with a page. */
+/** Opens the hosted checkout with a cart. `send` submits its form and resolves to the next page. */
 async function openCheckout(signedIn: 'noah' | 'olivia', intent: 'pickup' | 'delivery') {
-  const { sandbox, ask } = open();
+  const { sandbox, callApi } = start();
   const token = sandbox.newShopper({ signedIn, intent, cart: [{ id: 502, quantity: 5 }] });
-  const { location, auth_token } = await ask(token, 'POST', '/trellisco/checkout', {});
+  const { location, auth_token } = await callApi(token, 'POST', '/trellisco/checkout', {});
   const send = async (fields: Record<string, string>, path = '') => {
     const body = new URLSearchParams({ auth_token, ...fields });
     return (await sandbox.outside(new Request(location + path, { method: 'POST', body }))).text();
   };
-  return { ask, token, send };
+  return { callApi, token, send };
 }
 
-test('the total of the maker’s checkout has the fee of the chosen time', async () => {
+test('the total of the hosted checkout includes the fee of the selected timeslot', async () => {
   const { send } = await openCheckout('olivia', 'delivery');
   const totalOf = (page: string) => page.match(/Total<\/span><span>\$([\d.]+)/)?.[1];
   const [, window = ''] = (await send({})).match(/<option value="([^"]+)"[^$]+\$5\.99/) ?? [];
@@ -86,44 +86,46 @@ test('the total of the maker’s checkout has the fee of the chosen time', async
   expect(totalOf(await send({ window, address1: '1 Elm Street' }, '/order'))).toBe(total);
 });
 
-test('the maker’s checkout takes the order at the chosen time and leads back to the shop', async () => {
-  const { ask, token, send } = await openCheckout('noah', 'pickup');
+test('the hosted checkout places the order for the selected timeslot and links back to the shop', async () => {
+  const { callApi, token, send } = await openCheckout('noah', 'pickup');
   const [, window = ''] = (await send({})).match(/<option value="([^"]+)"/) ?? [];
   const thanks = await send({ window, payment: 'cash' }, '/order');
   expect(thanks).toContain('Thank you for your order!');
   expect(thanks).toContain('href="http://localhost:3000/"');
 
-  const { items } = await ask(token, 'GET', '/orders');
+  const { items } = await callApi(token, 'GET', '/orders');
   expect(items).toMatchObject([{ status: 'new', payment_type: 'cash' }]);
   expect(items[0].fulfillment_date.slice(0, 10)).toBe(window.split('/')[0]);
-  expect(await ask(token, 'GET', `/orders/${items[0].id}`)).toMatchObject({ order_items: [{ id: 502, quantity: 5 }] });
-  expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [] });
+  expect(await callApi(token, 'GET', `/orders/${items[0].id}`)).toMatchObject({
+    order_items: [{ id: 502, quantity: 5 }],
+  });
+  expect(await callApi(token, 'GET', '/cart')).toMatchObject({ items: [] });
 });
 
-test('a cake is never ready before it is made', async () => {
-  const { ask, token, send } = await openCheckout('noah', 'pickup');
-  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 421 }, quantity: 1 }] });
+test('the hosted checkout offers no timeslot before the lead time of a cake', async () => {
+  const { callApi, token, send } = await openCheckout('noah', 'pickup');
+  await callApi(token, 'PUT', '/cart', { items: [{ store_product: { id: 421 }, quantity: 1 }] });
   const [, day = ''] = (await send({})).match(/<option value="([^/]+)/) ?? [];
   expect(dayjs(day).diff(dayjs().startOf('day'), 'day')).toBeGreaterThanOrEqual(1);
 });
 
-test('the maker’s checkout orders what its page has shown, also what is out of stock', async () => {
-  const { ask, token, send } = await openCheckout('noah', 'pickup');
+test('the hosted checkout rejects an order if the cart has changed since the page was shown', async () => {
+  const { callApi, token, send } = await openCheckout('noah', 'pickup');
   const fieldsOf = (page: string) => ({
     window: page.match(/<option value="([^"]*)"/)?.[1] ?? '',
     shown: page.match(/name="shown" value="([^"]+)"/)?.[1] ?? '',
   });
   const before = fieldsOf(await send({}));
   expect(await send(before)).not.toContain('changed meanwhile');
-  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 139 }, quantity: 2 }] });
+  await callApi(token, 'PUT', '/cart', { items: [{ store_product: { id: 139 }, quantity: 2 }] });
   expect(await send(before)).toContain('Your order has changed meanwhile.');
-  const refusal = await send(before, '/order');
-  expect(refusal).toContain('Your order has changed meanwhile.');
-  expect(await send(fieldsOf(refusal), '/order')).toContain('Thank you for your order!');
+  const rejection = await send(before, '/order');
+  expect(rejection).toContain('Your order has changed meanwhile.');
+  expect(await send(fieldsOf(rejection), '/order')).toContain('Thank you for your order!');
 });
 
-test('the sign-in page gives its answer to the shop alone', async () => {
-  const { sandbox } = open();
+test('the login page only redirects to the shop', async () => {
+  const { sandbox } = start();
   const signIn = (redirect: string) =>
     sandbox.outside(new Request(`http://localhost:3001/retailer/sign-in?redirect_uri=${encodeURIComponent(redirect)}`));
   expect(await (await signIn('http://localhost:3000/social-redirect/dunmore_idp')).text()).toContain('token=emma');

@@ -38,7 +38,8 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
 
 function enterShop(services: Services, transition: Transition) {
   const { express, rootScope, userOverridesService, userOverridesV2Service } = services;
-  // The navigation doesn't wait for the page. It stays mounted if another page is requested meanwhile.
+  // The navigation doesn't wait for the page, and stays mounted if another page is requested before the first one is
+  // loaded.
   if (!rootScope.navigationVersion || transition.exiting().some(({ name }) => name === 'main'))
     rootScope.navigationVersion += 1;
   void express.init();

@@ -27,13 +27,13 @@ test('a new page focuses its heading and announces title and item count', async 
   }
 
   // Filters and Back keep the focus.
-  const pressed = screen.getAllByRole('link', { name: 'Weekly Ad' })[0] as HTMLElement;
-  pressed.focus();
+  const link = screen.getAllByRole('link', { name: 'Weekly Ad' })[0] as HTMLElement;
+  link.focus();
   await services.router.stateService.go('.', { tags: 'organic' });
-  expect(document.activeElement).toBe(pressed);
+  expect(document.activeElement).toBe(link);
   history.back();
   await waitFor(() => expect(services.router.globals.params.tags).toBeFalsy());
-  expect(document.activeElement).toBe(pressed);
+  expect(document.activeElement).toBe(link);
 });
 
 test('on phones a new page focuses its heading, also if it was opened from the menu', async () => {

@@ -2,4 +2,4 @@ import type { RouteModule } from '../world';
 import { cart } from './cart';
 import { inStoreList } from './inStoreList';
 
-export const cartAreas: RouteModule[] = [cart, inStoreList];
+export const cartRouteModules: RouteModule[] = [cart, inStoreList];

@@ -6,4 +6,4 @@ import { offers } from './offers';
 import { placements } from './placements';
 import { recipes } from './recipes';
 
-export const contentAreas: RouteModule[] = [banners, offers, collections, flyer, placements, recipes];
+export const contentRouteModules: RouteModule[] = [banners, offers, collections, flyer, placements, recipes];

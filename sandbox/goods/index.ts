@@ -3,4 +3,4 @@ import { goods } from './goods';
 import { pictures } from './pictures';
 import { ratings, reviewsFor } from './reviews';
 
-export const goodsAreas: RouteModule[] = [ratings, reviewsFor('store_products'), goods, pictures];
+export const goodsRouteModules: RouteModule[] = [ratings, reviewsFor('store_products'), goods, pictures];

@@ -47,7 +47,7 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
   }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only watches the control inside
+    // biome-ignore lint/a11y/noStaticElementInteractions: only observes events of its child
     <span
       ref={wrapper}
       style={{ display: 'contents' }}

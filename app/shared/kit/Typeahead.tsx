@@ -110,7 +110,7 @@ export function Typeahead<Item>({
         }}
       />
       <LiveRegion>{isListVisible && message}</LiveRegion>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: a press inside leaves the focus in the field */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: clicks inside keep the focus in the input */}
       <div
         role="presentation"
         // Scrollable elements are in the tab order by default.
