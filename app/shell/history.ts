@@ -63,7 +63,7 @@ export class ShopHistory {
         }
         lastHref = href;
       },
-      // Runs previous the callbacks of `listen`.
+      // Runs before the callbacks of `listen`.
       { priority: 100 },
     );
   }

@@ -82,14 +82,14 @@ test('Back cancels a pending transition and keeps the current page', async () =>
   const { services } = startServices('/404');
   const { getHistory, rootScope, router, runtimeRoutes } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
-  let arrive = () => {};
-  const data = () => new Promise<void>((resolve) => (arrive = resolve));
+  let resolveData = () => {};
+  const data = () => new Promise<void>((resolve) => (resolveData = resolve));
   runtimeRoutes.addState('main.slow', { url: '/slow', resolve: { data } });
   getHistory().push('/slow');
   await expect.poll(() => rootScope.isAppLoading).toBe(true);
   history.back();
   await expect.poll(() => location.pathname).toBe('/404');
-  arrive();
+  resolveData();
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
   expect(router.globals.current.name).toBe('main.404');
 });

@@ -9,7 +9,7 @@ type Actions = Awaited<ReturnType<typeof loadActionsQuietly>>;
  */
 export function handleHostMessages(services: Services) {
   const { appEventBus, kovraCommInterceptorService, kovraCommService, rootScope } = services;
-  const runAction = (run: (code: Actions) => unknown) =>
+  const runAction = (run: (actions: Actions) => unknown) =>
     void loadActions(services)
       .then(run)
       .catch(() => {});
@@ -17,25 +17,25 @@ export function handleHostMessages(services: Services) {
   // `reloadState` shows its errors itself.
   appEventBus.on('reload-angular-state', () => void rootScope.reloadState().catch(() => {}));
   appEventBus.on('open-fulfillment-not-available-modal', () =>
-    runAction((code) => services.get(code.FulfillmentNotAvailableModalService).open()),
+    runAction((actions) => services.get(actions.FulfillmentNotAvailableModalService).open()),
   );
-  appEventBus.on('toggle-catering-mode', () => runAction((code) => code.toggleEComLightMode(services)));
+  appEventBus.on('toggle-catering-mode', () => runAction((actions) => actions.toggleEComLightMode(services)));
 
   kovraCommService.listen(EventType.GETADDITIONALCONTEXTDETAILS, () => {
     kovraCommInterceptorService.sendAdditionalContextDetails().catch(console.error);
   });
   kovraCommService.listen(EventType.KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
-  kovraCommService.listen(EventType.GETSTORES, () => runAction((code) => code.sendStores(services)));
+  kovraCommService.listen(EventType.GETSTORES, () => runAction((actions) => actions.sendStores(services)));
   kovraCommService.listen(EventType.GETSTORE, ({ data }) =>
-    runAction((code) => code.sendStore(services, data.payload)),
+    runAction((actions) => actions.sendStore(services, data.payload)),
   );
   const { GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS } = EventType;
   for (const request of [GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS] as const)
-    kovraCommService.listen(request, () => runAction((code) => services.get(code.OfferMessages).answer(request)));
+    kovraCommService.listen(request, () => runAction((actions) => services.get(actions.OfferMessages).answer(request)));
   const { NAVIGATETOURL, OPENSIDECART, RELOADUSER } = EventType;
   for (const request of [NAVIGATETOURL, OPENSIDECART, RELOADUSER])
     kovraCommService.listen(request, ({ data }) =>
-      runAction((code) => code.handleHostNavigation(services, request, data.payload?.url)),
+      runAction((actions) => actions.handleHostNavigation(services, request, data.payload?.url)),
     );
 }
 
@@ -43,6 +43,6 @@ export function handleHostMessages(services: Services) {
 export function handleWindowMessages(services: Services) {
   window.addEventListener('message', (event) => {
     if (event.origin === window.origin && String(event.data).includes('"module"'))
-      loadActionsQuietly().then((code) => services.get(code.MasterCart).receive(event), console.error);
+      loadActionsQuietly().then((actions) => services.get(actions.MasterCart).receive(event), console.error);
   });
 }

@@ -8,7 +8,7 @@ export function handlePageChanges(services: Services) {
   const { config, rootScope, router, userOverridesService, utilService } = services;
   const { transitionService } = router;
   const entries = services.get(HistoryEntries);
-  const facts = services.get(PageStatus);
+  const status = services.get(PageStatus);
   let stopRestoring = () => {};
 
   transitionService.onCreate({}, ({ promise }) => void rootScope.withLoadingBar(promise).catch(() => {}));
@@ -28,10 +28,10 @@ export function handlePageChanges(services: Services) {
     const isReturning = transition.params().norender || transition.params('from').norender;
     rootScope.isRedirecting = Boolean(config.auth.serviceName && isReturning);
     if (!rootScope.isRedirecting) {
-      const place = entries.takeScrollPosition();
-      facts.isScrollRestored = place !== undefined;
-      if (place === undefined) scrollToStart(router.urlService.hash(), () => utilService.scrollToTop());
-      else stopRestoring = restoreScrollPosition(place, () => utilService.scrollToPosition(place));
+      const position = entries.takeScrollPosition();
+      status.isScrollRestored = position !== undefined;
+      if (position === undefined) scrollToStart(router.urlService.hash(), () => utilService.scrollToTop());
+      else stopRestoring = restoreScrollPosition(position, () => utilService.scrollToPosition(position));
     }
     // Delayed, because layers of the previous page unmount first.
     setTimeout(() => entries.pushLayerEntries());
@@ -69,13 +69,13 @@ function scrollToStart(anchor: string, scrollToTop: () => void) {
 }
 
 /** Restores a scroll position while the page is still growing. Returns a function that stops it. */
-function restoreScrollPosition(place: number, scroll: () => void) {
+function restoreScrollPosition(position: number, scroll: () => void) {
   const { classList } = document.documentElement;
   // Disables `content-visibility`: estimated heights above the position would shift it.
-  classList.toggle('has-returned', place > 0);
+  classList.toggle('has-returned', position > 0);
   const stopObserving = onGrowth(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
-    if (getScrollHeight() > place) scroll();
-    return getScrollTop() >= place;
+    if (getScrollHeight() > position) scroll();
+    return getScrollTop() >= position;
   });
   return () => {
     stopObserving();

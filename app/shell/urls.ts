@@ -37,8 +37,8 @@ const SECRET_PARAMS = [
 export function removeQueryParams(address: string, names: readonly string[]) {
   const isKept = (param: string) => !names.includes([...new URLSearchParams(param).keys()][0] ?? '');
   return address.replace(/\?([^#]*)/g, (_, query: string) => {
-    const kept = query.split('&').filter(isKept);
-    return kept.length ? `?${kept.join('&')}` : '';
+    const remaining = query.split('&').filter(isKept);
+    return remaining.length ? `?${remaining.join('&')}` : '';
   });
 }
 

@@ -3,7 +3,7 @@ import { useServices } from '../../shell/services';
 import { type ButtonAppearance, ButtonLink } from '../kit/Button';
 
 /** Opens the barcode scanner. Renders nothing on devices without one. */
-export const BarcodeScannerButton = observer(function BarcodeScannerButton(look: ButtonAppearance) {
+export const BarcodeScannerButton = observer(function BarcodeScannerButton(props: ButtonAppearance) {
   const { barcodeScanner } = useServices();
-  return barcodeScanner.isSupported() && <ButtonLink {...look} to="main.scanBarcode" />;
+  return barcodeScanner.isSupported() && <ButtonLink {...props} to="main.scanBarcode" />;
 });

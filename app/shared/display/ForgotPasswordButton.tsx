@@ -7,7 +7,7 @@ import { texts } from './texts';
 /** Opens the "forgot password" view of the login dialog, or the external page that the configuration names. */
 export const ForgotPasswordButton = observer(function ForgotPasswordButton({ setViewFn }: { setViewFn: () => void }) {
   const { config } = useServices();
-  const look = {
+  const props = {
     id: 'login-forgot',
     className: 'link',
     variant: 'link',
@@ -15,5 +15,5 @@ export const ForgotPasswordButton = observer(function ForgotPasswordButton({ set
     ...useAnalyticsProps().click('login forgot password button', 'click'),
   } as const;
   const { externalForgotPasswordHref: href } = config;
-  return href ? <ButtonLink {...look} href={href} /> : <Button {...look} onClick={setViewFn} />;
+  return href ? <ButtonLink {...props} href={href} /> : <Button {...props} onClick={setViewFn} />;
 });

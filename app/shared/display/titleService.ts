@@ -34,9 +34,9 @@ export class TitleService {
    * Called when a page unmounts. Its title stays until the next page is shown. Does nothing if another page has already
    * set a title.
    */
-  resetTitle(own = this.services.rootScope.title) {
+  resetTitle(expected = this.services.rootScope.title) {
     const { rootScope, router } = this.services;
-    if (rootScope.title !== own) return;
+    if (rootScope.title !== expected) return;
     if (router.globals.transition) this.isStale = true;
     else this.setTitle();
   }

@@ -3,10 +3,10 @@ import { expect, test } from 'vitest';
 import { useFetched } from './useFetched';
 
 test('`useFetched` ignores responses for earlier keys and after unmounting', async () => {
-  const settle: Record<string, (answer: string | Promise<string>) => void> = {};
+  const settle: Record<string, (resolve: string | Promise<string>) => void> = {};
   const fetch = (key: string) =>
-    new Promise<string>((answer) => {
-      settle[key] = answer;
+    new Promise<string>((resolve) => {
+      settle[key] = resolve;
     });
   const hook = renderHook((key: string) => useFetched(key, () => fetch(key)), { initialProps: 'milk' });
   hook.rerender('bread');

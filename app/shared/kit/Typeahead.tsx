@@ -7,13 +7,12 @@ import './Typeahead.css';
 export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'onChange' | 'onSelect' | 'ref'> {
   value: string;
   onChange: (text: string) => void;
-  /** What is suggested for the typed text; nothing while there is no answer. The owner finds it. */
+  /** Suggestions for the current text; `undefined` while they are loading. Fetched by the parent. */
   items: readonly Item[] | undefined;
   itemKey: (item: Item) => string | number;
   renderItem: (item: Item) => ReactNode;
-  /** A suggestion was selected. */
   onSelect: (item: Item) => void;
-  /** Asks for suggestions a moment after the last letter, from `minLength` letters on. */
+  /** Debounced; called from `minLength` characters on. */
   onSearch?: (text: string) => void;
   minLength?: number;
   selectAllOnFocus?: boolean;
@@ -128,7 +127,7 @@ export function Typeahead<Item>({
           aria-label={typeof field.label === 'string' ? field.label : field['aria-label']}
         >
           {items?.map((item, index) => (
-            // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the field's
+            // biome-ignore lint/a11y/useKeyWithClickEvents: the input handles the keyboard
             <div
               key={itemKey(item)}
               ref={isListVisible && index === active ? scrollIntoView : undefined}

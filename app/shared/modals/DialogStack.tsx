@@ -16,7 +16,7 @@ const LAYER = 1060;
 export const DialogStack = observer(function DialogStack() {
   const { modals } = useServices();
   const container = useRef<HTMLDivElement>(null);
-  const backdropIndex = modals.dialogs.findLastIndex((window) => window.options.backdrop !== false);
+  const backdropIndex = modals.dialogs.findLastIndex((dialog) => dialog.options.backdrop !== false);
 
   useEffect(() => {
     const inertElements = [...document.body.children].filter(
@@ -44,10 +44,10 @@ export const DialogStack = observer(function DialogStack() {
   return createPortal(
     <div ref={container}>
       {backdropIndex >= 0 && <div className="modal-backdrop fade in" style={{ zIndex: LAYER + 10 * backdropIndex }} />}
-      {modals.dialogs.map((window, index) => (
+      {modals.dialogs.map((dialog, index) => (
         <DialogFrame
-          key={window.key}
-          window={window}
+          key={dialog.key}
+          dialog={dialog}
           zIndex={LAYER + 10 * index + 1}
           isTop={index === modals.dialogs.length - 1}
         />
@@ -57,24 +57,24 @@ export const DialogStack = observer(function DialogStack() {
   );
 });
 
-const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; zIndex: number; isTop: boolean }) {
-  const { window, zIndex, isTop } = props;
-  const { Content, options } = window;
+const DialogFrame = observer(function DialogFrame(props: { dialog: ModalDialog; zIndex: number; isTop: boolean }) {
+  const { dialog, zIndex, isTop } = props;
+  const { Content, options } = dialog;
   const { modals, refocusService, utilService } = useServices();
   const container = useRef<HTMLDivElement>(null);
   const hasKeyPress = useRef(false);
-  useCloseOnBack(true, () => window.dismiss('back'));
+  useCloseOnBack(true, () => dialog.dismiss('back'));
 
   useEffect(
     () => () => {
-      if (!modals.dialogs.includes(window)) refocusService.restoreFocus(window.openers, window.options.reopensMenu);
+      if (!modals.dialogs.includes(dialog)) refocusService.restoreFocus(dialog.openers, dialog.options.reopensMenu);
     },
-    [modals, refocusService, window],
+    [modals, refocusService, dialog],
   );
 
   useEffect(() => {
-    if (Content) window.markOpened();
-  }, [Content, window]);
+    if (Content) dialog.markOpened();
+  }, [Content, dialog]);
 
   useEffect(() => {
     const element = container.current;
@@ -117,12 +117,12 @@ const DialogFrame = observer(function DialogFrame(props: { window: ModalDialog; 
           data-test="modal-dismiss-background"
           aria-label={texts.aria.modalClose}
           disabled={options.backdrop === 'static'}
-          onClick={() => window.dismiss('backdrop click')}
+          onClick={() => dialog.dismiss('backdrop click')}
         />
         {Content ? (
           <div className="modal-wrapper">
             <ErrorBoundary>
-              <Content {...window.props} {...{ close: window.close, dismiss: window.dismiss }} />
+              <Content {...dialog.props} {...{ close: dialog.close, dismiss: dialog.dismiss }} />
             </ErrorBoundary>
           </div>
         ) : (

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { openShop } from '../../testing';
 import type { DialogHandle, DialogProps } from './modals';
 
-const Question = ({ name, close }: { name: string } & DialogProps<string>) => (
+const TestDialog = ({ name, close }: { name: string } & DialogProps<string>) => (
   <button type="button" onClick={() => close(`${name} answered`)}>
     {name}
   </button>
@@ -21,11 +21,11 @@ test('the newest dialog of the stack has the focus, and restores it after closin
   const { services, container } = await openPage('/');
   const opener = container.appendChild(document.createElement('button'));
   opener.focus();
-  const first = services.modals.open(() => Question, { name: 'first' });
+  const first = services.modals.open(() => TestDialog, { name: 'first' });
   await first.opened;
   expect(document.activeElement?.textContent).toBe('first');
   expect(opener.closest('[inert]')).toBeTruthy();
-  const second = services.modals.open(() => Question, { name: 'second' }, { backdrop: 'static' });
+  const second = services.modals.open(() => TestDialog, { name: 'second' }, { backdrop: 'static' });
   await second.opened;
   const layers = ['.modal-backdrop', '.modal:last-child'].map(
     (part) => document.querySelector<HTMLElement>(part)?.style.zIndex,
@@ -45,7 +45,7 @@ test('the newest dialog of the stack has the focus, and restores it after closin
 
 test('a dialog ignores the key that opened it while it is held', async () => {
   const { services } = await openPage('/404');
-  await services.modals.open(() => Question, { name: 'question' }).opened;
+  await services.modals.open(() => TestDialog, { name: 'question' }).opened;
   const presses = (repeat: boolean) => fireEvent.keyDown(screen.getByText('question'), { key: 'Enter', repeat });
   expect([presses(true), presses(false), presses(true)]).toEqual([false, true, true]);
 });
@@ -53,10 +53,10 @@ test('a dialog ignores the key that opened it while it is held', async () => {
 test('a transition closes open dialogs; dialogs requested during the transition open afterwards', async () => {
   const { services } = await openPage('/404');
   const { modals, router } = services;
-  const before = modals.open(() => Question, { name: 'before' });
+  const before = modals.open(() => TestDialog, { name: 'before' });
   await before.opened;
   const during = new Promise<DialogHandle<string>>((resolve) => {
-    router.transitionService.onEnter({}, () => resolve(modals.open(() => Question, { name: 'during' })));
+    router.transitionService.onEnter({}, () => resolve(modals.open(() => TestDialog, { name: 'during' })));
   });
   const change = router.stateService.go('main.home');
   await during;
@@ -94,7 +94,7 @@ test('closing a dialog that was opened from a menu focuses the menu button', asy
     '<button aria-expanded="true" aria-controls="choices">Menu</button><p id="choices"><a href="/">Choice</a></p>';
   const [control, choices] = menu.children as unknown as HTMLElement[];
   choices?.querySelector('a')?.focus();
-  const opened = services.modals.open(() => Question, { name: 'asked' });
+  const opened = services.modals.open(() => TestDialog, { name: 'asked' });
   choices?.remove();
   await opened.opened;
   opened.close('done');

@@ -41,7 +41,7 @@ type ResultOf<Props> = Props extends { close: (value: infer Result) => void } ? 
 export interface DialogHandle<Result> extends DialogProps<Result> {
   /** Resolves with the value of `close`. Rejects if the dialog is dismissed or its chunk can't be loaded. */
   result: Promise<Result>;
-  /** Resolves to true once the dialog is rendered, or to false if it was closed openBefore. */
+  /** Resolves to true once the dialog is rendered, or to false if it was closed before. */
   opened: Promise<boolean>;
   /** Resolves when the dialog is closed or dismissed. */
   closed: Promise<void>;
@@ -69,7 +69,7 @@ export class ModalDialog implements DialogHandle<unknown> {
     readonly props: object,
     readonly options: DialogOptions,
     readonly openers: HTMLElement[],
-    private readonly remove: (window: ModalDialog) => void,
+    private readonly remove: (dialog: ModalDialog) => void,
   ) {
     makeAutoObservable(this, { result: false, opened: false, closed: false }, { deep: false, autoBind: true });
   }
@@ -98,7 +98,7 @@ export class ModalDialog implements DialogHandle<unknown> {
 }
 
 /**
- * Stack of open dialogs. A successful transition closes the dialogs that were open openBefore it, unless it has the option
+ * Stack of open dialogs. A successful transition closes the dialogs that were open before it, unless it has the option
  * `custom: { keepDialogs: true }`.
  */
 export class Modals {
@@ -118,14 +118,14 @@ export class Modals {
     options: DialogOptions = {},
   ): DialogHandle<ResultOf<Props>> {
     const { refocusService, router } = this.services;
-    const window = new ModalDialog(++this.lastKey, props, options, refocusService.openers, (ended) =>
-      this.remove(ended),
+    const dialog = new ModalDialog(++this.lastKey, props, options, refocusService.openers, (closed) =>
+      this.remove(closed),
     );
     if (router.globals.transition && !options.opensDuringPageChange)
-      this.pendingDialogs = [...this.pendingDialogs, window];
-    else this.dialogs = [...this.dialogs, window];
-    void this.load(window, content as DialogContent<object>);
-    return window as DialogHandle<unknown> as DialogHandle<ResultOf<Props>>;
+      this.pendingDialogs = [...this.pendingDialogs, dialog];
+    else this.dialogs = [...this.dialogs, dialog];
+    void this.load(dialog, content as DialogContent<object>);
+    return dialog as DialogHandle<unknown> as DialogHandle<ResultOf<Props>>;
   }
 
   dismissAll(reason?: unknown) {
@@ -134,7 +134,7 @@ export class Modals {
 
   start() {
     const { transitionService, globals } = this.services.router;
-    // Keeps dialogs that were opened by transition hooks or openBefore the first page.
+    // Keeps dialogs that were opened by transition hooks or before the first page.
     let openBefore: readonly ModalDialog[] = [];
     transitionService.onCreate({}, (transition) => {
       if (!transition.redirectedFrom()) openBefore = globals.current.name ? this.dialogs : [];
@@ -153,25 +153,25 @@ export class Modals {
     });
   }
 
-  private remove(ended: ModalDialog) {
-    const others = (windows: readonly ModalDialog[]) => windows.filter((window) => window !== ended);
-    this.dialogs = others(this.dialogs);
-    this.pendingDialogs = others(this.pendingDialogs);
+  private remove(closed: ModalDialog) {
+    const withoutClosed = (dialogs: readonly ModalDialog[]) => dialogs.filter((dialog) => dialog !== closed);
+    this.dialogs = withoutClosed(this.dialogs);
+    this.pendingDialogs = withoutClosed(this.pendingDialogs);
   }
 
-  private async load(window: ModalDialog, content: DialogContent<object>) {
+  private async load(dialog: ModalDialog, content: DialogContent<object>) {
     try {
-      window.Content = await fetchContent(content);
+      dialog.Content = await fetchContent(content);
     } catch (reason) {
-      window.dismiss(reason);
+      dialog.dismiss(reason);
       await this.services.errorModalService.showMessage();
     }
   }
 }
 
 /** Dismisses the newest first. */
-function dismiss(windows: readonly ModalDialog[], reason?: unknown) {
-  for (const window of [...windows].reverse()) window.dismiss(reason);
+function dismiss(dialogs: readonly ModalDialog[], reason?: unknown) {
+  for (const dialog of [...dialogs].reverse()) dialog.dismiss(reason);
 }
 
 async function fetchContent(content: DialogContent<object>): Promise<ComponentType<object>> {

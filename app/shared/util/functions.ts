@@ -65,8 +65,8 @@ export async function copyToClipboard(text: string) {
 
 /** Returns the URL of the retailer's image, else of `fallback`, else of the built-in image of that name. */
 export function resolveImagePath(name: string, fallback?: string) {
-  const own = retailerImage(name) ?? (fallback && retailerImage(fallback));
-  if (own) return own;
+  const customImage = retailerImage(name) ?? (fallback && retailerImage(fallback));
+  if (customImage) return customImage;
   if (fallback) throw new Error(`No such image: ${fallback}`);
   return platformImage(name.replace(/^images\//, ''));
 }

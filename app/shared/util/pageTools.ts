@@ -62,13 +62,13 @@ export function focusRegion(region?: HTMLElement | null, options?: FocusOptions)
   return document.activeElement === region;
 }
 
-/** Focuses the page's heading, or the content without element. */
+/** Focuses the page's heading, or the content if there is none. */
 export function focusContent(options?: FocusOptions) {
   const content = document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
   if (!focusRegion(content?.querySelector<HTMLElement>('h1'), options)) focusRegion(content, options);
 }
 
-/** Like `focusContent`, but waits for a heading that renders later. Returns a function that stops observer. */
+/** Like `focusContent`, but waits for a heading that renders later. Returns a function that stops waiting. */
 export function focusNewContent() {
   focusContent({ preventScroll: true });
   const content = document.querySelector(CONTENT_VIEW_SELECTOR);

@@ -159,7 +159,7 @@ export class UtilService {
     field.focus();
   }
 
-  /** Ignores parameters cleared a value. */
+  /** Ignores parameters without a value. */
   stateIs(name: string, params: RawParams = {}, current = this.currentName, currentParams = this.currentParams) {
     return current === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value);
   }
@@ -199,7 +199,7 @@ export class UtilService {
       : undefined;
   }
 
-  /** Opens the state cleared the given parameters and replaces the history entry. */
+  /** Opens the state without the given parameters and replaces the history entry. */
   removeSearchParametersGoToState(name: string, params: RawParams, keys: string[], options: TransitionOptions = {}) {
     const cleared = Object.fromEntries(keys.map((key) => [key, null]));
     return this.services.router.stateService.go(name, { ...params, ...cleared }, { location: 'replace', ...options });

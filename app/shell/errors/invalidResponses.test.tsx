@@ -4,7 +4,7 @@ import { openShop } from '../../testing';
 // Preloads the chunk, which may take longer than the test timeout on a slow machine.
 import '../../components/shop/states/catalogPages';
 
-const WRONG: [what: string, answer: () => Response][] = [
+const INVALID_RESPONSES: [what: string, respond: () => Response][] = [
   ['a captive portal page', () => new Response('<p>Sign in</p>', { headers: { 'content-type': 'text/html' } })],
   ['an empty body', () => new Response(null, { status: 204 })],
   ['an object without `items`', () => Response.json({})],
@@ -19,13 +19,13 @@ const PAGES = [
   ['/product/101', 'Gala Apples'],
 ];
 
-test.each(WRONG)(
+test.each(INVALID_RESPONSES)(
   'invalid responses (%s) show one error message per page, and a retry shows the page',
-  async (_, answer) => {
+  async (_, respond) => {
     const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
     await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
     for (const [address = '', content] of PAGES) {
-      const stopResponses = sandbox.respondWith('GET *', answer, Number.POSITIVE_INFINITY);
+      const stopResponses = sandbox.respondWith('GET *', respond, Number.POSITIVE_INFINITY);
       services.getHistory().push(address);
       const message = await screen.findByText('Connection lost...');
       expect(services.modals.dialogs).toHaveLength(1);

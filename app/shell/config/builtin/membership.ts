@@ -1,5 +1,5 @@
 import type { MembershipSettings } from '../../../components/membership/settings/settings';
-import type { PartOf } from './types';
+import type { DeepPartial } from './types';
 
 /** Intents that show a membership placement. */
 const nowhere = { delivery: { enabled: false }, pickup: { enabled: false }, instore: { enabled: false } };
@@ -56,7 +56,7 @@ export const membershipConfig = {
     },
   },
 
-  tlExpress: tlExpress as typeof tlExpress & PartOf<MembershipSettings>,
+  tlExpress: tlExpress as typeof tlExpress & DeepPartial<MembershipSettings>,
   tlImportAccountModalEnablePopup: {
     loyaltyOnboarding: true,
     mainLoginState: true,

@@ -1,10 +1,9 @@
 export type ShoppingIntent = 'pickup' | 'delivery' | 'instore' | 'catering';
 
-/** `Partial` at all levels. */
-export type PartOf<Value> = Value extends readonly unknown[]
+export type DeepPartial<Value> = Value extends readonly unknown[]
   ? Value
   : Value extends object
-    ? { [Key in keyof Value]?: PartOf<Value[Key]> }
+    ? { [Key in keyof Value]?: DeepPartial<Value[Key]> }
     : Value;
 
 /** A state with its parameters. */
