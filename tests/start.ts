@@ -80,6 +80,12 @@ journey('a closed shop says so over the whole window', async ({ page, sandbox, o
   await home(page);
 });
 
+journey('the shop opens although the renderer’s code is lost once', async ({ page, open }) => {
+  await page.route('**/assets/react-dom-*.js', (route) => route.abort(), { times: 1 });
+  await open('/', KNOWN);
+  await home(page);
+});
+
 journey('a session that cannot start is tried again', async ({ page, sandbox, open }) => {
   sandbox.fail('POST /user_sessions', 500);
   await open('/', KNOWN);

@@ -10,9 +10,11 @@ export function focusWithin(element: Element, index = -1) {
 
 /**
  * Keeps the Tab key inside the element and hides the rest of the page from assistive technology. Returns a function
- * that undoes it.
+ * that undoes it. With `keepsWidgets`, elements that other services add to the document, such as a chat, stay reachable.
  */
-export function trapFocusOn(element: HTMLElement, focusFirst = false): () => void {
+export function trapFocusOn(element: HTMLElement, focusFirst = false, keepsWidgets = false): () => void {
+  // Widgets are often added later, after a delay.
+  const findWidgets = () => (keepsWidgets ? getWidgets(element) : []);
   if (focusFirst) getFocusableElements(element).find(isVisible)?.focus();
 
   function wrapFocus(event: KeyboardEvent) {
@@ -21,13 +23,14 @@ export function trapFocusOn(element: HTMLElement, focusFirst = false): () => voi
     const [edge, next] = event.shiftKey ? [members[0], members.at(-1)] : [members.at(-1), members[0]];
     // A click on text in the element focuses the element itself, which precedes its controls.
     const isAtEnd = event.target === edge || (event.shiftKey && event.target === element);
-    if (!isAtEnd) return;
+    if (!isAtEnd || findWidgets().some(isVisible)) return;
     next?.focus();
     event.preventDefault();
     event.stopPropagation();
   }
   element.addEventListener('keydown', wrapFocus);
-  const hidden = getElementsOutside(element);
+  const widgets = findWidgets();
+  const hidden = getElementsOutside(element).filter((other) => !widgets.includes(other));
   for (const other of hidden) hide(other);
 
   return () => {
@@ -61,6 +64,10 @@ const isVisible = (element: Element) => element.checkVisibility?.({ visibilityPr
 
 /** Dialogs must stay accessible even if they are rendered before the trap's element. */
 const containsDialog = (element: Element) => Boolean(element.querySelector(':scope > [aria-modal]'));
+
+/** Returns the top-level elements of the document beside the storefront. */
+const getWidgets = (element: Element) =>
+  [...document.body.children].filter((child) => !child.contains(element) && !/SCRIPT|STYLE/.test(child.tagName));
 
 /** Returns the topmost elements that neither contain the element nor are inside of it. */
 function getElementsOutside(element: Element): Element[] {

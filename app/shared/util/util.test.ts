@@ -115,3 +115,15 @@ test('`trapFocusOn` wraps the focus, keeps dialogs accessible, and restores all 
   undoInner();
   expect(document.body.innerHTML.startsWith(before)).toBe(true);
 });
+
+test('a focus trap that shares the window leaves the chat reachable', async () => {
+  document.body.innerHTML = '<div><main><a href="/a">only</a></main><footer></footer></div><aside></aside>';
+  const main = document.querySelector('main') as HTMLElement;
+  const undo = startServices().services.utilService.trapFocusOn(main, true, true);
+  const tab = new KeyboardEvent('keydown', { key: 'Tab', bubbles: true, cancelable: true });
+  document.activeElement?.dispatchEvent(tab);
+  expect(tab.defaultPrevented).toBe(false);
+  expect(document.querySelector('aside')?.hasAttribute('aria-hidden')).toBe(false);
+  expect(document.querySelector('footer')?.getAttribute('aria-hidden')).toBe('true');
+  undo();
+});

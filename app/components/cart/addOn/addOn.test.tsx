@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../../../shell/services';
-import { openShop, clickButton } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import '../../account/orders/orderPages';
 import { Orders } from '../../account/orders/orders';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { FontIcon } from '../../../shared/kit/Icon';
 import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
+import { FontIcon } from '../../../shared/kit/Icon';
 import { NumberField } from '../../../shared/kit/NumberField';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { OverlaySelect } from '../../../shared/kit/Select';

@@ -125,6 +125,16 @@ test.each<
   expect((await services.cartApi.get()).items).toMatchObject([{ quantity: cart, comment: 'Ripe ones' }]);
 });
 
+test('a failed fetch before an update is retried without an error message', async () => {
+  const { cartService, product, sandbox, services } = await openCart({ shopper: { signedIn: true } });
+  const apple = await product(101);
+  later();
+  sandbox.fail('GET /cart', 500);
+  await cartService.incrementItem(apple);
+  expect(services.modals.dialogs).toHaveLength(0);
+  expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 1 }]);
+});
+
 test('a comment keeps the quantity that another device has set', async () => {
   const shopper = { signedIn: true, cart: [{ id: 104, quantity: 1 }] };
   const { cartService, lines, services } = await openCart({ shopper });

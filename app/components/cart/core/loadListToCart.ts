@@ -53,7 +53,8 @@ function showMissing({ cartService, errorModalService, lang }: Services, items: 
     const isExpected = store_product && store_product.status !== false && !isSubscription(store_product);
     return isExpected && !cartService.getItem(store_product, product_config?.options) ? spokenName(store_product) : [];
   });
-  if (names.length) void errorModalService.showMessage(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
+  if (names.length)
+    void errorModalService.showMessage(lang.templateAsString(texts.notAdded, { names: names.join(', ') }));
 }
 
 /** Opens one dialog at a time: product details close all others. */

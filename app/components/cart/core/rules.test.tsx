@@ -4,7 +4,7 @@ import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
-import { startServices, type ShopOptions } from '../../../testing';
+import { type ShopOptions, startServices } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';

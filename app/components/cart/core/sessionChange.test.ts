@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { startServices, type ShopOptions, mockLocation } from '../../../testing';
+import { mockLocation, type ShopOptions, startServices } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { captureCart } from './sessionChange';

@@ -181,9 +181,11 @@ export class ShoppingListStore extends ListSelectors {
     return !this.pendingStorage.shopper.isGuest && Date.now() - this.list.receivedAt > STALE_AFTER;
   }
 
+  /** Retried once, because the update fails with this request. */
   private async refetchBeforeUpdate() {
-    const { list } = this;
-    const current: ShoppingList = await this.api.get(true);
+    const { api, list } = this;
+    const fetch = (): Promise<ShoppingList> => api.get(true);
+    const current = await fetch().catch(fetch);
     const isOtherOrder = getEditedOrderId(current) !== getEditedOrderId(list.fields);
     if (isOtherOrder) list.misdirectedItems = list.unsentItems;
     // Pending changes also apply to the shopper's next regular cart.

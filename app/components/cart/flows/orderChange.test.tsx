@@ -6,7 +6,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { openShop, clickButton, type Shopper } from '../../../testing';
+import { clickButton, openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { linesOf } from '../../checkout/core/shownOrder';

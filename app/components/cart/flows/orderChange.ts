@@ -172,7 +172,8 @@ export class OrderChange {
     if (!cart.fields?.order) return true;
     this.earlier.goesAway();
     try {
-      if (!holdsOrder(auth.getContext().isTemporaryModify)) await rootScope.withLoadingBar(this.inTurn(() => this.end()));
+      if (!holdsOrder(auth.getContext().isTemporaryModify))
+        await rootScope.withLoadingBar(this.inTurn(() => this.end()));
       // Where no goods are missing, nobody would see that store and way are.
       else if (!get(OwnCart).seen?.items.length) this.earlier.keepReplaced();
       return true;

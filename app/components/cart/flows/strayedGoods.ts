@@ -76,7 +76,8 @@ export class StrayedGoods {
     if (!items.length || cart.countItems()) return;
     const ordered = await this.earlier.fetchOrdered({ at }).catch(() => []);
     const isTold = modals.dialogs.some(({ Content }) => Content === ErrorModal);
-    if (!isTold && ordered.some((line) => lineIn(items, line))) void errorModalService.showMessage(ownTexts.cartOrdered);
+    if (!isTold && ordered.some((line) => lineIn(items, line)))
+      void errorModalService.showMessage(ownTexts.cartOrdered);
   }
 
   /** What was meant for the shopper's own cart comes into it after the others: it is newer. */

@@ -47,7 +47,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     const element = page.current;
     if (!element) return;
     element.focus({ preventScroll: true });
-    return utilService.trapFocusOn(element);
+    return utilService.trapFocusOn(element, false, true);
   }, [utilService]);
   useEffect(() => flow.start(), [flow]);
 

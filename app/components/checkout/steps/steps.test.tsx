@@ -6,7 +6,7 @@ import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { startServices, openShop, clickButton, type Shopper } from '../../../testing';
+import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import type { CartCompareResult } from '../../context/compare/compareCartService';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -664,8 +664,24 @@ test('who has chosen his time before a cake that takes longer is asked once whet
     return flow.steps.isDone.schedule;
   };
   expect([await visit('Continue Anyway'), await visit()]).toEqual([true, true]);
-  await services.cartService.addItem(await services.productsService.getProduct(618));
+  await services.cartService.addItem(await services.productsService.getProduct(422));
   expect(await visit('Cancel')).toBe(false);
+});
+
+test('the checkout doesn’t compare the reserved timeslot if no product has a lead time', async () => {
+  const { sandbox, services } = startServices('/404', {
+    profile: 'inAppCheckout',
+    shopper: { ...SHOPPERS.pickup, hasTimeslot: true },
+  });
+  const { cartService, get, modals, reservationService } = services;
+  await waitFor(() => expect([cartService.cart, reservationService.reservation]).not.toContainEqual(undefined));
+  get(CartPaymentStore).update({ payment_type: 'cash' });
+  const compare = vi.fn(() => Response.json({ product_pricing: [{ id: 112, new_price: 0.3, old_price: 0.25 }] }));
+  sandbox.respondWith('POST /cart/compare/timeslot', compare);
+  const flow = new CheckoutFlow(services);
+  onTestFinished(flow.start());
+  await waitFor(() => expect(flow.steps.haveBegun || modals.dialogs.length > 0).toBe(true));
+  expect([flow.steps.isDone.schedule, compare.mock.calls]).toEqual([true, []]);
 });
 
 test('what is typed for a step stays until the shopper opens it anew', async () => {

@@ -4,7 +4,7 @@ import { compareForShown } from '../compare/compareForShown';
 
 /** Asks the shopper whether he takes a time in spite of what it does to his cart. */
 export class TimeComparison {
-  /** What he has taken last, with the products that were in his cart. */
+  /** The timeslot that he has accepted last, with the made-to-order products that were in his cart. */
   private taken = '';
 
   constructor(private readonly services: Services) {}
@@ -21,16 +21,18 @@ export class TimeComparison {
     return comparison;
   }
 
-  /** He has taken it for the cart as it is. */
+  /** Whether no made-to-order product has come into the cart since he accepted the timeslot. */
   isTaken(entry: TimeslotEntry) {
-    return this.taken === this.subjectOf(entry);
+    return !this.madeToOrder.length || this.taken === this.subjectOf(entry);
+  }
+
+  private get madeToOrder() {
+    const products = this.services.cartService.getAllStoreProductsInCart().map(({ store_product }) => store_product);
+    return products.filter((product) => product?.lead_time || product?.product_config?.lead_time);
   }
 
   private subjectOf({ fulfillment_date, timeslot }: TimeslotEntry) {
-    const products = this.services.cartService
-      .getAllStoreProductsInCart()
-      .map(({ store_product }) => store_product?.id);
-    return [dayOf(fulfillment_date), timeslot.id, ...products.sort()].join();
+    return [dayOf(fulfillment_date), timeslot.id, ...this.madeToOrder.map((product) => product?.id).sort()].join();
   }
 }
 

@@ -103,7 +103,6 @@ export async function tryAgain(services: Services, isList = false) {
   }
   // A page that was opened without a connection has no session yet: it starts with the next one.
   if (offline.startedOffline) authModule.user = undefined;
-  offline.startedOffline = false;
   get(HistoryEntries).recallScrollPosition();
   if (isList) await router.stateService.go('main.inStoreList.review', {}, REPLACE_HISTORY);
   // What he was told meanwhile stays until he has read it.
@@ -112,4 +111,6 @@ export async function tryAgain(services: Services, isList = false) {
       { state: 'main.home' },
       { ...REPLACE_HISTORY, custom: { keepDialogs: true } },
     );
+  // Last, because `OfflinePage` navigates by itself as soon as this is false.
+  offline.startedOffline = false;
 }

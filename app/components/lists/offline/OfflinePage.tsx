@@ -12,10 +12,11 @@ import { texts } from './texts';
 /** Without a connection phones still show the loyalty card, for the till. Who was elsewhere is led back there by itself. */
 const OfflinePage = observer(function OfflinePage() {
   const services = useServices();
-  const { offline } = services;
+  const { auth, offline, rootScope } = services;
   const card = cardOf(services);
-  // Who has opened the shop without a connection may be at the till with his card.
-  const goesBack = !offline.isOffline && !offline.startedOffline;
+  // The card may be in use at the till: the shopper is in the store, or has opened it himself.
+  const isCardInUse = card && (auth.getContext().intent === 'instore' || rootScope.previousState === 'offlineList');
+  const goesBack = !offline.isOffline && !offline.startedOffline && !isCardInUse;
   useRunOnce(
     useCallback(() => void tryAgain(services).catch(() => {}), [services]),
     goesBack,

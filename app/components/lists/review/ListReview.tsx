@@ -90,7 +90,9 @@ const EmptyList = observer(function EmptyList({ isOffline }: { isOffline: boolea
     <div className="review-empty">
       <p>{texts.noProductsInList}</p>
       {!isOffline && (
-        <ContinueShoppingLink {...click('list continue shopping button', 'click')}>{texts.continueShopping}</ContinueShoppingLink>
+        <ContinueShoppingLink {...click('list continue shopping button', 'click')}>
+          {texts.continueShopping}
+        </ContinueShoppingLink>
       )}
     </div>
   );

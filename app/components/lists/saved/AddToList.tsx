@@ -16,7 +16,10 @@ import './AddToList.css';
 import { productOf, type Savable } from './listItems';
 import { texts } from './texts';
 
-const AddToListMenu = lazyComponent(() => import('./AddToListMenu').then((code) => code.AddToListMenu), LoadingFallback);
+const AddToListMenu = lazyComponent(
+  () => import('./AddToListMenu').then((code) => code.AddToListMenu),
+  LoadingFallback,
+);
 
 export interface AddToListProps {
   /** They are saved together. */

@@ -8,6 +8,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import type { SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import type { AddToListProps } from './AddToList';
+import { ListNews } from './ListNews';
 import { productOf } from './listItems';
 import { texts } from './texts';
 
@@ -23,6 +24,7 @@ export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
   useEffect(() => void list.refresh().catch(() => {}), [list]);
   return (
     <div className="add-to-list-menu">
+      <ListNews />
       <header>
         <h2>{texts.saveForLater}</h2>
         {isMobile && (

@@ -34,7 +34,9 @@ export const ListLines = observer(function ListLines({ listId, items, categories
   const { click } = useAnalyticsProps();
   const isStacked = useStackedRows();
   const { orderedCategories, categorizedProducts } = inDepartments(items, categories);
-  const groups = useIncrementalGroups(orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })));
+  const groups = useIncrementalGroups(
+    orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),
+  );
   return (
     <table className="saved-lines" data-stacked={isStacked || undefined}>
       <thead>

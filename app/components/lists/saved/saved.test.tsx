@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, openShop, clickButton } from '../../../testing';
+import { clickButton, openShop, startServices } from '../../../testing';
 import { AddToList } from './AddToList';
 import { formatListItem } from './listItems';
 
@@ -201,6 +201,13 @@ test('a list that another device has just made can be chosen', async () => {
   await services.http.request('POST', ['user_lists'], { body: { name: 'Made on the phone', items: [] } });
   await open();
   await screen.findByRole('button', { name: 'Made on the phone' });
+});
+
+test('the menu announces to which list a product was added', async () => {
+  const { open } = await openAddToList();
+  await open();
+  await clickButton('Birthday party');
+  await screen.findByText('Added to list Birthday party', { selector: '[aria-live]' });
 });
 
 test('a line costs what its options cost, also when its page is loaded anew', async () => {

@@ -129,7 +129,9 @@ export class SavedLists {
   async addItems(products: readonly Savable[], list: SavedList, options?: ProductConfiguration) {
     const missing = products.filter((product) => !this.itemInList(product, list, options));
     const items = missing.flatMap((product) => formatListItem(product, options));
-    if (items.length) await this.update({ ...list, items: [...list.items, ...items] });
+    if (!items.length) return;
+    this.notice = `${texts.aria.addedToList} ${list.name}`;
+    await this.update({ ...list, items: [...list.items, ...items] });
   }
 
   /** A quantity of 0 asks the server to take a line out. */

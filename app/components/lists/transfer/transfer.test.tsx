@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Order } from '../../../shared/records/order';
-import { startServices, openShop, clickButton } from '../../../testing';
+import { clickButton, openShop, startServices } from '../../../testing';
 
 const cart = [101, 502].map((id) => ({ id, quantity: 2 }));
 const shopper = { intent: 'pickup', storeId: 312, cart } as const;

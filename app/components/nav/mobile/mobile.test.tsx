@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 import { MobileBarState } from './mobileBar';
@@ -70,6 +71,17 @@ test('who searches for the same once more sees the results', async () => {
   expect(document.querySelector('.mobile-nav-backdrop')).not.toBeNull();
   fireEvent.submit(field);
   await waitFor(() => expect(document.querySelector('.mobile-nav-backdrop')).toBeNull());
+});
+
+test('Tab leads from the search field into the page and ends the search', async () => {
+  await openPhone();
+  act(() => screen.getByRole('textbox', { name: /find/ }).focus());
+  expect(document.querySelector('.mobile-nav-backdrop')).not.toBeNull();
+  // The button of the field comes first.
+  await userEvent.tab();
+  await userEvent.tab();
+  expect(document.getElementById('content')?.contains(document.activeElement)).toBe(true);
+  expect(document.querySelector('.mobile-nav-backdrop')).toBeNull();
 });
 
 test('the loading bar answers who opens the menu, until that is there', async () => {

@@ -103,6 +103,7 @@ export class MobileBarState {
 
   setSearchingTo(isSearching: boolean) {
     this.searching = isSearching;
+    if (!isSearching) this.focusSearchBar = false;
   }
 
   /** Begins the search, or ends it. */

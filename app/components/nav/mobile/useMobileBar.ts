@@ -3,7 +3,7 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useServices } from '../../../shell/services';
 import { MobileBarState } from './mobileBar';
 
-/** The state of the phone's bar, and the place of the header that holds it: while the shopper searches, it keeps the focus. */
+/** The state of the phone's bar, and a ref for its header, which traps the focus once the search button has opened the search. */
 export function useMobileBar<Header extends HTMLElement>() {
   const services = useServices();
   const { cartService, utilService } = services;
@@ -15,8 +15,8 @@ export function useMobileBar<Header extends HTMLElement>() {
     if (!cartService.cart && !cartService.isFetching) cartService.fetch().catch(() => {});
   }, [cartService]);
   useEffect(() => {
-    if (bar.searching && header.current) return utilService.trapFocusOn(header.current);
-  }, [bar.searching, utilService]);
+    if (bar.searching && bar.focusSearchBar && header.current) return utilService.trapFocusOn(header.current);
+  }, [bar.searching, bar.focusSearchBar, utilService]);
   useCloseOnBack(bar.searching, () => bar.focusSearch());
   return { bar, header };
 }

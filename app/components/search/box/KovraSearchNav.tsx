@@ -123,7 +123,13 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   }
 
   return (
-    <search className="search-nav" data-searching={isSearching || undefined}>
+    <search
+      className="search-nav"
+      data-searching={isSearching || undefined}
+      onBlur={({ relatedTarget }) => {
+        if (isMobile && relatedTarget && !relatedTarget.closest('.mobile-search-bar')) setSearchingTo?.(false);
+      }}
+    >
       <form ref={form} onSubmit={submit}>
         <input
           ref={field}
@@ -149,10 +155,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
             box.setFocus(true);
             if (isMobile) setSearchingTo?.(true);
           }}
-          onBlur={({ relatedTarget }) => {
-            box.setFocus(false);
-            if (isMobile && relatedTarget && !relatedTarget.closest('.mobile-search-bar')) setSearchingTo?.(false);
-          }}
+          onBlur={() => box.setFocus(false)}
         />
         <span id={DESCRIPTION_ID} className="visually-hidden" aria-hidden={!box.isInFocus}>
           {isMobile ? texts.searchScreenReaderDescriptionMobile : texts.searchScreenReaderDescriptionDesktop}

@@ -2,6 +2,7 @@ import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFail
 import { recoverLostResponse } from '../../../../platform/http/lostResponses';
 import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
+import { focusRegion } from '../../../../shared/util/pageTools';
 import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
 import { refusalText } from '../../signIn/refusalText';
@@ -26,7 +27,12 @@ export async function cancelOrder(services: Services, order: Order) {
   // On another device it may have been taken into the cart to be changed.
   await cart.getShoppingList(true).catch(() => {});
   if (sameId(cart.fields?.order?.id, order.id)) await cartService.cancelOrderModification();
-  else await showAnew(services, order);
+  else {
+    await showAnew(services, order);
+    // The pressed button is gone, and with it the focus: screen readers read the result.
+    if (!document.activeElement?.closest('[role="dialog"], input, textarea'))
+      focusRegion(document.querySelector<HTMLElement>('.order-page .order-track-panel h2'));
+  }
   await cartService.sync();
 }
 

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { openShop, clickButton } from '../../../../testing';
+import { clickButton, openShop } from '../../../../testing';
 import { openToPay } from '../../../payment/testing';
 import { Orders } from '../orders';
 import { CardUpdate } from './CardUpdate';

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../../shared/records/order';
-import { startServices, openShop } from '../../../../testing';
+import { openShop, startServices } from '../../../../testing';
 import { Orders } from '../orders';
 import { cancelOrder } from './cancelOrder';
 
@@ -56,6 +56,7 @@ test.each([
   await screen.findAllByText(/cancell?ed/i);
   expect(screen.queryByRole('button', { name: 'Cancel Order' })).toBeNull();
   expect(screen.queryByText('Your order has been modified')).toBeNull();
+  await waitFor(() => expect(document.activeElement?.textContent).toBe('Order Cancelled'));
 });
 
 test.each(['this device', 'another one'])(
