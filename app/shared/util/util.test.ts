@@ -116,7 +116,7 @@ test('`trapFocusOn` wraps the focus, keeps dialogs accessible, and restores all 
   expect(document.body.innerHTML.startsWith(before)).toBe(true);
 });
 
-test('a focus trap that shares the window leaves the chat reachable', async () => {
+test('`trapFocusOn` with `keepsWidgets` leaves elements of external services reachable', async () => {
   document.body.innerHTML = '<div><main><a href="/a">only</a></main><footer></footer></div><aside></aside>';
   const main = document.querySelector('main') as HTMLElement;
   const undo = startServices().services.utilService.trapFocusOn(main, true, true);
