@@ -150,6 +150,8 @@ export class Http {
       headers,
       body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
       keepalive: options.keepalive,
+      // Chrome delays a GET while an earlier one of the same URL is pending, unless the cache is bypassed.
+      cache: isOwnApi ? 'no-store' : undefined,
       credentials: isOwnApi ? (usesToken ? 'omit' : 'include') : undefined,
     };
     const send = async (signal?: AbortSignal) => {
