@@ -1,4 +1,5 @@
 import { makeObservable, observableRef, reaction, runInAction } from 'mobx';
+import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { loadActions } from '../../../shell/lazyLoading';
@@ -181,11 +182,10 @@ export class ShoppingListStore extends ListSelectors {
     return !this.pendingStorage.shopper.isGuest && Date.now() - this.list.receivedAt > STALE_AFTER;
   }
 
-  /** Retried once, because the update fails with this request. */
   private async refetchBeforeUpdate() {
     const { api, list } = this;
-    const fetch = (): Promise<ShoppingList> => api.get(true);
-    const current = await fetch().catch(fetch);
+    const current = await fetchOptional<ShoppingList>(() => api.get(true));
+    if (!current) return;
     const isOtherOrder = getEditedOrderId(current) !== getEditedOrderId(list.fields);
     if (isOtherOrder) list.misdirectedItems = list.unsentItems;
     // Pending changes also apply to the shopper's next regular cart.
