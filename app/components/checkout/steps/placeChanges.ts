@@ -77,11 +77,12 @@ export async function leaveTime({ cartService, reservationService }: Services) {
 }
 
 /** Those that bring orders there. */
-export const storesFor = ({ storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
+export const storesFor = ({ config, storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
   storesService.fetch({
     delivery_postal_code: postal_code,
     show_delivery: true,
-    ...(retailer_slug && { retailer_slug }),
+    // Without separate banners the selector offers the stores of all of them.
+    ...(config.multipleBanners.enabled && retailer_slug && { retailer_slug }),
   });
 
 async function isChangeWanted(services: Services, change: CartCompareParams) {
