@@ -2,10 +2,10 @@
 // without. Use it through `loadActions(services)`.
 
 export { viewOrder } from './components/account/orders/viewOrder';
-export { askToSignIn, goOnAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';
+export { requestLogin, continueAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';
 export { openLogInPage, openLogOutPage } from './components/account/signIn/externalOAuth2Pages';
-export { answerRefusal, askForPage } from './components/account/signIn/guardAnswers';
-export { findSignedIn, goOnSignedIn, logIn } from './components/account/signIn/logIn';
+export { handleRejectedNavigation, requestLoginForPage } from './components/account/signIn/guardAnswers';
+export { detectLogin, completeLogin, logIn } from './components/account/signIn/logIn';
 export { logOut } from './components/account/signIn/logOut';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendByBisection } from './components/cart/core/sendByBisection';

@@ -1,6 +1,6 @@
 import { askForOpinions } from './analytics/inspector/askForOpinions';
-import { answerCallbacks } from './components/account/signIn/callback';
-import { forgetPassages } from './components/account/signIn/passages';
+import { interceptCallbacks } from './components/account/signIn/callback';
+import { replaceRedirectingPages } from './components/account/signIn/passages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { followSentOrder } from './components/checkout/core/followSentOrder';
@@ -68,13 +68,13 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.reservationService.start(),
 
   // Transitions. Hooks that must run first set a priority.
-  answerCallbacks,
+  interceptCallbacks,
   guardPages,
   guardStates,
   ({ getHistory }) => getHistory().start(),
   handleFailedTransitions,
   (all) => all.mobileNavService.start(),
-  forgetPassages,
+  replaceRedirectingPages,
   (all) => all.modals.start(),
   (all) => all.titleService.start(),
   handlePageChanges,

@@ -23,15 +23,15 @@ export function wayToCard({ auth, config, registrationService }: Services) {
   return config.loyalty.disableAddCard ? undefined : 'number';
 }
 
-async function getCard(services: Services, goOnTo?: { state: string }) {
+async function getCard(services: Services, returnTarget?: { state: string }) {
   const { registrationService, router, userService } = services;
   const isJoining = wayToCard(services) === 'join';
   if (isJoining) {
     // The storefront's own window has no such page.
-    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { goOnTo });
+    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { returnTarget });
     await userService.fetchLoyaltyCards();
   }
-  if (goOnTo || !isJoining) await router.stateService.go(CARD_PAGE, {}, { reload: CARD_PAGE });
+  if (returnTarget || !isJoining) await router.stateService.go(CARD_PAGE, {}, { reload: CARD_PAGE });
 }
 
 interface LoyaltyPlacementProps {

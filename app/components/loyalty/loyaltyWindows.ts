@@ -1,5 +1,5 @@
 import type { Services } from '../../shell/services';
-import type { LoginView, SignInOptions } from '../account/signIn/registrationService';
+import type { LoginView, LoginOptions } from '../account/signIn/registrationService';
 import { texts } from './texts';
 
 /** Invites guests to the loyalty programme, and has them sign up and in. */
@@ -9,7 +9,7 @@ export class LoyaltyOnboardingService {
   constructor(private readonly services: Services) {}
 
   /** Rejects when the window is dismissed, unless the shopper has just signed up there. */
-  async initOnboarding(step: LoginView | 'intro', options: SignInOptions = {}) {
+  async initOnboarding(step: LoginView | 'intro', options: LoginOptions = {}) {
     this.hasSeenLoyalty = true;
     const { openOnboarding } = await import('./onboarding/openOnboarding');
     await openOnboarding(this.services, step, options);

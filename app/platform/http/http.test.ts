@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
-import { startServices, type ShopOptions } from '../../testing';
+import { type ShopOptions, startServices } from '../../testing';
 import { readApiError, ShopperError } from './apiFailure';
 import type { HookName } from './http';
 import { addParamsToUrl, hrefPath } from './path';

@@ -147,8 +147,8 @@ export class Auth {
 
   /** Updates the storefront after a login, also at an identity provider. */
   async handlePostLogin(details: LoginDetails = {}): Promise<void> {
-    const { goOnSignedIn } = await loadActions(this.services);
-    await goOnSignedIn(this.services, details);
+    const { completeLogin } = await loadActions(this.services);
+    await completeLogin(this.services, details);
   }
 
   /** Unloads the page at the end. */
@@ -162,8 +162,8 @@ export class Auth {
 
   /** Detects a login or logout outside of this page. */
   async reloadIfUserChanged() {
-    const { findSignedIn } = await loadActions(this.services);
-    await findSignedIn(this.services);
+    const { detectLogin } = await loadActions(this.services);
+    await detectLogin(this.services);
   }
 
   /** Optimistic: changes the local context before the request. */

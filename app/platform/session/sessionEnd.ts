@@ -69,7 +69,7 @@ function reopenLogin({ auth, registrationService, rootScope, router, shoppingSel
     if (auth.user?.status !== 'trial') return release();
     // Hides the page: to a registered shopper a guest's empty cart would look like data loss.
     rootScope.isRedirecting = true;
-    const login = registrationService.open('login', { goOnTo: page }).finally(() => {
+    const login = registrationService.open('login', { returnTarget: page }).finally(() => {
       release();
       rootScope.isRedirecting = false;
     });

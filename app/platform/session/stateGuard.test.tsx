@@ -6,8 +6,8 @@ test('a guest has to log in for a `requireRegistered` state and is redirected to
   const { auth, redirectService, registrationService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });
-  const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async (_, { goOnTo } = {}) => {
-    redirectService.requested = goOnTo;
+  const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async (_, { returnTarget } = {}) => {
+    redirectService.requested = returnTarget;
     redirectService.saveRedirectUrl();
     await auth.login('emma@example.com', 'groceries1');
   });

@@ -24,7 +24,7 @@ export function guardStates(services: Services) {
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
     const retry = () => router.stateService.go(name ?? '', transition.params());
     loadActions(services, retry).then(
-      ({ askForPage }) => askForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
+      ({ requestLoginForPage }) => requestLoginForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
       goHomeIfNoPage,
     );
     return false;
@@ -33,6 +33,6 @@ export function guardStates(services: Services) {
     const { detail, type } = transition.error();
     const { error, status } = readApiError(detail);
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
-    loadActions(services).then(({ answerRefusal }) => answerRefusal(services, transition), goHomeIfNoPage);
+    loadActions(services).then(({ handleRejectedNavigation }) => handleRejectedNavigation(services, transition), goHomeIfNoPage);
   });
 }

@@ -28,7 +28,7 @@ test('`useRequireRegisteredUser` opens the page after a login, and does nothing 
   );
   onTestFinished(view.unmount);
   expect(fireEvent.click(screen.getByText('Lists'))).toBe(false);
-  await expect.poll(() => openLogin.mock.calls).toEqual([['login', { goOnTo: { state: 'main.home' } }]]);
+  await expect.poll(() => openLogin.mock.calls).toEqual([['login', { returnTarget: { state: 'main.home' } }]]);
   expect(go).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Lists'));
   await expect.poll(() => go.mock.calls).toEqual([['main.home', undefined]]);

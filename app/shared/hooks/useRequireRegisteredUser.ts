@@ -16,7 +16,7 @@ export function useRequireRegisteredUser() {
 
   async function signIn({ to, params, href }: Gate) {
     try {
-      await registrationService.open('login', { goOnTo: to ? { state: to, params } : undefined });
+      await registrationService.open('login', { returnTarget: to ? { state: to, params } : undefined });
     } catch {
       return;
     }

@@ -13,7 +13,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { PLACE } from '../../context/addressRules/addressRules';
 import { Notice } from '../Notice';
-import { refusalText } from '../signIn/refusalText';
+import { getFormError } from '../signIn/refusalText';
 import { texts } from './texts';
 
 interface AddressFormProps {
@@ -102,7 +102,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
       onSave?.(saved);
     } catch (reason) {
       // Who goes back to edit the address has nothing to be told.
-      if (reason) setResult({ type: 'error', text: refusalText(services, reason) });
+      if (reason) setResult({ type: 'error', text: getFormError(services, reason) });
     }
   }
 

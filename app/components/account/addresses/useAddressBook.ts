@@ -11,7 +11,7 @@ import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { isForShown } from '../../context/model/isForShown';
 import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
-import { refusalText } from '../signIn/refusalText';
+import { getFormError } from '../signIn/refusalText';
 import type { AddressBookProps } from './AddressBook';
 import { matchingAddress } from './matchingAddress';
 import { texts } from './texts';
@@ -112,7 +112,7 @@ export function useAddressBook(props: AddressBookProps) {
     try {
       await addressList.deleteAddress(id);
     } catch (reason) {
-      return setNotice({ type: 'error', text: refusalText(services, reason) });
+      return setNotice({ type: 'error', text: getFormError(services, reason) });
     }
     setNotice({ type: 'success', text: texts.addressDeleted });
     setLeft('new');
@@ -148,7 +148,7 @@ export function useAddressBook(props: AddressBookProps) {
       if (!addressList.hasAddressItems) throw reason;
       return addressList.addressItems;
     });
-    newest.then(start, (reason) => setNotice({ type: 'error', text: refusalText(services, reason) }));
+    newest.then(start, (reason) => setNotice({ type: 'error', text: getFormError(services, reason) }));
     return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
   }, [addressList, rootScope, services]);
 

@@ -7,7 +7,7 @@ import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
-import { refusalText } from '../signIn/refusalText';
+import { getFormError } from '../signIn/refusalText';
 import './forms.css';
 import { askForLink } from './passwordsApi';
 import { texts } from './texts';
@@ -36,7 +36,7 @@ export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context
       const { message } = await askForLink(services, typed.email);
       setSent(message);
     } catch (reason) {
-      setError(refusalText(services, reason));
+      setError(getFormError(services, reason));
       setFocus('email');
     }
   }

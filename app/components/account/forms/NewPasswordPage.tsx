@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
 import { LOGIN_CONTEXTS } from '../signIn/loginContexts';
-import { refusalText } from '../signIn/refusalText';
+import { getFormError } from '../signIn/refusalText';
 import './forms.css';
 import { NewPasswordField, newPasswordRule } from './NewPasswordField';
 import { type NewPassword, resetPassword } from './passwordsApi';
@@ -28,13 +28,13 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
       const { message } = await resetPassword(services, token, passwords);
       setDone(message);
     } catch (reason) {
-      setError(refusalText(services, reason));
+      setError(getFormError(services, reason));
     }
   }
 
   function signIn() {
     registrationService
-      .open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE, goOnTo: { state: 'main.home' } })
+      .open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE, returnTarget: { state: 'main.home' } })
       .then(
         // The link is spent: Back doesn't lead to it.
         () => router.stateService.go('main.home', {}, { location: 'replace' }),

@@ -6,7 +6,7 @@ import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
-import { refusalText } from '../signIn/refusalText';
+import { getFormError } from '../signIn/refusalText';
 import './forms.css';
 import { NewPasswordField, newPasswordRule } from './NewPasswordField';
 import { texts } from './texts';
@@ -34,7 +34,7 @@ export const PasswordChangePage = observer(function PasswordChangePage() {
       reset();
       userAnalytics.logUserChangePassword();
     } catch (reason) {
-      setError(refusalText(services, reason));
+      setError(getFormError(services, reason));
     }
   }
 

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
 import { openShop, clickButton } from '../../../testing';
-import type { SignInOptions } from '../signIn/registrationService';
+import type { LoginOptions } from '../signIn/registrationService';
 import { newPasswordRule } from './NewPasswordField';
 
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
@@ -15,7 +15,7 @@ async function put(name: string | RegExp, text: string) {
   await userEvent.paste(text);
 }
 
-async function openLogin(config: ConfigLayer = OWN, options: SignInOptions = {}) {
+async function openLogin(config: ConfigLayer = OWN, options: LoginOptions = {}) {
   const shop = openShop('/404', { profile: { config }, shopper: { intent: 'pickup' } });
   await screen.findByRole('heading', { name: 'Page not found' });
   const signedIn = shop.services.registrationService.open('login', options).then(

@@ -1,6 +1,6 @@
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
-import { sendGuestCart } from '../signIn/logIn';
+import { sendPendingGuestChanges } from '../signIn/logIn';
 import { texts } from './texts';
 
 /** Who has signed in at the hosted service, as the storefront's server wants to know it. */
@@ -20,7 +20,7 @@ export async function signInWith(services: Services, info: AccountInfo, action: 
   const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
   const previousUser = auth.user;
   async function signIn() {
-    await sendGuestCart(services);
+    await sendPendingGuestChanges(services);
     await tellServer(services, info, action);
     await auth.handlePostLogin({ previousUser });
   }

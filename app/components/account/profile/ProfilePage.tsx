@@ -7,7 +7,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { AccountImportNotice, AccountLinkedNotice } from '../../membership/link/AccountNotices';
 import { Notice } from '../Notice';
 import { SOCIAL_SIGN_ON_PROVIDERS } from '../signIn/providers';
-import { refusalText } from '../signIn/refusalText';
+import { getFormError } from '../signIn/refusalText';
 import { SocialSignOnService } from '../signIn/socialSignOnService';
 import { ProfileForm } from './ProfileForm';
 import './ProfilePage.css';
@@ -37,7 +37,7 @@ export const ProfilePage = observer(function ProfilePage() {
       await auth.updateProfile({ social_accounts });
       setResult({ message: texts.accountDisconnected });
     } catch (reason) {
-      setResult({ error: refusalText(services, reason) });
+      setResult({ error: getFormError(services, reason) });
     }
   }
 

@@ -16,17 +16,17 @@ import { LOGIN_CONTEXTS } from './loginContexts';
 import './signIn.css';
 import { texts } from './texts';
 
-interface LinkAccountWindowProps extends DialogProps<{ linked: boolean }> {
+interface LinkAccountDialogProps extends DialogProps<{ linked: boolean }> {
   /** The sign-in at the other provider. */
   login: ExternalLogin;
 }
 
 /** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
-export const LinkAccountWindow = observer(function LinkAccountWindow({
+export const LinkAccountDialog = observer(function LinkAccountWindow({
   login,
   close,
   dismiss,
-}: LinkAccountWindowProps) {
+}: LinkAccountDialogProps) {
   const services = useServices();
   const { analytics, auth, config, mobileService, registrationService, userAnalytics, utilService } = services;
   const { enableLoyaltyOnboarding, loyaltyOnboarding, socialSignOn } = config;

@@ -6,7 +6,7 @@ import type { RecaptchaSetup } from './recaptchaService';
 import { texts } from './texts';
 
 /** The bot check in a window of its own. */
-export const RecaptchaWindow = observer(function RecaptchaWindow({
+export const RecaptchaDialog = observer(function RecaptchaWindow({
   reCaptchaSetup,
   close,
   dismiss,

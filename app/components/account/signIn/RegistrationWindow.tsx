@@ -13,15 +13,15 @@ import { ForgotPasswordForm } from '../forms/ForgotPasswordForm';
 import { LoginForm } from '../forms/LoginForm';
 import type { RegisterFormProps } from '../forms/signUp/registrationAccount';
 import { SignUpForm } from '../forms/signUp/SignUpForm';
-import type { SignInOptions } from './registrationService';
+import type { LoginOptions } from './registrationService';
 import './signIn.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
 
-type RegistrationWindowProps = SignInOptions & DialogProps;
+type RegistrationDialogProps = LoginOptions & DialogProps;
 
 /** The storefront's own window for signing in and up, for builds without an identity provider. */
-export const RegistrationWindow = observer(function RegistrationWindow(props: RegistrationWindowProps) {
+export const RegistrationDialog = observer(function RegistrationWindow(props: RegistrationDialogProps) {
   const { disableClose, singleView, socialSignOnData, close, dismiss } = props;
   const { analytics, express, mobileService, registrationService } = useServices();
   const { createNewAccount, login, loginOrRegister, register } = texts;
@@ -109,7 +109,7 @@ const Register = observer(function Register({
   draft,
   socialSignOnData,
   subscriptionCode,
-}: RegistrationWindowProps & Pick<RegisterFormProps, 'draft'>) {
+}: RegistrationDialogProps & Pick<RegisterFormProps, 'draft'>) {
   const { config, get, registrationService } = useServices();
   const socialSignOnService = get(SocialSignOnService);
   const { register, requiredFieldsMessage } = texts;
@@ -118,7 +118,7 @@ const Register = observer(function Register({
   function handleRegister() {
     close();
     // After an outside sign-in `SocialSignOnService` goes on.
-    if (!socialSignOnData) void registrationService.goOnAfterRegistration();
+    if (!socialSignOnData) void registrationService.continueAfterRegistration();
   }
 
   async function linkAccount(login: ExternalLogin) {

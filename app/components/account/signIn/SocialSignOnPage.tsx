@@ -15,7 +15,7 @@ export const SocialSignOnPage = observer(function SocialSignOnPage({ redirect }:
   const { externalForgotPasswordHref } = config;
   const analytics = useAnalyticsProps();
 
-  function askForPassword() {
+  function openForgotPassword() {
     if (externalForgotPasswordHref) window.location.assign(externalForgotPasswordHref);
     else void router.stateService.go('main.forgotPassword');
   }
@@ -29,7 +29,7 @@ export const SocialSignOnPage = observer(function SocialSignOnPage({ redirect }:
           {signUp}
         </StateLink>
       </Text>
-      <LoginForm passwordResetFn={askForPassword} />
+      <LoginForm passwordResetFn={openForgotPassword} />
       <footer>
         <ButtonLink
           variant="link"

@@ -5,7 +5,7 @@ import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
 
 /** Goes on with what an identity provider says of the shopper: a sign-in, or the reason why there is none. */
-export async function answerCallback(services: Services, { provider, address, ...given }: RawParams) {
+export async function processCallback(services: Services, { provider, address, ...given }: RawParams) {
   const { auth, config, errorModalService, importTlAccountService, redirectService, router, rxUpSellService } =
     services;
   const socialSignOnService = services.get(SocialSignOnService);

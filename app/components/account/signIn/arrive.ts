@@ -4,7 +4,7 @@ import type { LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 
 /** Asks for what the address is about; a shopper who has signed in goes on at once. */
-export async function arrive(
+export async function handleEntryPage(
   services: Services,
   view: LoginView,
   { redirect }: RawParams,
@@ -22,8 +22,8 @@ export async function arrive(
     if (view === 'register' && homeRedirect && auth.getContext().shopping_mode === 'catering')
       await router.stateService.go(homeRedirect.sref, homeRedirect.params, { reload: true });
     else await router.stateService.go('main.home');
-    const goOnTo = redirect && redirectService.hasValidRedirectUrl() ? { href: redirect } : undefined;
-    await registrationService.open(view, { loginContext, goOnTo });
+    const returnTarget = redirect && redirectService.hasValidRedirectUrl() ? { href: redirect } : undefined;
+    await registrationService.open(view, { loginContext, returnTarget });
   } finally {
     // Nothing keeps the cover over the page any longer: the sign-in is over, or was dismissed.
     rootScope.isRedirecting = false;

@@ -4,27 +4,27 @@ import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
-import type { LoginView, PagePrompt, SignInOptions } from './registrationService';
+import type { LoginView, LoginPrompt, LoginOptions } from './registrationService';
 import { texts } from './texts';
 
 /** Milliseconds for a new session. Whoever wants to sign in does so, also when the server doesn't answer. */
-const PATIENCE = 5000;
+const SESSION_TIMEOUT = 5000;
 
 /** Leaves for the identity provider, or opens the storefront's own window. */
-export async function askToSignIn(services: Services, view: LoginView, options: SignInOptions): Promise<unknown> {
+export async function requestLogin(services: Services, view: LoginView, options: LoginOptions): Promise<unknown> {
   const { auth, config, legacyStorage, loyaltyOnboardingService, modals, registrationService, userAnalytics } =
     services;
-  const { disableClose, goOnTo, loginContext } = options;
+  const { disableClose, returnTarget, loginContext } = options;
   const authService = auth.getAuthService();
   if (authService) {
     legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
-    return leaveFor(services, authService, view, goOnTo);
+    return openIdentityProvider(services, authService, view, returnTarget);
   }
   // There is no page elsewhere for it: the session here ends.
   if (view === 'logout') return auth.user?.status === 'trial' ? undefined : auth.logout();
   if (config.enableLoyaltyOnboarding) return loyaltyOnboardingService.initOnboarding(view, options);
   const { result } = modals.open(
-    () => import('./RegistrationWindow').then((code) => code.RegistrationWindow),
+    () => import('./RegistrationWindow').then((code) => code.RegistrationDialog),
     options,
     {
       keyboard: !disableClose,
@@ -40,16 +40,16 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
 }
 
 /** Who asks for a sign-in while a page loads comes back to that page. */
-async function leaveFor(
+async function openIdentityProvider(
   { auth, redirectService, rootScope, router }: Services,
   authService: ExternalAuthService,
   view: LoginView,
-  goOnTo = pageOnItsWay(router),
+  returnTarget = getPendingTarget(router),
 ) {
   // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
   if (auth.user?.status === 'trial')
-    await rootScope.withLoadingBar(withFallback<unknown>(auth.fetch(), undefined, PATIENCE));
-  redirectService.requested = goOnTo;
+    await rootScope.withLoadingBar(withFallback<unknown>(auth.fetch(), undefined, SESSION_TIMEOUT));
+  redirectService.requested = returnTarget;
   try {
     return await authService.init(view);
   } finally {
@@ -57,7 +57,7 @@ async function leaveFor(
   }
 }
 
-function pageOnItsWay({ globals, urlService }: Services['router']): RedirectTarget | undefined {
+function getPendingTarget({ globals, urlService }: Services['router']): RedirectTarget | undefined {
   const { current, transition } = globals;
   if (transition) return { state: transition.to().name, params: transition.params() };
   // While the session starts the first page is only known from the address.
@@ -69,21 +69,21 @@ function pageOnItsWay({ globals, urlService }: Services['router']): RedirectTarg
 /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
 export async function promptLogin(
   { registrationService, router }: Services,
-  { state, params = {}, staysOnDismiss, error, loginContext = LOGIN_CONTEXTS.PROMPT_LOGIN }: PagePrompt,
+  { state, params = {}, keepsPageOnDismiss, error, loginContext = LOGIN_CONTEXTS.PROMPT_LOGIN }: LoginPrompt,
 ) {
   const goHome = () => router.stateService.go('main.home', {}, { reload: true });
-  const goOnTo = state ? { state, params } : undefined;
+  const returnTarget = state ? { state, params } : undefined;
   try {
-    await registrationService.open('login', { disableClose: true, singleView: 'login', error, loginContext, goOnTo });
+    await registrationService.open('login', { disableClose: true, singleView: 'login', error, loginContext, returnTarget });
   } catch {
-    if (!staysOnDismiss) await goHome();
+    if (!keepsPageOnDismiss) await goHome();
     return;
   }
   await (state ? router.stateService.go(state, params) : goHome());
 }
 
 /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
-export async function goOnAfterRegistration(services: Services) {
+export async function continueAfterRegistration(services: Services) {
   const { config, importTlAccountService, redirectService, rootScope } = services;
   const isRedirected = (await redirectService.loadRedirectUrl()) !== false;
   // Who was asked on his way to a page is led there instead.

@@ -9,7 +9,7 @@ const HOME = { state: 'main.home' };
 
 /** Pages with a form for signing in, or for a new password. */
 export default function formPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
-  const titled = (title: string) => ({
+  const withTitle = (title: string) => ({
     onEnter: () => void titleService.setTitle(title),
     onExit: () => titleService.resetTitle(),
   });
@@ -21,13 +21,13 @@ export default function formPages({ auth, config, titleService }: Services): Rea
         const { resetToken } = transition.params();
         return !resetToken || resetToken === 'true' ? HOME : undefined;
       },
-      ...titled(texts.changePassword),
+      ...withTitle(texts.changePassword),
       ...pageView(NewPasswordPage, { token: (transition) => transition.params().resetToken as string }),
     },
     {
       name: 'main.socialSignOn',
       redirectTo: () => (auth.user?.status === 'trial' ? undefined : HOME),
-      ...titled(texts.socialSignOn),
+      ...withTitle(texts.socialSignOn),
       ...pageView(SocialSignOnPage, {
         redirect: (transition) => transition.params().redirect as string | undefined,
       }),

@@ -5,15 +5,15 @@ import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { texts } from './texts';
 
-const targetOf = (transition: Transition) => ({
+const getTarget = (transition: Transition) => ({
   state: transition.to().name ?? '',
   params: { ...transition.params() },
 });
 
 /** Leads a guest to a page for registered shoppers by way of a sign-in. */
-export async function askForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
+export async function requestLoginForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
   const { auth, registrationService, rootScope, router } = services;
-  const target = targetOf(transition);
+  const target = getTarget(transition);
   const loginContext = isOrderStatus
     ? LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS
     : LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE;
@@ -21,22 +21,22 @@ export async function askForPage(services: Services, transition: Transition, isO
   await transition.promise.catch(() => {});
   const { subscription_code: subscriptionCode } = target.params;
   // The order itself opens after the sign-in elsewhere, over the shopper's orders.
-  const goOnTo = isOrderStatus ? { state: 'main.account.orderHistory' } : target;
+  const returnTarget = isOrderStatus ? { state: 'main.account.orderHistory' } : target;
   // A code that the shopper has signed up with is used.
   const stop = rootScope.on('registered', () => {
     target.params.subscription_code = null;
   });
-  const isAnswered = await succeeds(registrationService.open('login', { subscriptionCode, loginContext, goOnTo }));
+  const isLoginCompleted = await succeeds(registrationService.open('login', { subscriptionCode, loginContext, returnTarget }));
   stop();
-  if (isAnswered && isOrderStatus && registrationService.hasOptionalAuthService()) return;
-  if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition, target);
+  if (isLoginCompleted && isOrderStatus && registrationService.hasOptionalAuthService()) return;
+  if (auth.user?.status !== 'trial') await enterPageAfterLogin(services, transition, target);
   else if (!router.globals.current.name) await router.stateService.go('main.home');
 }
 
-async function enterAfterSignIn(
+async function enterPageAfterLogin(
   services: Services,
   transition: Transition,
-  { state, params }: ReturnType<typeof targetOf>,
+  { state, params }: ReturnType<typeof getTarget>,
 ) {
   const { anonymousIdService, config, importTlAccountService, rootScope, router } = services;
   if (config.trellisco.enableAccountLinking && transition.to().data.requireTLAccountLink) {
@@ -55,15 +55,15 @@ async function enterAfterSignIn(
 }
 
 /** Goes on after a change of page that the server refused. */
-export function answerRefusal(services: Services, transition: Transition) {
+export function handleRejectedNavigation(services: Services, transition: Transition) {
   const { errorInspector, errorModalService, registrationService, router } = services;
   const reason = transition.error().detail;
   const { error, message } = readApiError(reason);
   const { backHome, defaultErrorMessage, loginToContinue, reload } = texts;
   if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
-    const staysOnDismiss = Boolean(transition.from().name);
+    const keepsPageOnDismiss = Boolean(transition.from().name);
     registrationService
-      .promptLogin({ ...targetOf(transition), staysOnDismiss, error: loginToContinue })
+      .promptLogin({ ...getTarget(transition), keepsPageOnDismiss, error: loginToContinue })
       .catch(() => {});
   } else if (!errorInspector.hasShown(reason)) {
     errorModalService.open(message || defaultErrorMessage, reload, backHome).then(

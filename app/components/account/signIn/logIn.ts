@@ -13,10 +13,10 @@ import { LeftBehind } from '../../cart/flows/leftBehind';
 import { OrderChange } from '../../cart/flows/orderChange';
 import { texts as flowTexts } from '../../cart/flows/texts';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
-import { moveTo, tellUnsold } from './moveTo';
+import { switchToGuestStore, reportUnavailableItems } from './moveTo';
 import { texts } from './texts';
 
-const isInCheckout = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
+const isOnCheckoutPage = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
 
 export async function logIn(
   services: Services,
@@ -29,10 +29,10 @@ export async function logIn(
   const { auth, authModule, lang } = services;
   const previousUser = auth.user;
   try {
-    await sendGuestCart(services);
+    await sendPendingGuestChanges(services);
     await authModule
       .login(identifier, password, socialAccount, recaptcha)
-      .catch((failure) => goOnIfSignedIn(services, failure));
+      .catch((failure) => recoverLostLogin(services, failure));
     await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, previousUser });
   } catch (failure) {
     const { error, message } = readApiError(failure);
@@ -41,32 +41,32 @@ export async function logIn(
 }
 
 /** When only the answer was lost the guest is a registered shopper by now. Otherwise the failure is thrown again. */
-export async function goOnIfSignedIn({ auth, userApi }: Services, failure: unknown) {
+export async function recoverLostLogin({ auth, userApi }: Services, failure: unknown) {
   const isOpen = auth.user?.status === 'trial' && !isRejected(failure);
   const user = isOpen ? await userApi.user.get().catch(() => undefined) : undefined;
   if (!user || user.status === 'trial') throw failure;
 }
 
 /** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
-export async function sendGuestCart(services: Services) {
+export async function sendPendingGuestChanges(services: Services) {
   if (services.auth.user?.status === 'trial') await sendPendingChanges(services);
 }
 
-export async function goOnSignedIn(services: Services, signedIn: LoginDetails) {
+export async function completeLogin(services: Services, signedIn: LoginDetails) {
   const { auth, cartService, cartStoreService } = services;
   const isGuest = signedIn.previousUser?.status === 'trial';
   // The goods on a list for the store never come into the cart.
   const brought = isGuest ? cartStoreService.items : [];
   // The member's old store may not have them, and would take them out of the cart without a word.
-  auth.isLoggingInDuringCheckout = isOrdering(services) || (isGuest && cartService.items.length > 0);
+  auth.isLoggingInDuringCheckout = isCheckingOut(services) || (isGuest && cartService.items.length > 0);
   try {
-    await greet(services, signedIn, brought);
+    await updateSession(services, signedIn, brought);
   } finally {
     auth.isLoggingInDuringCheckout = false;
   }
 }
 
-async function greet(
+async function updateSession(
   services: Services,
   { isSocialLogin, reload, previousUser: shopper }: LoginDetails,
   brought: readonly CartItem[],
@@ -74,11 +74,11 @@ async function greet(
   const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
   const user = await auth.fetch();
   const before = isOtherShopper(shopper, user) ? undefined : shopper;
-  if (auth.isLoggingInDuringCheckout) await keepForOwnCart(services, brought);
+  if (auth.isLoggingInDuringCheckout) await moveToRegularCart(services, brought);
   const choose = async () => {
     // It is the order's store and way that would change.
     if (cartStoreService.fields?.order) return;
-    if (auth.isLoggingInDuringCheckout) return keepChoice(services, brought, before);
+    if (auth.isLoggingInDuringCheckout) return keepGuestContext(services, brought, before);
     if (user.context?.intent) return;
     const { context } = before ?? {};
     // Without its place a delivery would be asked for again.
@@ -97,7 +97,7 @@ async function greet(
 }
 
 /** On another device an order may have the cart's place for a while: the server has put them there. */
-async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
+async function moveToRegularCart(services: Services, items: readonly CartItem[]) {
   const { cartStoreService, errorModalService, get, legacyStorage, modals, redirectService, router } = services;
   await fetchOptional(() => cartStoreService.getShoppingList(true));
   if (!cartStoreService.fields?.order || !items.length) return;
@@ -113,13 +113,13 @@ async function keepForOwnCart(services: Services, items: readonly CartItem[]) {
 }
 
 /** The shopper signs in to order what he has in the cart. */
-const isOrdering = (services: Services) =>
-  isInCheckout(services) ||
+const isCheckingOut = (services: Services) =>
+  isOnCheckoutPage(services) ||
   services.registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT ||
   services.redirectService.redirectsTo('main.checkout');
 
 /** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
-async function keepChoice(services: Services, brought: readonly CartItem[], before: User | undefined) {
+async function keepGuestContext(services: Services, brought: readonly CartItem[], before: User | undefined) {
   const { auth, config } = services;
   const { context = {}, has_changed_store, store } = before ?? {};
   const chosen = context.shopping_mode === 'catering' ? 'catering' : context.intent;
@@ -128,15 +128,15 @@ async function keepChoice(services: Services, brought: readonly CartItem[], befo
   // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
   // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
-  const isWayChosen = chosen && (chosen !== config.defaultShoppingContext || isOrdering(services));
+  const isWayChosen = chosen && (chosen !== config.defaultShoppingContext || isCheckingOut(services));
   const isChosen = isStoreChosen || isWayChosen;
-  if (isStoreChosen && !sameId(store.id, auth.getStore())) await moveTo(services, store, intent);
+  if (isStoreChosen && !sameId(store.id, auth.getStore())) await switchToGuestStore(services, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
-  if (!isStoreChosen) await fetchOptional(() => tellUnsold(services, brought));
+  if (!isStoreChosen) await fetchOptional(() => reportUnavailableItems(services, brought));
 }
 
-export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {
+export async function detectLogin({ anonymousIdService, auth, rootScope }: Services) {
   const before = auth.user;
   const user = await auth.fetch();
   if (user.status === before?.status && !isOtherShopper(before, user)) return;

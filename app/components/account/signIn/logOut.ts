@@ -9,29 +9,29 @@ import type { Services } from '../../../shell/services';
 import { sendPendingChanges } from '../../cart/core/sessionChange';
 
 /** The page has its library where the retailer collects events. */
-const eventCollection = window as { analytics?: { reset?(): void } };
+const analyticsLibrary = window as { analytics?: { reset?(): void } };
 
 /** Milliseconds for what still waits for the server. */
-const PATIENCE = 2000;
+const SEND_TIMEOUT = 2000;
 
 /** Ends the session here, then at the outside parties that the shopper is signed in to. The page is left in any case. */
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
   // Whoever wants to leave does so: what the server hasn't got by then waits for him in this browser.
-  await withFallback(sendPendingChanges(services), undefined, PATIENCE);
+  await withFallback(sendPendingChanges(services), undefined, SEND_TIMEOUT);
   try {
     if (services.config.oneCart.enabled) await logOutOfOneCart(services);
     else await logOutOfStorefront(services);
   } catch (failure) {
     console.error('Error logging out:', failure);
-    if (!services.sessionToken.shouldUseToken() && (await mayBeSignedIn(services)))
+    if (!services.sessionToken.shouldUseToken() && (await mayStillBeLoggedIn(services)))
       return void services.errorModalService.showMessage();
     leaveAfterLogOut(services, { logoutFailed: true });
   }
 }
 
 /** Where the browser keeps the session only the server can end it. */
-const mayBeSignedIn = ({ auth }: Services) =>
+const mayStillBeLoggedIn = ({ auth }: Services) =>
   auth.fetch().then(
     ({ status }) => status !== 'trial',
     (failure) => !isRejected(failure),
@@ -62,7 +62,7 @@ async function endSession(services: Services) {
   const { anonymousIdService, authModule, kovraCommService, sessionToken } = services;
   // Done before the next steps, which may leave the page.
   await authModule.logout().finally(() => {
-    eventCollection.analytics?.reset?.();
+    analyticsLibrary.analytics?.reset?.();
     // The request removes it too, but may not have been made.
     return sessionToken.removeToken();
   });

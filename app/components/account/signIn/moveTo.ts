@@ -10,35 +10,35 @@ import { spokenName } from '../../product/record/products';
 import { texts } from './texts';
 
 /** Takes the member to the guest's store. What he had in his cart before may not be sold there: the next page says so. */
-export async function moveTo(services: Services, store: Store, way: ShoppingMode) {
-  const missing = (await fetchOptional(() => findMissing(services, store, way))) ?? [];
+export async function switchToGuestStore(services: Services, store: Store, way: ShoppingMode) {
+  const missing = (await fetchOptional(() => findUnavailableItems(services, store, way))) ?? [];
   await services.auth.update({ store_id: store.id });
-  tellMissing(services, missing, store);
+  showUnavailableMessage(services, missing, store);
 }
 
 /** The same for the guest's goods where the member's store stays. */
-export async function tellUnsold(services: Services, brought: readonly CartItem[]) {
+export async function reportUnavailableItems(services: Services, brought: readonly CartItem[]) {
   const { auth, cartApi } = services;
   const { items, order } = await cartApi.get(true);
   // They come into his own cart later.
   if (order) return;
   const missing = brought.filter((item) => !items.some((line) => isItemMatching(line, item)));
-  tellMissing(services, missing.flatMap(nameOf), auth.user?.store);
+  showUnavailableMessage(services, missing.flatMap(getProductName), auth.user?.store);
 }
 
-function tellMissing({ errorModalService, lang, router }: Services, missing: readonly string[], store?: Store) {
+function showUnavailableMessage({ errorModalService, lang, router }: Services, missing: readonly string[], store?: Store) {
   if (!missing.length) return;
   const message = lang.templateAsString(texts.notSoldThere, { names: missing.join(', '), storeName: store?.name });
   router.transitionService.onSuccess({}, () => void errorModalService.showMessage(message), { invokeLimit: 1 });
 }
 
-const nameOf = ({ store_product }: CartItem) => (store_product ? spokenName(store_product) : []);
+const getProductName = ({ store_product }: CartItem) => (store_product ? spokenName(store_product) : []);
 
-async function findMissing(services: Services, { id: store_id }: Store, way: ShoppingMode) {
+async function findUnavailableItems(services: Services, { id: store_id }: Store, way: ShoppingMode) {
   const fulfillment_type = way === 'catering' ? 'pickup' : way;
   const [reply, { items }] = await Promise.all([
     compare(services, false, 'store', { store_id, fulfillment_type }, true),
     services.cartApi.get(true),
   ]);
-  return items.filter((item) => !isTransferable(reply, item)).flatMap(nameOf);
+  return items.filter((item) => !isTransferable(reply, item)).flatMap(getProductName);
 }

@@ -19,14 +19,14 @@ export async function openAuthPage(services: Services, address: string, options?
   const { current, transition } = router.globals;
   if (current.name || transition) window.location.assign(address);
   else window.location.replace(address);
-  await untilRestored();
+  await waitForPageRestore();
   rootScope.isRedirecting = false;
   // The shopper may have signed in before turning back.
   await auth.reloadIfUserChanged().catch(() => {});
   throw new Error('The sign-in page was left');
 }
 
-const untilRestored = () =>
+const waitForPageRestore = () =>
   new Promise<void>((resolve) => {
     window.addEventListener('pageshow', function listen({ persisted }) {
       if (!persisted) return;

@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
 
-const PASSAGES = new Set([
+const REDIRECTING_STATES = new Set([
   'socialSignOn',
   'main.login',
   'main.register',
@@ -10,8 +10,8 @@ const PASSAGES = new Set([
 ]);
 
 /** Pages that only lead on to another one leave the browser's history with it: Back would run them again. */
-export function forgetPassages({ router }: Services) {
-  router.transitionService.onBefore({ from: (state) => PASSAGES.has(state?.name ?? '') }, (transition) => {
+export function replaceRedirectingPages({ router }: Services) {
+  router.transitionService.onBefore({ from: (state) => REDIRECTING_STATES.has(state?.name ?? '') }, (transition) => {
     const options = transition.options();
     if (options.location) options.location = 'replace';
   });

@@ -2,7 +2,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { DialogHandle } from '../../../shared/modals/modals';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { signFor } from './recaptchaApi';
+import { requestClientSignature } from './recaptchaApi';
 import { texts } from './texts';
 
 /** What the outside script and the page know of each other. */
@@ -25,7 +25,7 @@ const page = window as ScriptGlobals;
 /** The outside service's check that a person fills in a form. */
 export class RecaptchaService {
   private loading: Promise<void> | undefined;
-  private current: DialogHandle<void> | undefined;
+  private dialog: DialogHandle<void> | undefined;
 
   constructor(private readonly services: Services) {
     this.ready.catch(() => {});
@@ -60,14 +60,14 @@ export class RecaptchaService {
       // The form may have gone meanwhile, or its box been drawn anew.
       if (document.getElementById(id)) page.grecaptcha?.enterprise.render(id, { s: client_signature });
     } catch (failure) {
-      this.tellFailure(failure);
+      this.showLoadError(failure);
       throw failure;
     }
   }
 
   getClientSignature() {
-    const callback = bodyOf(page.onRecaptchaCheckboxSuccess);
-    return signFor(this.services, { page_url: window.location.href, callback });
+    const callback = getFunctionBody(page.onRecaptchaCheckboxSuccess);
+    return requestClientSignature(this.services, { page_url: window.location.href, callback });
   }
 
   /** A token can be used only once: the shopper ticks the box again. */
@@ -76,25 +76,25 @@ export class RecaptchaService {
       await this.ready;
       page.grecaptcha?.enterprise.reset();
     } catch (failure) {
-      this.tellFailure(failure);
+      this.showLoadError(failure);
     }
   }
 
   /** For a form without room for the box. Resolves once the shopper has ticked it, rejects when the window is dismissed. */
   openRecaptchaInModal(reCaptchaSetup: RecaptchaSetup): Promise<void> {
-    this.current = this.services.errorModalService.openCustom(
-      () => import('./RecaptchaWindow').then((code) => code.RecaptchaWindow),
+    this.dialog = this.services.errorModalService.openCustom(
+      () => import('./RecaptchaWindow').then((code) => code.RecaptchaDialog),
       { reCaptchaSetup },
     );
-    return this.current.result;
+    return this.dialog.result;
   }
 
   closeRecaptchaInModal() {
-    this.current?.dismiss();
-    this.current = undefined;
+    this.dialog?.dismiss();
+    this.dialog = undefined;
   }
 
-  private tellFailure(failure: unknown) {
+  private showLoadError(failure: unknown) {
     const { errorInspector, errorModalService } = this.services;
     if (errorInspector.hasShown(failure)) return;
     void errorModalService.showMessage(readApiError(failure).message || texts.recaptchaLoadError);
@@ -102,7 +102,7 @@ export class RecaptchaService {
 }
 
 /** The text of a function between its outer braces, without white space. */
-const bodyOf = (callback: unknown) =>
+const getFunctionBody = (callback: unknown) =>
   String(callback)
     .replace(/^[^{]*\{|\}[^}]*$/g, '')
     .replace(/\s/g, '');

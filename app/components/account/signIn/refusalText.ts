@@ -7,7 +7,7 @@ import { texts } from './texts';
  * What to tell the shopper of a failed request. Where the server wants him to sign in anew he is asked for that instead,
  * and there is nothing to tell.
  */
-export function refusalText({ registrationService }: Services, reason: unknown): string {
+export function getFormError({ registrationService }: Services, reason: unknown): string {
   const failure = readApiError(reason);
   const { error, message, status } = failure;
   // A window tells that already.

@@ -12,7 +12,7 @@ import type { LoginContext } from './loginContexts';
 export type LoginView = 'login' | 'register' | 'forgot' | 'logout' | 'loyalty';
 
 /** What a sign-in is for, and how the storefront's own window asks for it. */
-export interface SignInOptions {
+export interface LoginOptions {
   /** Only a sign-in closes the window. */
   disableClose?: boolean;
   /** The only tab; otherwise there are two. */
@@ -24,15 +24,15 @@ export interface SignInOptions {
   subscriptionCode?: string;
   loginContext?: LoginContext;
   /** Where an identity provider's page leads back to; otherwise to the page that shows, or is on its way. */
-  goOnTo?: RedirectTarget;
+  returnTarget?: RedirectTarget;
 }
 
 /** The page that can't do without a sign-in. */
-export interface PagePrompt extends Pick<SignInOptions, 'error' | 'loginContext'> {
+export interface LoginPrompt extends Pick<LoginOptions, 'error' | 'loginContext'> {
   state?: string;
   params?: RawParams;
   /** Who doesn't sign in stays where he is instead of going home. */
-  staysOnDismiss?: boolean;
+  keepsPageOnDismiss?: boolean;
 }
 
 /** Where every feature asks the shopper to sign in. */
@@ -56,8 +56,8 @@ export class RegistrationService {
       if (view === 'login' || view === 'register') this.open(view).catch(() => {});
     });
     appEventBus.on('modal-open-registration-login', ({ view, context }) => {
-      const goOnTo = this.isAtPasswordPage ? { state: 'main.home' } : undefined;
-      this.open(view as LoginView, { loginContext: context as LoginContext | undefined, goOnTo }).then(
+      const returnTarget = this.isOnPasswordPage ? { state: 'main.home' } : undefined;
+      this.open(view as LoginView, { loginContext: context as LoginContext | undefined, returnTarget }).then(
         () => this.leavePasswordPage(),
         () => {},
       );
@@ -72,24 +72,24 @@ export class RegistrationService {
    * Resolves once the shopper has signed in, rejects when the window is dismissed. With an identity provider a browser
    * leaves the page: what is to happen afterwards must be stored, and the login context tells it.
    */
-  async open(view: LoginView, options: SignInOptions = {}): Promise<unknown> {
+  async open(view: LoginView, options: LoginOptions = {}): Promise<unknown> {
     const { legacyModalService } = this.services;
     legacyModalService.closeOpenModals();
     this.view = view;
     this.loginContext = options.loginContext;
     this.email = '';
-    const { askToSignIn } = await loadActions(this.services);
-    return askToSignIn(this.services, view, options);
+    const { requestLogin } = await loadActions(this.services);
+    return requestLogin(this.services, view, options);
   }
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
-  async promptLogin(prompt: PagePrompt): Promise<void> {
+  async promptLogin(prompt: LoginPrompt): Promise<void> {
     const { promptLogin } = await loadActions(this.services);
     await promptLogin(this.services, prompt);
   }
 
   /** The server wants a newer sign-in: afterwards the shopper is on the same page again. */
-  async promptLoginHere(more: Pick<PagePrompt, 'loginContext' | 'staysOnDismiss'> = {}) {
+  async promptLoginHere(more: Pick<LoginPrompt, 'loginContext' | 'keepsPageOnDismiss'> = {}) {
     const { current, params } = this.services.router.globals;
     await this.promptLogin({ state: current.name, params: { ...params }, error: texts.loginToContinue, ...more });
   }
@@ -103,17 +103,17 @@ export class RegistrationService {
   }
 
   /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
-  async goOnAfterRegistration() {
-    const { goOnAfterRegistration } = await loadActions(this.services);
-    await goOnAfterRegistration(this.services);
+  async continueAfterRegistration() {
+    const { continueAfterRegistration } = await loadActions(this.services);
+    await continueAfterRegistration(this.services);
   }
 
   /** Its link can be used only once. */
-  private get isAtPasswordPage() {
+  private get isOnPasswordPage() {
     return this.services.router.globals.current.name === 'main.changePassword';
   }
 
   private async leavePasswordPage() {
-    if (this.isAtPasswordPage) await this.services.router.stateService.go('main.home', {}, { location: 'replace' });
+    if (this.isOnPasswordPage) await this.services.router.stateService.go('main.home', {}, { location: 'replace' });
   }
 }

@@ -6,7 +6,7 @@ import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { loadActions } from '../../../shell/lazyLoading';
 import { openShop, clickButton, mockLocation } from '../../../testing';
-import { hasNativeSignIn, signInNatively } from './nativeSignIn';
+import { hasNativeLogin, logInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
 import { SocialSignOnService } from './socialSignOnService';
 
@@ -417,7 +417,7 @@ test('without an identity provider a window opens, also when the host page asks 
   await userEvent.click(screen.getByRole('tab', { name: 'Login' }));
   expect(leaveForm).toHaveBeenCalledOnce();
 
-  const asking = registrationService.promptLogin({ staysOnDismiss: true });
+  const asking = registrationService.promptLogin({ keepsPageOnDismiss: true });
   await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
   await userEvent.keyboard('{Escape}');
   expect(services.modals.dialogs).toHaveLength(1);
@@ -499,8 +499,8 @@ test.each([
 ])('the phone app signs in at %s through its plug-in', async (provider, globals) => {
   for (const [name, value] of Object.entries({ cordova: {}, ...globals })) vi.stubGlobal(name, value);
   const finish = vi.fn(async () => {});
-  expect([hasNativeSignIn(provider), hasNativeSignIn('twitter')]).toEqual([true, false]);
-  await signInNatively(provider, {}, finish);
+  expect([hasNativeLogin(provider), hasNativeLogin('twitter')]).toEqual([true, false]);
+  await logInNatively(provider, {}, finish);
   const facebook = { accessToken: { token: 'a' }, authResponse: { accessToken: 'a' } };
   expect(finish).toHaveBeenCalledWith(provider === 'facebook' ? facebook : { id: 1 });
 });

@@ -10,9 +10,9 @@ import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { goToCheckout } from '../../cart/side/sideCartCheckout';
 import { openMakerOrder, tellNoMakerOrder } from '../orders/openMakerOrder';
-import { goOnSignedIn, sendGuestCart } from './logIn';
+import { completeLogin, sendPendingGuestChanges } from './logIn';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
-import { hasNativeSignIn, signInNatively } from './nativeSignIn';
+import { hasNativeLogin, logInNatively } from './nativeSignIn';
 import { openExternalAuth } from './openExternalAuth';
 import { texts } from './texts';
 
@@ -25,10 +25,10 @@ interface ExternalLoginRequest {
 }
 
 const HOME = { state: 'main.home' };
-const KEEP_WINDOWS = { custom: { keepDialogs: true } };
+const KEEP_DIALOGS = { custom: { keepDialogs: true } };
 
 /** What the server says to the shopper. */
-const messageOf = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');
+const getServerMessage = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');
 
 /** Signs shoppers in who have proved elsewhere who they are, and goes on with what they had begun. */
 export class SocialSignOnService {
@@ -41,22 +41,22 @@ export class SocialSignOnService {
       const options = { disableClose: true, socialSignOnData: login, loginContext };
       return this.services.registrationService.open('register', options);
     },
-    link: (login: ExternalLogin) => this.openLinkWindow(login),
+    link: (login: ExternalLogin) => this.openLinkDialog(login),
     // Imported here, not fetched: the provider's code is used up by now, so nothing may fail for a lost file.
     login: (_: ExternalLogin, previousUser?: User) =>
-      goOnSignedIn(this.services, { isSocialLogin: true, previousUser }),
+      completeLogin(this.services, { isSocialLogin: true, previousUser }),
     loyalty: () => this.openLoyaltySignUp(),
   };
 
   /** Whether the phone app signs in through the provider's own plug-in. */
   shouldUseNativeSdk(provider: string) {
-    return Object.hasOwn(this.services.config.socialSignOn.mobileSdkParams, provider) && hasNativeSignIn(provider);
+    return Object.hasOwn(this.services.config.socialSignOn.mobileSdkParams, provider) && hasNativeLogin(provider);
   }
 
   handleSocialSignOn(provider: string): Promise<unknown> {
     if (!this.shouldUseNativeSdk(provider)) return openExternalAuth(this.services, provider);
     const params = this.services.config.socialSignOn.mobileSdkParams[provider];
-    return signInNatively(provider, params, (identifier_data) =>
+    return logInNatively(provider, params, (identifier_data) =>
       this.handleSocialSignOnSuccess({ identifier_polytype: provider, includes_access_token: true, identifier_data }),
     );
   }
@@ -65,11 +65,11 @@ export class SocialSignOnService {
   async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
     const { auth, authModule, legacyStorage, registrationService } = this.services;
     registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
-    await sendGuestCart(this.services);
-    await this.signIn(() => authModule.loginExternal(request), auth.user);
+    await sendPendingGuestChanges(this.services);
+    await this.logIn(() => authModule.loginExternal(request), auth.user);
   }
 
-  private async signIn(ask: () => Promise<ExternalLogin>, before: User | undefined): Promise<void> {
+  private async logIn(ask: () => Promise<ExternalLogin>, before: User | undefined): Promise<void> {
     const { auth } = this.services;
     try {
       const login = await ask();
@@ -80,17 +80,17 @@ export class SocialSignOnService {
         return this.offerRetry(ask, before);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
-        await this.giveUp(failure);
+        await this.handleFailure(failure);
         throw failure;
       }
-      await authService.handleError({ errorDescription: messageOf(failure) });
+      await authService.handleError({ errorDescription: getServerMessage(failure) });
     }
-    await this.goOn();
-    this.tellOtherShopper(before);
+    await this.continueAfterLogin();
+    this.showOtherUserNotice(before);
   }
 
   /** Whom a provider's answer names is known only once he is signed in. */
-  private tellOtherShopper(before: User | undefined) {
+  private showOtherUserNotice(before: User | undefined) {
     const { auth, errorModalService, lang } = this.services;
     if (!auth.user || !isOtherShopper(before, auth.user)) return;
     const { email, first_name, last_name } = auth.user;
@@ -103,13 +103,13 @@ export class SocialSignOnService {
   /** The shopper proves that the account of the same email is theirs too. */
   goToSocialLinkFlow(login: ExternalLogin) {
     const social_accounts = login.user?.social_accounts?.map((account) => ({ ...account, status: true }));
-    return this.openLinkWindow({ ...login, user: { ...login.user, social_accounts } });
+    return this.openLinkDialog({ ...login, user: { ...login.user, social_accounts } });
   }
 
-  private openLinkWindow(login: ExternalLogin): Promise<{ linked: boolean }> {
+  private openLinkDialog(login: ExternalLogin): Promise<{ linked: boolean }> {
     const { config, modals } = this.services;
     return modals.open(
-      () => import('./LinkAccountWindow').then((code) => code.LinkAccountWindow),
+      () => import('./LinkAccountWindow').then((code) => code.LinkAccountDialog),
       { login },
       { backdrop: 'static', label: config.socialSignOn.link.headerText },
     ).result;
@@ -118,42 +118,42 @@ export class SocialSignOnService {
   /** It may leave the page, so the target and the reason of this sign-in are handed on to that one. */
   private openLoyaltySignUp() {
     const { legacyStorage, registrationService } = this.services;
-    const goOnTo = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
+    const returnTarget = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
-    return registrationService.open('loyalty', { loginContext, goOnTo });
+    return registrationService.open('loyalty', { loginContext, returnTarget });
   }
 
   /** The connection was lost: only the server is asked again, not the provider. */
   private async offerRetry(ask: () => Promise<ExternalLogin>, before: User | undefined) {
     const { auth, errorInspector, rootScope, router } = this.services;
     /** When only the answer was lost the shopper is signed in already, and the provider's code is used up. */
-    const askAgain = async (): Promise<ExternalLogin> => {
+    const retryRequest = async (): Promise<ExternalLogin> => {
       const { id, status } = await auth.fetch();
       return status === 'trial' || sameId(id, before?.id) ? ask() : { action: 'login' };
     };
     let retry: Promise<void> | undefined;
     await errorInspector.showConnectionError(() => {
-      retry = rootScope.withLoadingBar(this.signIn(askAgain, before));
+      retry = rootScope.withLoadingBar(this.logIn(retryRequest, before));
       return retry;
     });
-    if (!retry) await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
+    if (!retry) await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
   }
 
-  private async giveUp(failure: unknown) {
+  private async handleFailure(failure: unknown) {
     const { errorInspector, errorModalService, router } = this.services;
     const { backToHome, defaultErrorMessage } = texts;
     // A reason that is no error is the shopper's own: he has closed the window, or asked for a new password.
     if (failure instanceof Error && !errorInspector.hasShown(failure))
-      await errorModalService.open(messageOf(failure) || defaultErrorMessage, backToHome).catch(() => {});
-    await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
+      await errorModalService.open(getServerMessage(failure) || defaultErrorMessage, backToHome).catch(() => {});
+    await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
   }
 
   /** Back to the page that asked for the sign-in, and on to the maker's pages if the shopper was on the way there. */
-  private async goOn() {
+  private async continueAfterLogin() {
     const { legacyStorage, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
     // Why the page can't be entered has been told; the shopper goes home instead.
-    await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
+    await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_DIALOGS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void rootScope.withLoadingBar(this.goToCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {

@@ -17,7 +17,7 @@ export async function loadOrder(services: Services, id: string) {
 /** Orders belong to registered shoppers. */
 async function isSignedIn({ auth, registrationService }: Services) {
   const isGuest = () => auth.user?.status === 'trial';
-  if (isGuest()) await registrationService.promptLoginHere({ staysOnDismiss: true });
+  if (isGuest()) await registrationService.promptLoginHere({ keepsPageOnDismiss: true });
   return !isGuest();
 }
 

@@ -5,7 +5,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
-import { refusalText } from '../../account/signIn/refusalText';
+import { getFormError } from '../../account/signIn/refusalText';
 import { refreshCart } from '../../cart/core/refreshCart';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { TimeComparison } from '../../context/timeslots/timeComparison';
@@ -218,7 +218,7 @@ export class CheckoutFlow {
 
   /** Stands above the steps. */
   readonly fail = (failure: unknown) => {
-    this.checkout.setError(refusalText(this.services, failure));
+    this.checkout.setError(getFormError(this.services, failure));
     this.checkout.logCheckoutErrorAnalytics(failure);
   };
 

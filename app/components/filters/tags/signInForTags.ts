@@ -8,8 +8,8 @@ import { idsOf, removeTags, type TagRequest } from './tagsService';
 export async function signInForTags(services: Services, request: TagRequest, required: string[]) {
   const { mobileService, registrationService } = services;
   const { activeTags, failure, success } = request;
-  const signIn = (goOnTo?: RedirectTarget) =>
-    registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN, goOnTo });
+  const signIn = (returnTarget?: RedirectTarget) =>
+    registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN, returnTarget });
   if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
     // The outside sign-in page lies over the list, which shows without these tags meanwhile.
     removeTags(activeTags, required);

@@ -2,10 +2,10 @@ import { screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { welcome } from '../../../../sandbox/profiles/accounts';
 import { openShop, clickButton } from '../../../testing';
-import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
+import type { LoginView, LoginOptions } from '../../account/signIn/registrationService';
 
 /** The window as it is asked for, on a page that welcomes nobody by itself. */
-async function open(step: string, options?: SignInOptions) {
+async function open(step: string, options?: LoginOptions) {
   const profile = { config: { ...welcome.config, skipModalPaths: ['/404'] } };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());

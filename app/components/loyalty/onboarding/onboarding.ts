@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
-import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
+import type { LoginView, LoginOptions } from '../../account/signIn/registrationService';
 
 export const LOYALTY_ONBOARDING_STEPS = {
   INTRO: 'intro',
@@ -20,7 +20,7 @@ export class Onboarding {
   constructor(
     private readonly services: Services,
     first: string,
-    readonly options: SignInOptions,
+    readonly options: LoginOptions,
   ) {
     this.step = steps.includes(first) ? (first as OnboardingStep) : 'intro';
     makeAutoObservable<this, 'services'>(this, { services: false, options: false }, { deep: false });

@@ -1,12 +1,12 @@
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
-import type { SignInOptions } from '../../account/signIn/registrationService';
+import type { LoginOptions } from '../../account/signIn/registrationService';
 import { OnboardingWindow } from './OnboardingWindow';
 import { Onboarding } from './onboarding';
 import { texts } from './texts';
 
 /** Resolves once the shopper has signed in or up. */
-export async function openOnboarding(services: Services, step: string, options: SignInOptions) {
+export async function openOnboarding(services: Services, step: string, options: LoginOptions) {
   const { importTlAccountService, modals, userAnalytics } = services;
   const onboarding = new Onboarding(services, step, options);
   try {

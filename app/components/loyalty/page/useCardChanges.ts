@@ -3,7 +3,7 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { useServices } from '../../../shell/services';
-import { refusalText } from '../../account/signIn/refusalText';
+import { getFormError } from '../../account/signIn/refusalText';
 import { texts } from './texts';
 
 /** What the shopper changes of his cards, and what has come of it. */
@@ -24,7 +24,7 @@ export function useCardChanges() {
       setNotice({ type: 'success', text });
       return true;
     } catch (failure) {
-      setNotice({ type: 'error', text: refusalText(services, failure) });
+      setNotice({ type: 'error', text: getFormError(services, failure) });
       return false;
     }
   }

@@ -1,7 +1,7 @@
 import type { BotCheck } from '../../../../platform/session/authApi';
 import type { Services } from '../../../../shell/services';
 import { Membership } from '../../../membership/express/membership';
-import { goOnIfSignedIn } from '../../signIn/logIn';
+import { recoverLostLogin } from '../../signIn/logIn';
 import type { RegisterFormProps, RegistrationAccount } from './registrationAccount';
 
 interface Sending extends Pick<RegisterFormProps, 'trigger'> {
@@ -28,7 +28,7 @@ export async function register(services: Services, typed: RegistrationAccount, s
     });
   try {
     await auth.updateProfile(account).catch(async (failure) => {
-      await goOnIfSignedIn(services, failure);
+      await recoverLostLogin(services, failure);
       await auth.fetch();
     });
     await saveNotifications();

@@ -5,7 +5,7 @@ import type { Order } from '../../../../shared/records/order';
 import { focusRegion } from '../../../../shared/util/pageTools';
 import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
-import { refusalText } from '../../signIn/refusalText';
+import { getFormError } from '../../signIn/refusalText';
 import { Orders } from '../orders';
 import { texts as tracker } from '../tracker/texts';
 import { showAnew } from './showAnew';
@@ -37,7 +37,7 @@ export async function cancelOrder(services: Services, order: Order) {
 }
 
 async function answerFailure(services: Services, order: Order, failure: unknown) {
-  const text = refusalText(services, failure);
+  const text = getFormError(services, failure);
   if (isTooLate(failure)) await tellTooLate(services, order);
   else if (text) await services.errorModalService.showMessage(text);
   else return;

@@ -7,7 +7,7 @@ import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/o
 import type { Services } from '../../../../shell/services';
 import { bringIntoCart } from '../../../cart/flows/orderedLines';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
-import { refusalText } from '../../signIn/refusalText';
+import { getFormError } from '../../signIn/refusalText';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { askToDiscard } from './askToDiscard';
@@ -180,7 +180,7 @@ export class OrderEdit {
   private tell(failure: unknown, tryAgain: () => Promise<void>) {
     const { errorInspector } = this.services;
     if (!readApiError(failure).status) return void errorInspector.showConnectionError(tryAgain);
-    const text = refusalText(this.services, failure);
+    const text = getFormError(this.services, failure);
     this.isSigningIn = !text;
     if (text) void this.tellRefusal(text);
   }

@@ -4,7 +4,7 @@ import { fetchOptional } from '../../../../platform/http/fetchOptional';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
-import { refusalText } from '../../../account/signIn/refusalText';
+import { getFormError } from '../../../account/signIn/refusalText';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
 import { tellOfPlace } from '../../core/tell';
 import { isPersonKnown, withPerson } from '../../steps/withPerson';
@@ -93,7 +93,7 @@ export function useAddressStep() {
       if (await settle()) goOn();
     } catch (failure) {
       // Who goes back to edit the address has nothing to be told.
-      const message = failure ? refusalText(services, failure) : '';
+      const message = failure ? getFormError(services, failure) : '';
       if (message) await tellShopper(services, message);
     }
     setSaving(false);

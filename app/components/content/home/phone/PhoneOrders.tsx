@@ -67,7 +67,7 @@ const SignInToOrders = observer(function SignInToOrders() {
 
   async function loginToOrders() {
     const state = 'main.account.orderHistory';
-    await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY, goOnTo: { state } });
+    await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY, returnTarget: { state } });
     if (auth.user?.status !== USER_STATUS.TRIAL) void router.stateService.go(state);
   }
 
