@@ -2,11 +2,11 @@
 // without. Use it through `loadActions(services)`.
 
 export { viewOrder } from './components/account/orders/viewOrder';
-export { requestLogin, continueAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';
-export { openLogInPage, openLogOutPage } from './components/account/signIn/externalOAuth2Pages';
-export { handleRejectedNavigation, requestLoginForPage } from './components/account/signIn/guardAnswers';
-export { detectLogin, completeLogin, logIn } from './components/account/signIn/logIn';
-export { logOut } from './components/account/signIn/logOut';
+export { requestLogin, continueAfterRegistration, promptLogin } from './components/account/login/requestLogin';
+export { openLogInPage, openLogOutPage } from './components/account/login/externalOAuth2Pages';
+export { handleRejectedNavigation, requestLoginForPage } from './components/account/login/guardActions';
+export { detectLogin, completeLogin, logIn } from './components/account/login/logIn';
+export { logOut } from './components/account/login/logOut';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendByBisection } from './components/cart/core/sendByBisection';
 export { captureCart } from './components/cart/core/sessionChange';

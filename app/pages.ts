@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { accountPages } from './components/account/frame/accountPages';
-import { callbackState } from './components/account/signIn/callback';
-import { entryRoutes, formRoutes } from './components/account/signIn/routes';
+import { callbackState } from './components/account/login/callback';
+import { entryRoutes, formRoutes } from './components/account/login/routes';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
 import { membershipRoutes } from './components/membership/routes';
@@ -19,8 +19,8 @@ import type { Services } from './shell/services';
 /** Lazy-loaded pages: routes and chunk of each group. */
 const groups: PageGroup[] = [
   [catalogRoutes, () => import('./components/shop/states/catalogPages')],
-  [entryRoutes, () => import('./components/account/signIn/entryPages')],
-  [formRoutes, () => import('./components/account/signIn/formPages')],
+  [entryRoutes, () => import('./components/account/login/entryPages')],
+  [formRoutes, () => import('./components/account/login/formPages')],
   [
     [
       { name: 'main.timeslot', url: '/timeslot?redirect' },

@@ -1,6 +1,6 @@
 import { askForOpinions } from './analytics/inspector/askForOpinions';
-import { interceptCallbacks } from './components/account/signIn/callback';
-import { replaceRedirectingPages } from './components/account/signIn/passages';
+import { interceptCallbacks } from './components/account/login/callback';
+import { replaceRedirectingPages } from './components/account/login/redirectingPages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { followSentOrder } from './components/checkout/core/followSentOrder';

@@ -1,4 +1,4 @@
-import { openAuthPage } from '../components/account/signIn/openAuthPage';
+import { openAuthPage } from '../components/account/login/openAuthPage';
 import { buildQueryString } from '../platform/http/path';
 import type { Services } from '../shell/services';
 

@@ -1,5 +1,5 @@
 import type { Services } from '../../shell/services';
-import type { LoginView, LoginOptions } from '../account/signIn/registrationService';
+import type { LoginView, LoginOptions } from '../account/login/registrationService';
 import { texts } from './texts';
 
 /** Invites guests to the loyalty programme, and has them sign up and in. */

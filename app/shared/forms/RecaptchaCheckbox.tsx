@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { RecaptchaService } from '../../components/account/signIn/recaptchaService';
+import { RecaptchaService } from '../../components/account/login/recaptchaService';
 import type { RecaptchaAction } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 

@@ -13,7 +13,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { PLACE } from '../../context/addressRules/addressRules';
 import { Notice } from '../Notice';
-import { getFormError } from '../signIn/refusalText';
+import { getFormError } from '../login/formError';
 import { texts } from './texts';
 
 interface AddressFormProps {

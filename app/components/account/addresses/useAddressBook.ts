@@ -11,7 +11,7 @@ import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { isForShown } from '../../context/model/isForShown';
 import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
-import { getFormError } from '../signIn/refusalText';
+import { getFormError } from '../login/formError';
 import type { AddressBookProps } from './AddressBook';
 import { matchingAddress } from './matchingAddress';
 import { texts } from './texts';

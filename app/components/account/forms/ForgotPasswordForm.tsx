@@ -7,7 +7,7 @@ import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
-import { getFormError } from '../signIn/refusalText';
+import { getFormError } from '../login/formError';
 import './forms.css';
 import { askForLink } from './passwordsApi';
 import { texts } from './texts';

@@ -7,7 +7,7 @@ import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
-import type { LoginContext } from '../signIn/loginContexts';
+import type { LoginContext } from '../login/loginContexts';
 import './forms.css';
 import { SocialSignOn } from './SocialSignOn';
 import { texts } from './texts';

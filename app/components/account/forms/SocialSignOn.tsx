@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import type { LoginContext } from '../signIn/loginContexts';
-import { SocialSignOnService } from '../signIn/socialSignOnService';
+import type { LoginContext } from '../login/loginContexts';
+import { SocialSignOnService } from '../login/socialSignOnService';
 import { texts } from './texts';
 
 interface SocialSignOnProps {

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
 import { openShop, clickButton } from '../../../testing';
-import type { LoginOptions } from '../signIn/registrationService';
+import type { LoginOptions } from '../login/registrationService';
 import { newPasswordRule } from './NewPasswordField';
 
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };

@@ -1,5 +1,5 @@
 import { defineTexts } from '../../../shell/defineTexts';
-import { texts as parentTexts } from '../signIn/texts';
+import { texts as parentTexts } from '../login/texts';
 
 export const texts = defineTexts(
   {

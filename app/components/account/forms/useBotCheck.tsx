@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
-import { RecaptchaService } from '../signIn/recaptchaService';
+import { RecaptchaService } from '../login/recaptchaService';
 
 /** The box of a form that asks whether a person fills it in, where shoppers are asked that. */
 export function useBotCheck(action: RecaptchaAction, isWanted = true) {

@@ -1,6 +1,6 @@
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
-import { type AccountInfo, signInWith, tellServer } from './hostedSignIn';
+import { type AccountInfo, signInWith, tellServer } from './hostedLogin';
 import { type IdentityAnswer, type IdentitySdk, loadSdk, type ScreenOptions, type Submission } from './identitySdk';
 import { texts } from './texts';
 

@@ -3,7 +3,7 @@ import type { Query } from '../../../platform/http/path';
 import type { OrderListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
-import { LOGIN_CONTEXTS } from '../signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../login/loginContexts';
 import { openMakerOrder, tellNoMakerOrder } from './openMakerOrder';
 
 export type ViewedRecord = Pick<OrderListItem, 'id'> & {

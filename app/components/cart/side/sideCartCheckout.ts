@@ -5,7 +5,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { succeeds } from '../../../shared/util/succeeds';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { differences, namesOf, type ShownOrder, shownOrder } from '../../checkout/core/shownOrder';
 import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';

@@ -9,7 +9,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
 import { AddressForm } from '../../account/addresses/AddressForm';
-import { getFormError } from '../../account/signIn/refusalText';
+import { getFormError } from '../../account/login/formError';
 import { isAddressComplete, isPlaceComplete, PERSON } from '../../context/addressRules/addressRules';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';

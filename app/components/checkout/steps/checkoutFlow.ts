@@ -5,7 +5,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
-import { getFormError } from '../../account/signIn/refusalText';
+import { getFormError } from '../../account/login/formError';
 import { refreshCart } from '../../cart/core/refreshCart';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { TimeComparison } from '../../context/timeslots/timeComparison';

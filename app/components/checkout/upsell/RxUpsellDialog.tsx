@@ -6,7 +6,7 @@ import { DialogBar } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { Closeable } from '../../../shared/widgets/Closeable';
 import { type Services, useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { OwnCart } from '../../cart/flows/ownCart';
 import './RxUpsellDialog.css';
 import { texts } from './texts';

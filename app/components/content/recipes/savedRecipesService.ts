@@ -2,7 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { Recipe } from '../../../shared/records/recipe';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import * as api from './recipesApi';
 
 interface Wish {

@@ -1,7 +1,7 @@
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { replaceUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { idsOf, removeTags, type TagRequest } from './tagsService';
 
 /** Has a guest sign in for the chosen tags that need it, or takes these away. */

@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { SignUpForm } from '../../account/forms/signUp/SignUpForm';
-import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { SocialSignOnService } from '../../account/login/socialSignOnService';
 import type { OnboardingStepProps } from './OnboardingWindow';
 import { Picture } from './Picture';
 import { texts } from './texts';

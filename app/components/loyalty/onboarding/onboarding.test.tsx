@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { welcome } from '../../../../sandbox/profiles/accounts';
 import { openShop, clickButton } from '../../../testing';
-import type { LoginView, LoginOptions } from '../../account/signIn/registrationService';
+import type { LoginView, LoginOptions } from '../../account/login/registrationService';
 
 /** The window as it is asked for, on a page that welcomes nobody by itself. */
 async function open(step: string, options?: LoginOptions) {

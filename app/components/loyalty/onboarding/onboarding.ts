@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
-import type { LoginView, LoginOptions } from '../../account/signIn/registrationService';
+import type { LoginView, LoginOptions } from '../../account/login/registrationService';
 
 export const LOYALTY_ONBOARDING_STEPS = {
   INTRO: 'intro',

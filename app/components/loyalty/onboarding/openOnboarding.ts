@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
-import type { LoginOptions } from '../../account/signIn/registrationService';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
+import type { LoginOptions } from '../../account/login/registrationService';
 import { OnboardingWindow } from './OnboardingWindow';
 import { Onboarding } from './onboarding';
 import { texts } from './texts';

@@ -3,7 +3,7 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { useServices } from '../../../shell/services';
-import { getFormError } from '../../account/signIn/refusalText';
+import { getFormError } from '../../account/login/formError';
 import { texts } from './texts';
 
 /** What the shopper changes of his cards, and what has come of it. */

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { OrderTotals } from '../../../shared/records/order';
 import { clickButton } from '../../../testing';
-import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { SocialSignOnService } from '../../account/login/socialSignOnService';
 import { Membership } from '../express/membership';
 import { openMembership } from '../testing';
 import { TlExpressModalService } from './tlExpressModalService';

@@ -1,8 +1,8 @@
 import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
-import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/signIn/providers';
-import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
+import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/login/providers';
+import { SocialSignOnService } from '../../account/login/socialSignOnService';
 import { Membership } from '../express/membership';
 import { texts } from './texts';
 

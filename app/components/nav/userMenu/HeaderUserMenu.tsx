@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { UserMenu, type UserMenuProps } from './UserMenu';
 
 type Look = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;

@@ -5,7 +5,7 @@ import type { CartPayment, GiftCard, PaymentContext, PaymentType } from '../../.
 import type { UserAddress } from '../../../shared/records/user';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { Services } from '../../../shell/services';
-import type { RecaptchaSetup } from '../../account/signIn/recaptchaService';
+import type { RecaptchaSetup } from '../../account/login/recaptchaService';
 import { builtInGateways } from '../builtIn/builtInGateways';
 import { optionalGateways } from '../gateways/optionalGateways';
 

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { type Subject, UserReviewsApi } from './reviewsApi';
 import { texts } from './texts';
 

@@ -1,7 +1,7 @@
 import type { BotCheck } from '../../../../platform/session/authApi';
 import type { Services } from '../../../../shell/services';
 import { Membership } from '../../../membership/express/membership';
-import { recoverLostLogin } from '../../signIn/logIn';
+import { recoverLostLogin } from '../../login/logIn';
 import type { RegisterFormProps, RegistrationAccount } from './registrationAccount';
 
 interface Sending extends Pick<RegisterFormProps, 'trigger'> {

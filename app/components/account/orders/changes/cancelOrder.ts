@@ -5,7 +5,7 @@ import type { Order } from '../../../../shared/records/order';
 import { focusRegion } from '../../../../shared/util/pageTools';
 import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
-import { getFormError } from '../../signIn/refusalText';
+import { getFormError } from '../../login/formError';
 import { Orders } from '../orders';
 import { texts as tracker } from '../tracker/texts';
 import { showAnew } from './showAnew';

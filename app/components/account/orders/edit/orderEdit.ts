@@ -7,7 +7,7 @@ import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/o
 import type { Services } from '../../../../shell/services';
 import { bringIntoCart } from '../../../cart/flows/orderedLines';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
-import { getFormError } from '../../signIn/refusalText';
+import { getFormError } from '../../login/formError';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { askToDiscard } from './askToDiscard';

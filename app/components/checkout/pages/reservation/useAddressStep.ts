@@ -4,7 +4,7 @@ import { fetchOptional } from '../../../../platform/http/fetchOptional';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
-import { getFormError } from '../../../account/signIn/refusalText';
+import { getFormError } from '../../../account/login/formError';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
 import { tellOfPlace } from '../../core/tell';
 import { isPersonKnown, withPerson } from '../../steps/withPerson';

@@ -8,7 +8,7 @@ import { USER_STATUS } from '../../../../shell/bus/constants';
 import { hasPage } from '../../../../shell/page';
 import { StateLink } from '../../../../shell/StateLink';
 import { useServices } from '../../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../../account/signIn/loginContexts';
+import { LOGIN_CONTEXTS } from '../../../account/login/loginContexts';
 import type { ShownOrder } from '../orders';
 import { texts } from '../texts';
 

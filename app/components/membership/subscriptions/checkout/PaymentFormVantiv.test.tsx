@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { subscriptions } from '../../../../../sandbox/profiles/accounts';
 import { ServicesContext } from '../../../../shell/services';
 import { openShop } from '../../../../testing';
-import { RecaptchaService } from '../../../account/signIn/recaptchaService';
+import { RecaptchaService } from '../../../account/login/recaptchaService';
 import { PaymentFormVantiv } from './PaymentFormVantiv';
 
 test('who adds a card passes the bot check in a window, then types it on the page of the company', async () => {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { RecaptchaService, type RecaptchaSetup } from '../../../account/signIn/recaptchaService';
+import { RecaptchaService, type RecaptchaSetup } from '../../../account/login/recaptchaService';
 import type { GatewayFormHost } from '../../../payment/core/paymentGateway';
 import { GatewayCards } from '../../../payment/gateways/GatewayCards';
 import { SaveCheckbox } from '../../../payment/gateways/SaveCheckbox';

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { RecaptchaCheckbox } from '../../../../shared/forms/RecaptchaCheckbox';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import type { RecaptchaSetup } from '../../../account/signIn/recaptchaService';
+import type { RecaptchaSetup } from '../../../account/login/recaptchaService';
 import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { CompanyPlace } from '../CompanyPlace';

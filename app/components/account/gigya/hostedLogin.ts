@@ -1,6 +1,6 @@
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
-import { sendPendingGuestChanges } from '../signIn/logIn';
+import { sendPendingGuestChanges } from '../login/logIn';
 import { texts } from './texts';
 
 /** Who has signed in at the hosted service, as the storefront's server wants to know it. */

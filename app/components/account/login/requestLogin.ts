@@ -24,7 +24,7 @@ export async function requestLogin(services: Services, view: LoginView, options:
   if (view === 'logout') return auth.user?.status === 'trial' ? undefined : auth.logout();
   if (config.enableLoyaltyOnboarding) return loyaltyOnboardingService.initOnboarding(view, options);
   const { result } = modals.open(
-    () => import('./RegistrationWindow').then((code) => code.RegistrationDialog),
+    () => import('./RegistrationDialog').then((code) => code.RegistrationDialog),
     options,
     {
       keyboard: !disableClose,

@@ -12,7 +12,7 @@ import { goToCheckout } from '../../cart/side/sideCartCheckout';
 import { openMakerOrder, tellNoMakerOrder } from '../orders/openMakerOrder';
 import { completeLogin, sendPendingGuestChanges } from './logIn';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
-import { hasNativeLogin, logInNatively } from './nativeSignIn';
+import { hasNativeLogin, logInNatively } from './nativeLogin';
 import { openExternalAuth } from './openExternalAuth';
 import { texts } from './texts';
 
@@ -109,7 +109,7 @@ export class SocialSignOnService {
   private openLinkDialog(login: ExternalLogin): Promise<{ linked: boolean }> {
     const { config, modals } = this.services;
     return modals.open(
-      () => import('./LinkAccountWindow').then((code) => code.LinkAccountDialog),
+      () => import('./LinkAccountDialog').then((code) => code.LinkAccountDialog),
       { login },
       { backdrop: 'static', label: config.socialSignOn.link.headerText },
     ).result;

@@ -13,7 +13,7 @@ import { useAccountForm } from '../forms/useAccountForm';
 import { useBotCheck } from '../forms/useBotCheck';
 import { Notice } from '../Notice';
 import { LOGIN_CONTEXTS } from './loginContexts';
-import './signIn.css';
+import './login.css';
 import { texts } from './texts';
 
 interface LinkAccountDialogProps extends DialogProps<{ linked: boolean }> {

@@ -1,6 +1,6 @@
 import type { RawParams, ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
-import { handleEntryPage } from './arrive';
+import { handleEntryPage } from './handleEntryPage';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 

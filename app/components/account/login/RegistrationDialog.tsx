@@ -14,7 +14,7 @@ import { LoginForm } from '../forms/LoginForm';
 import type { RegisterFormProps } from '../forms/signUp/registrationAccount';
 import { SignUpForm } from '../forms/signUp/SignUpForm';
 import type { LoginOptions } from './registrationService';
-import './signIn.css';
+import './login.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
 

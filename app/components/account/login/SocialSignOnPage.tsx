@@ -5,7 +5,7 @@ import { Heading, Text } from '../../../shared/kit/Text';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { LoginForm } from '../forms/LoginForm';
-import './signIn.css';
+import './login.css';
 import { texts } from './texts';
 
 /** The sign-in form as a page, to which the retailer's site may lead. */

@@ -13,7 +13,7 @@ import { LeftBehind } from '../../cart/flows/leftBehind';
 import { OrderChange } from '../../cart/flows/orderChange';
 import { texts as flowTexts } from '../../cart/flows/texts';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
-import { switchToGuestStore, reportUnavailableItems } from './moveTo';
+import { switchToGuestStore, reportUnavailableItems } from './guestStore';
 import { texts } from './texts';
 
 const isOnCheckoutPage = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);

@@ -6,7 +6,7 @@ import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { loadActions } from '../../../shell/lazyLoading';
 import { openShop, clickButton, mockLocation } from '../../../testing';
-import { hasNativeLogin, logInNatively } from './nativeSignIn';
+import { hasNativeLogin, logInNatively } from './nativeLogin';
 import { RecaptchaService } from './recaptchaService';
 import { SocialSignOnService } from './socialSignOnService';
 

@@ -83,7 +83,7 @@ export class RecaptchaService {
   /** For a form without room for the box. Resolves once the shopper has ticked it, rejects when the window is dismissed. */
   openRecaptchaInModal(reCaptchaSetup: RecaptchaSetup): Promise<void> {
     this.dialog = this.services.errorModalService.openCustom(
-      () => import('./RecaptchaWindow').then((code) => code.RecaptchaDialog),
+      () => import('./RecaptchaDialog').then((code) => code.RecaptchaDialog),
       { reCaptchaSetup },
     );
     return this.dialog.result;

@@ -25,7 +25,7 @@ const PARAMS = [
 const BEFORE_SESSION_START = { priority: 200 };
 
 /** A provider's code can be used only once, so what handles it is fetched before the page is entered. */
-const loadProcessor = loadOnce(() => import('./answerCallback'));
+const loadProcessor = loadOnce(() => import('./processCallback'));
 
 /** Where outside identity providers send the shopper back to. It has no page of its own. */
 export const callbackState: ReactStateDeclaration = {
