@@ -30,6 +30,12 @@ export function MenuLayer({ id, anchor, items, align, className = '', onClose }:
             className={`kit-menu ${className}`}
             aria-label={anchor.ariaLabel ?? anchor.textContent}
             finalFocus={() => anchor}
+            onKeyDown={(event) => {
+              if (event.key !== 'Tab') return;
+              event.preventDefault();
+              onClose();
+              setTimeout(() => anchor.focus());
+            }}
           >
             {items.map(({ key, label, icon, href, disabled, onSelect }) => {
               const content = (

@@ -6,6 +6,7 @@ import { ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
 import { Button } from './Button';
+import { DropdownMenu } from './DropdownMenu';
 import { HelpTip } from './HelpTip';
 import { Image } from './Image';
 import { MaskedField } from './MaskedField';
@@ -124,6 +125,22 @@ test('tabbing out of a `Popover` closes it and focuses its button', async () => 
     await waitFor(() => expect(document.activeElement?.textContent).toBe('Save'));
     expect(choice.isConnected).toBe(false);
   }
+});
+
+test('the Tab key closes a menu and focuses its button', async () => {
+  show(
+    <main>
+      <DropdownMenu items={[{ label: 'Print' }]} trigger={(trigger) => <Button {...trigger}>More</Button>} />
+      <a href="#next">Next</a>
+    </main>,
+  );
+  const user = userEvent.setup();
+  await user.click(screen.getByRole('button', { name: 'More' }));
+  const item = await screen.findByRole('menuitem', { name: 'Print' });
+  act(() => item.focus());
+  await user.tab();
+  await waitFor(() => expect(document.activeElement?.textContent).toBe('More'));
+  expect(item.isConnected).toBe(false);
 });
 
 test('arrow keys move between `Tabs` without wrapping around', () => {

@@ -10,7 +10,7 @@ export const CartOverlay = observer(function CartOverlay() {
   const { items } = cartOverlayService;
   if (!items.length) return null;
   return (
-    <div className="cart-overlay" role="status">
+    <div className="cart-overlay" role="status" aria-atomic="false">
       {items.map((item) => (
         <div key={item.id}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" aria-hidden />

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useId } from 'react';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -35,6 +36,7 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
   const { showSideTriangle = true, intentBackgroundColors } = props;
   const { auth, config, timeslotService } = useServices();
   const { aria } = texts;
+  const choiceId = useId();
   const { defaultShoppingContext, eComLight, multipleBanners, shoppingSelector } = config;
   const { deliveryPostalCode, intent: chosen, shopping_mode, street_address } = auth.getContext();
   const intent: ShoppingMode = chosen ?? defaultShoppingContext;
@@ -67,13 +69,15 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
         data-triangle={showSideTriangle || undefined}
         style={{ backgroundColor: intentBackgroundColors?.[type] }}
         aria-label={aria.howToShop}
+        // Screen readers read the new choice when the focus returns from the selector.
+        aria-describedby={choiceId}
         disabled={isDisabled}
         onClick={() => onContextButtonClick('icon')}
       >
         <FontIcon className={`icon-${type}` as IconClass} />
       </button>
       {multipleBanners.enabled && bannerImageUrl && <img src={bannerImageUrl} alt={banner} />}
-      <div>
+      <div id={choiceId}>
         <p>
           {button('context', mode.shortTitle || mode.title || defaultShoppingContext)}
           {isDelivery

@@ -42,6 +42,9 @@ test.each<[string, ContextChange, object, string, string, RegExp]>([
   await openHeader(context, config);
   await waitFor(() => expect(selector()?.textContent).toContain(text));
   expect(icon()).toContain(className);
+  // Accessible descriptions separate the parts with spaces.
+  const description = (found: string) => found.replaceAll(' ', '').includes(text.replaceAll(' ', ''));
+  screen.getByRole('button', { name: 'Choose how you would like to shop', description });
   expect(timeslot.test(selector()?.textContent?.replace(text, '') ?? '')).toBe(timeslot !== NOT_SHOWN);
   expect(Boolean(selector()?.querySelector('[data-triangle]'))).toBe(!('propOverrides' in config));
 });

@@ -111,9 +111,15 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     if (isMobile && isFromButton) field.current?.focus();
   }
 
+  function moveTo(step: 1 | -1) {
+    box.move(step);
+    // The list reaches below the window when the page is zoomed in.
+    document.getElementById(`${listItemId}-${box.activeIndex}`)?.scrollIntoView({ block: 'nearest' });
+  }
+
   function pressKey(event: KeyboardEvent) {
-    if (event.key === 'ArrowDown') box.move(1);
-    else if (event.key === 'ArrowUp') box.move(-1);
+    if (event.key === 'ArrowDown') moveTo(1);
+    else if (event.key === 'ArrowUp') moveTo(-1);
     else if (event.key === 'Enter' && isOpen && activeIndex >= 0)
       void search(autocompleteResults[activeIndex], 'autocomplete');
     else if (event.key === 'Escape' && isOpen) box.close();
