@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import './ProductCarousel.css';
 import { texts } from './texts';
 
-const MOST = 6;
+const MAX_IMAGES = 6;
 
 interface ProductCarouselProps {
   images?: TileImages[];
@@ -19,39 +19,39 @@ interface ProductCarouselProps {
 export const ProductCarousel = observer(function ProductCarousel({ images = [], product }: ProductCarouselProps) {
   const { imageURLService, lang } = useServices();
   const { aria } = texts;
-  const [chosen, setCurrent] = useState(0);
-  const kept = images.slice(0, MOST);
+  const [selectedIndex, setSelectedIndex] = useState(0);
+  const visibleImages = images.slice(0, MAX_IMAGES);
   // Another product may have fewer.
-  const current = chosen < kept.length ? chosen : 0;
-  const hasChoice = kept.length > 1;
-  const urlOf = (image: TileImages | undefined, size: 'small' | 'medium') =>
+  const currentIndex = selectedIndex < visibleImages.length ? selectedIndex : 0;
+  const hasChoice = visibleImages.length > 1;
+  const getUrl = (image: TileImages | undefined, size: 'small' | 'medium') =>
     imageURLService.getProductImageURLFromArray(image, size);
   const name = plainText(product.name);
   return (
     <section className="product-carousel" aria-label={aria.productImageCarousel}>
       <VisuallyHidden>
-        {lang.templateAsString(aria.productImageCarouselInstructions, { number: kept.length })}
+        {lang.templateAsString(aria.productImageCarouselInstructions, { number: visibleImages.length })}
       </VisuallyHidden>
       <Image
         eager
-        src={urlOf(kept[current], 'medium')}
+        src={getUrl(visibleImages[currentIndex], 'medium')}
         fallback={imageURLService.getSearchImageUrl()}
         fillStyle="contain"
-        alt={hasChoice ? `${name}, ${texts.view} ${current + 1}` : name}
+        alt={hasChoice ? `${name}, ${texts.view} ${currentIndex + 1}` : name}
       />
       {hasChoice && (
         <ul>
-          {kept.map((image, index) => (
+          {visibleImages.map((image, index) => (
             <li key={index}>
               <button
                 type="button"
-                className={index === current ? 'active' : undefined}
-                aria-current={index === current || undefined}
+                className={index === currentIndex ? 'active' : undefined}
+                aria-current={index === currentIndex || undefined}
                 aria-label={lang.templateAsString(aria.goToSlide, { index: index + 1 })}
-                onClick={() => setCurrent(index)}
-                onMouseEnter={() => setCurrent(index)}
+                onClick={() => setSelectedIndex(index)}
+                onMouseEnter={() => setSelectedIndex(index)}
               >
-                <Image src={urlOf(image, 'small')} alt="" />
+                <Image src={getUrl(image, 'small')} alt="" />
               </button>
             </li>
           ))}

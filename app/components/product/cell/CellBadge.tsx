@@ -4,24 +4,24 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { getOfferPoints, getProductCellBadge } from '../record/cellHelpers';
-import { type CustomOffer, customOfferOf, hasOfferBadge, integrationBadgeOf } from './cellFacts';
+import { type CustomOffer, getCustomOffer, hasOfferBadge, getIntegrationBadge } from './cellBadges';
 import { texts } from './texts';
 
 interface CellBadgeProps {
   product: StoreProduct;
   customOffer?: CustomOffer;
   /** Other badges stand beside it: without a text it says nothing to screen readers. */
-  isDecoration?: boolean;
+  isDecorative?: boolean;
 }
 
 /** The badge that tells of a product's offers, or of the points that it earns. */
-export const CellBadge = observer(function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps) {
+export const CellBadge = observer(function CellBadge({ product, customOffer, isDecorative }: CellBadgeProps) {
   const { config } = useServices();
   const { hasLoyaltyPoints, enableCustomOfferInsideBadge, enableIntegrationOfferBadges } = config;
   const { aria } = texts;
   const { offers } = product;
   const points = getOfferPoints(offers);
-  const integrationBadge = enableIntegrationOfferBadges ? integrationBadgeOf(offers) : undefined;
+  const integrationBadge = enableIntegrationOfferBadges ? getIntegrationBadge(offers) : undefined;
   const className = getProductCellBadge({
     customBadge: customOffer ? 'custom-offer' : integrationBadge,
     hasOffer: Boolean(offers),
@@ -47,7 +47,7 @@ export const CellBadge = observer(function CellBadge({ product, customOffer, isD
   return (
     <span
       className={`cell-badge ${className}`}
-      {...(!isDecoration && { role: 'img', 'aria-label': isNamed ? `${integrationBadge} offer` : aria.offerBadge })}
+      {...(!isDecorative && { role: 'img', 'aria-label': isNamed ? `${integrationBadge} offer` : aria.offerBadge })}
     >
       <FontIcon className="icon-offer" />
     </span>
@@ -79,7 +79,7 @@ export function useCustomOffer({ offers }: StoreProduct) {
   useEffect(() => {
     if (id === undefined) return;
     offersService.getOffer(id).then(
-      (offer) => setKnown({ id, offer: offer && customOfferOf(offer, config) }),
+      (offer) => setKnown({ id, offer: offer && getCustomOffer(offer, config) }),
       () => {},
     );
   }, [id, config, offersService]);

@@ -14,12 +14,12 @@ export const CellOverlays = observer(function CellOverlays({ product }: { produc
   const { config, offersService, productsService, rootScope, router } = useServices();
   const [coupon] = getUnclippedCoupons(product.offers);
   const { productCellCouponChance, productCellRecoChance } = config;
-  const [isLucky] = useState(() => rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance));
+  const [isOverlayEnabled] = useState(() => rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance));
   const [featuredCoupon, setCoupon] = useState<Offer>();
   const [recoProduct, setProduct] = useState<StoreProduct>();
 
-  const suggest = useEffectEvent(async (added?: StoreProduct) => {
-    if (!isLucky || added?.id !== product.id) return;
+  const showSuggestion = useEffectEvent(async (added?: StoreProduct) => {
+    if (!isOverlayEnabled || added?.id !== product.id) return;
     if (coupon) {
       if (router.globals.current.name === 'main.offers.details') return;
       const data = await offersService.getOfferData(coupon.id);
@@ -29,7 +29,7 @@ export const CellOverlays = observer(function CellOverlays({ product }: { produc
       setProduct(related);
     }
   });
-  useEffect(() => rootScope.on('productAdded', (added) => void suggest(added).catch(() => {})), [rootScope]);
+  useEffect(() => rootScope.on('productAdded', (added) => void showSuggestion(added).catch(() => {})), [rootScope]);
 
   if (coupon)
     return (

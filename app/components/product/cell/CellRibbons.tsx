@@ -5,7 +5,7 @@ import { Tooltip } from '../../../shared/kit/Tooltip';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { promoEndOf } from './cellFacts';
+import { formatPromoEndDate } from './cellBadges';
 import { texts } from './texts';
 
 /** What is special about the price, and the offer that goes with the product. */
@@ -23,21 +23,21 @@ export const CellRibbons = observer(function CellRibbons({
   const hasCard = hasLoyaltyCard(services);
   const canHover = !mobileService.isMobile;
 
-  function endOf(date?: string) {
-    const endDate = promoEndOf(date, config);
+  function getEndText(date?: string) {
+    const endDate = formatPromoEndDate(date, config);
     return endDate && lang.templateAsString(saleEndDate, { endDate });
   }
 
-  function promotion() {
+  function renderPromotion() {
     if (!promo_tag) return null;
     if (!config.enableLoyaltyPricing || !loyalty_price)
       return (
-        <Ribbon className="sale" popover={canHover && endOf(sale_end_date)}>
+        <Ribbon className="sale" popover={canHover && getEndText(sale_end_date)}>
           {promo_tag}
         </Ribbon>
       );
     const more = hasCard
-      ? endOf(loyalty_end_date)
+      ? getEndText(loyalty_end_date)
       : lang.templateAsString(loyaltyPricing.tagTooltip, { promo: promo_tag });
     return (
       <Ribbon className={hasCard ? 'loyalty-price' : 'loyalty-required'} popover={canHover && more}>
@@ -49,7 +49,7 @@ export const CellRibbons = observer(function CellRibbons({
 
   return (
     <div className="product-cell-ribbons">
-      {promotion()}
+      {renderPromotion()}
       {offer_title && (
         <Ribbon className="offer-preview" popover={offer_title}>
           {offer_title}

@@ -11,17 +11,17 @@ import { CellBadge, useCustomOffer } from './CellBadge';
 import { CellCart } from './CellCart';
 import { CellOverlays } from './CellOverlays';
 import { CellRibbons } from './CellRibbons';
-import { placeLabelOf } from './cellFacts';
-import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
-import type { CellLookProps } from './ProductCell';
+import { getPlacementLabel } from './cellBadges';
+import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useClickHandler } from './cellParts';
+import type { CellVariantProps } from './ProductCell';
 
 /** The usual look: the picture with what is special about the product, then price, name and cart button. */
-export const DefaultCell = observer(function DefaultCell(props: CellLookProps) {
+export const DefaultCell = observer(function DefaultCell(props: CellVariantProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
   const { config, eComLightService, lang, mobileService } = useServices();
   const customOffer = useCustomOffer(product);
-  const opening = useOpening(props, customOffer?.offerType);
-  const label = placeLabelOf(product, promotedProduct, config);
+  const getClickHandler = useClickHandler(props, customOffer?.offerType);
+  const label = getPlacementLabel(product, promotedProduct, config);
   const aisle = aisleOf(product, config);
   const { reco_rating, user_rating } = product;
   const hasStars =
@@ -44,12 +44,12 @@ export const DefaultCell = observer(function DefaultCell(props: CellLookProps) {
           promotedMedia={promotedMedia}
           aria-hidden
           title={plainText(getProductTitle(product, lang))}
-          onClick={opening('image')}
+          onClick={getClickHandler('image')}
         />
         {label && <span className="product-cell-label">{label}</span>}
       </div>
       <ProductPrices product={product} showUom label={getPriceLabel(product.product_config)} />
-      <CellName product={product} onClick={opening('name')}>
+      <CellName product={product} onClick={getClickHandler('name')}>
         {product.size_string && <p>{product.size_string}</p>}
         {aisle && (
           <p>

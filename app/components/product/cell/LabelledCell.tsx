@@ -9,33 +9,33 @@ import { aisleOf, getPriceLabel, getProductTitle } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
 import { CellBadge, useCustomOffer } from './CellBadge';
 import { CellRibbons, Ribbon } from './CellRibbons';
-import { placeLabelOf } from './cellFacts';
-import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
-import type { CellLookProps } from './ProductCell';
+import { getPlacementLabel } from './cellBadges';
+import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useClickHandler } from './cellParts';
+import type { CellVariantProps } from './ProductCell';
 import { QuickAdd } from './QuickAdd';
 import './LabelledCell.css';
 import { texts } from './texts';
 
 /** A look with a row of badges on top, and a small cart button on the picture. */
-export const LabelledCell = observer(function LabelledCell(props: CellLookProps) {
+export const LabelledCell = observer(function LabelledCell(props: CellVariantProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
   const { config, lang } = useServices();
   const cell = useRef<HTMLDivElement>(null);
   const customOffer = useCustomOffer(product);
-  const opening = useOpening(props, customOffer?.offerType);
+  const getClickHandler = useClickHandler(props, customOffer?.offerType);
   const { tags = [], size_string } = product;
   const { outOfStock, outOfStockDescription } = texts;
   const isAvailable = isProductAvailable(product, config);
   const hasLabels = config.enableTrelliscoProductCellLabels;
-  const placeLabel = placeLabelOf(product, promotedProduct, config);
+  const placeLabel = getPlacementLabel(product, promotedProduct, config);
   const label = placeLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
   const aisle = aisleOf(product, config);
 
   return (
     <div ref={cell} className="labelled-cell">
       <div className="labelled-cell-badges">
-        <CellBadge product={product} customOffer={customOffer} isDecoration />
-        <CellTags tags={hasLabels ? tags.filter((tag) => tag !== 'purchased') : tags} isPlain />
+        <CellBadge product={product} customOffer={customOffer} isDecorative />
+        <CellTags tags={hasLabels ? tags.filter((tag) => tag !== 'purchased') : tags} withoutTooltips />
         {hasLabels && label && <span className="labelled-cell-label">{label}</span>}
       </div>
       <div className="product-cell-picture">
@@ -44,7 +44,7 @@ export const LabelledCell = observer(function LabelledCell(props: CellLookProps)
           promotedMedia={promotedMedia}
           aria-label={plainText(getProductTitle(product, lang))}
           className={isAvailable ? undefined : 'is-out-of-stock'}
-          onClick={opening('image')}
+          onClick={getClickHandler('image')}
         />
         {!hasLabels && placeLabel && <span className="product-cell-label">{placeLabel}</span>}
         {isAvailable ? (
@@ -67,7 +67,7 @@ export const LabelledCell = observer(function LabelledCell(props: CellLookProps)
         />
       </div>
       <OptionsButton {...props} />
-      <CellName product={product} onClick={opening('name')} />
+      <CellName product={product} onClick={getClickHandler('name')} />
       <ProductPrices product={product} showUom label={getPriceLabel(product.product_config)} />
       {size_string && <p className="labelled-cell-size">{size_string}</p>}
       <div className="labelled-cell-foot">

@@ -5,9 +5,9 @@ import type { PromotedMedia } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
 import { lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
-import type { CellLook } from '../record/productsService';
+import type { CellVariant } from '../record/productsService';
 import { DefaultCell } from './DefaultCell';
-import { watchBeacons } from './viewportBeacons';
+import { observeBeacons } from './viewportBeacons';
 import './tile.css';
 import './ProductCell.css';
 import { texts } from './texts';
@@ -32,12 +32,12 @@ export interface ProductCellProps {
 }
 
 /** What a look is given beside the props of the cell. */
-export interface CellLookProps extends ProductCellProps {
+export interface CellVariantProps extends ProductCellProps {
   /** Opens the details of the product. */
   open: () => void;
 }
 
-const LOOKS: Record<CellLook, ComponentType<CellLookProps>> = {
+const VARIANTS: Record<CellVariant, ComponentType<CellVariantProps>> = {
   default: DefaultCell,
   labelled: lazyComponent(() => import('./LabelledCell').then((code) => code.LabelledCell)),
   tile: lazyComponent(() => import('../itemTile/ItemTile').then((code) => code.ItemTile)),
@@ -47,19 +47,19 @@ const LOOKS: Record<CellLook, ComponentType<CellLookProps>> = {
 export const ProductCell = observer(function ProductCell(props: ProductCellProps) {
   const { product, location = '', promotedProduct, isExternalRoutesDisabled } = props;
   const { analytics, productsService, rootScope } = useServices();
-  const { cellLook } = productsService;
+  const { cellVariant } = productsService;
   const box = useRef<HTMLFieldSetElement & HTMLDivElement>(null);
-  const isGroup = cellLook === 'default';
+  const isGroup = cellVariant === 'default';
   const Box = isGroup ? 'fieldset' : 'div';
-  const Look = LOOKS[cellLook];
+  const Variant = VARIANTS[cellVariant];
 
-  const show = useEffectEvent(() => {
+  const handleMount = useEffectEvent(() => {
     if (!rootScope.modifyingOrder) analytics.logProductImpression(product, location);
     return product.sponsored && box.current
-      ? watchBeacons(box.current, product, (url) => productsService.getBeacon(url))
+      ? observeBeacons(box.current, product, (url) => productsService.getBeacon(url))
       : undefined;
   });
-  useEffect(() => show(), []);
+  useEffect(() => handleMount(), []);
 
   const open = () =>
     productsService.cellOnClick({
@@ -73,13 +73,13 @@ export const ProductCell = observer(function ProductCell(props: ProductCellProps
     <Box
       ref={box}
       className="product-cell"
-      data-look={cellLook}
+      data-look={cellVariant}
       aria-label={isGroup ? texts.aria.product : undefined}
       onClickCapture={() => {
         if (isGroup && product.placement) analytics.setFeaturedProductImpressionToStore(product.id);
       }}
     >
-      <Look {...props} open={open} />
+      <Variant {...props} open={open} />
     </Box>
   );
 });

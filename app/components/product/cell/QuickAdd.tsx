@@ -10,7 +10,7 @@ interface QuickAddProps extends AddToCartProps {
   cell: RefObject<Element | null>;
 }
 
-const MORE = '[id^="add-to-cart-modify-add-button-"]';
+const INCREMENT_BUTTON = '[id^="add-to-cart-modify-add-button-"]';
 
 /** A small cart button over a cell; the controls for more open over the whole cell. */
 export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAddProps) {
@@ -26,14 +26,14 @@ export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAdd
   useEffect(() => {
     if (!isOpen) return;
     // The one for more, or for another weight.
-    const focus = setTimeout(() => controls.current?.querySelector<HTMLElement>(`${MORE}, select`)?.focus(), 10);
-    const closeBeside = ({ target }: MouseEvent) => {
+    const focus = setTimeout(() => controls.current?.querySelector<HTMLElement>(`${INCREMENT_BUTTON}, select`)?.focus(), 10);
+    const closeOnOutsideClick = ({ target }: MouseEvent) => {
       if (!cell.current?.contains(target as Node)) setOpen(false);
     };
-    document.addEventListener('click', closeBeside);
+    document.addEventListener('click', closeOnOutsideClick);
     return () => {
       clearTimeout(focus);
-      document.removeEventListener('click', closeBeside);
+      document.removeEventListener('click', closeOnOutsideClick);
     };
   }, [cell, isOpen]);
 

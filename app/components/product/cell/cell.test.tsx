@@ -7,15 +7,15 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import { customOfferOf, hasOfferBadge, integrationBadgeOf, placeLabelOf } from './cellFacts';
+import { getCustomOffer, hasOfferBadge, getIntegrationBadge, getPlacementLabel } from './cellBadges';
 import { ProductCell, type ProductCellProps } from './ProductCell';
-import { watchBeacons } from './viewportBeacons';
+import { observeBeacons } from './viewportBeacons';
 
 const { config } = createServices();
 const label = (product: Partial<StoreProduct>, isPromoted = false, changes = {}) =>
-  placeLabelOf(product, isPromoted, { ...config, ...changes });
+  getPlacementLabel(product, isPromoted, { ...config, ...changes });
 const offer = (condition: object, reward: object, source = 'internal') =>
-  customOfferOf({ condition, reward, source } as unknown as Offer, { enableCustomOfferInsideBMSMBadge: true });
+  getCustomOffer({ condition, reward, source } as unknown as Offer, { enableCustomOfferInsideBMSMBadge: true });
 const products = (quantity: number, more = {}) => ({ type: 'products', products: { quantity, ...more } });
 const discount = (type: string, value: number) => ({ type: 'discount', discount: { type, value } });
 const shown = (display_badge: boolean, badge_type: string | null = null) => ({
@@ -41,10 +41,10 @@ test.each<[string, unknown, unknown]>([
   ['goods', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
   ['buy more, save more', offer(products(2, { max_quantity: 4 }), products(1)), { offerType: 'bmsm' }],
   ['particulars are missing', offer({ type: 'cart' }, discount('percent', 20)), undefined],
-  ['one badge', integrationBadgeOf([shown(true, 'BOGO')]), 'BOGO'],
-  ['the only named badge', integrationBadgeOf([shown(true), shown(false, 'BOGO')]), 'BOGO'],
-  ['two named badges', integrationBadgeOf([shown(true, 'A'), shown(true, 'B')]), undefined],
-  ['no badge wanted', integrationBadgeOf([shown(false, 'A'), shown(false)]), 'hidden'],
+  ['one badge', getIntegrationBadge([shown(true, 'BOGO')]), 'BOGO'],
+  ['the only named badge', getIntegrationBadge([shown(true), shown(false, 'BOGO')]), 'BOGO'],
+  ['two named badges', getIntegrationBadge([shown(true, 'A'), shown(true, 'B')]), undefined],
+  ['no badge wanted', getIntegrationBadge([shown(false, 'A'), shown(false)]), 'hidden'],
   ['offers', hasOfferBadge(points, config), true],
   ['points in their place', hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }), false],
   ['an empty list of offers', hasOfferBadge({ offers: [] }, config), false],
@@ -99,7 +99,7 @@ test('an advertiser hears once of a cell that was in sight for a second', () => 
   });
   const told = vi.fn();
   const product = { ...apple, on1pxViewportBeacon: '/loaded', onViewportBeacon: '/seen' };
-  watchBeacons(document.body, product, told);
+  observeBeacons(document.body, product, told);
   seen[0]?.(0.01);
   seen[0.5]?.(0.5);
   vi.advanceTimersByTime(900);

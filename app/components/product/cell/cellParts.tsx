@@ -14,13 +14,13 @@ import { useFollowedAlert } from '../details/useFollowedAlert';
 import { CellImage } from '../layout/CellImage';
 import { ProductRating } from '../ratings/ProductRating';
 import { getProductTitle } from '../record/cellHelpers';
-import type { CellLookProps, ProductCellProps } from './ProductCell';
+import type { CellVariantProps, ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
 // What the looks of a cell have in common.
 
 /** Presses that open the product, told to analytics while no placed order is being changed. */
-export function useOpening({ product, location = '', open }: CellLookProps, offerType?: string) {
+export function useClickHandler({ product, location = '', open }: CellVariantProps, offerType?: string) {
   const { analytics, rootScope } = useServices();
   return (name: 'image' | 'name') => () => {
     if (!rootScope.modifyingOrder) {
@@ -73,7 +73,7 @@ export const CellName = observer(function CellName({
 });
 
 /** How many ways there are to have the product. */
-export const OptionsButton = observer(function OptionsButton({ product, open }: CellLookProps) {
+export const OptionsButton = observer(function OptionsButton({ product, open }: CellVariantProps) {
   const { aria } = texts;
   const { config_type, options = [] } = product.product_config ?? {};
   const [first] = options;
@@ -95,17 +95,17 @@ export const OptionsButton = observer(function OptionsButton({ product, open }: 
 interface CellTagsProps {
   tags?: string[];
   /** Without tooltips. */
-  isPlain?: boolean;
+  withoutTooltips?: boolean;
 }
 
 /** The tags of a product. Each is read by its name, which others see on hover: the Tab key needn't stop at it. */
-export const CellTags = observer(function CellTags({ tags, isPlain }: CellTagsProps) {
+export const CellTags = observer(function CellTags({ tags, withoutTooltips }: CellTagsProps) {
   const known = useServices().tagsService.getTagsMatchingConfigTags(tags);
   if (!known.length) return null;
   return (
     <div className="product-cell-tags">
       {known.map((id) => (
-        <Tooltip key={id} content={<TagName id={id} />} disabled={isPlain}>
+        <Tooltip key={id} content={<TagName id={id} />} disabled={withoutTooltips}>
           <TagStyle tag={id} tagLocation="productCell" />
         </Tooltip>
       ))}

@@ -5,7 +5,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { AddToCartService } from '../../cart/controls/addToCartService';
 import { aisleOf, getProductTitle, getTagBadges } from '../record/cellHelpers';
-import { placeLabelOf, promoEndOf } from './cellFacts';
+import { getPlacementLabel, formatPromoEndDate } from './cellBadges';
 import type { ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
@@ -23,8 +23,8 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
   const aisle = aisleOf(product, config);
   const isLoggedIn = auth.user?.status !== 'trial';
   const productCount = cartService.getItem(product)?.quantity ?? 0;
-  const endDate = !isMobile && promoEndOf(sale_end_date, config);
-  const step = () => ({ element: cell.current, index, location, locationValue, product, quantity: productCount });
+  const endDate = !isMobile && formatPromoEndDate(sale_end_date, config);
+  const getCartAction = () => ({ element: cell.current, index, location, locationValue, product, quantity: productCount });
   const placement = { promoted: promotedProduct, source: product.sponsoredBy };
 
   return {
@@ -37,11 +37,11 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
       onClick: () => productsService.cellOnClick({ product, location, modal, placement }),
       thumbnail: imageURLService.getProductImageURL(product, isMobile ? 'medium' : 'small'),
       title: plainText(getProductTitle(product, lang)),
-      thumbnailCaption: placeLabelOf(product, promotedProduct, config),
+      thumbnailCaption: getPlacementLabel(product, promotedProduct, config),
     },
     addToCart: {
-      onAdd: () => addToCartService.onAdd({ ...step(), passToCtrl: {} }),
-      onRemove: () => addToCartService.onRemove(step()),
+      onAdd: () => addToCartService.onAdd({ ...getCartAction(), passToCtrl: {} }),
+      onRemove: () => addToCartService.onRemove(getCartAction()),
       productCount,
     },
     aisle: { enabled: Boolean(aisle), value: aisle },

@@ -7,9 +7,9 @@ const BEACONS = [
 ] as const;
 
 /** Tells the advertiser of a sponsored product once that its cell was seen. Returns what ends the watching. */
-export function watchBeacons(cell: Element, product: StoreProduct, getBeacon: (url: string) => unknown) {
+export function observeBeacons(cell: Element, product: StoreProduct, getBeacon: (url: string) => unknown) {
   if (!('IntersectionObserver' in window)) return undefined;
-  const ends = BEACONS.map(({ name, threshold, delay }) => {
+  const cleanups = BEACONS.map(({ name, threshold, delay }) => {
     const url = product[name];
     if (!url) return undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -32,6 +32,6 @@ export function watchBeacons(cell: Element, product: StoreProduct, getBeacon: (u
     };
   });
   return () => {
-    for (const end of ends) end?.();
+    for (const cleanup of cleanups) cleanup?.();
   };
 }

@@ -7,7 +7,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { OrderAddOnControls } from '../../cart/addOn/OrderAddOnControls';
 import { AddToCart } from '../../cart/controls/AddToCart';
-import { promoEndOf } from '../cell/cellFacts';
+import { formatPromoEndDate } from '../cell/cellBadges';
 import { ProductPrices } from '../prices/ProductPrices';
 import { isPricedByOptions } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
@@ -25,7 +25,7 @@ export const ProductPriceBlock = observer(function ProductPriceBlock(props: Show
   // A product with priced options shows its total instead.
   const hasPrices = !isPricedByOptions(product_config);
   const hasLoyaltyPrice = config.enableLoyaltyPricing && Boolean(product.loyalty_price);
-  const saleEnd = sale_price && !hasLoyaltyPrice ? promoEndOf(sale_end_date, config) : undefined;
+  const saleEnd = sale_price && !hasLoyaltyPrice ? formatPromoEndDate(sale_end_date, config) : undefined;
   const canBuy = isProductAvailable(product, config) || auth.user?.context?.intent === 'instore';
   const limit = ext_data?.max_in_cart;
 
@@ -115,7 +115,7 @@ const LoyaltyNote = observer(function LoyaltyNote({ product }: ShownProductProps
   const { config, lang } = services;
   const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } = texts.loyaltyPricing;
   const hasCard = hasLoyaltyCard(services);
-  const date = promoEndOf(product.loyalty_end_date, config);
+  const date = formatPromoEndDate(product.loyalty_end_date, config);
   return (
     <p className="product-view-loyalty">
       <FontIcon className="icon-loyalty-badge" />{' '}

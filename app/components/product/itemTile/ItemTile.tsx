@@ -6,9 +6,9 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { isPlainLinkClick } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { placeLabelOf } from '../cell/cellFacts';
-import { useOpening } from '../cell/cellParts';
-import type { CellLookProps } from '../cell/ProductCell';
+import { getPlacementLabel } from '../cell/cellBadges';
+import { useClickHandler } from '../cell/cellParts';
+import type { CellVariantProps } from '../cell/ProductCell';
 import { texts as priceTexts } from '../prices/texts';
 import { isProductAvailable, pageParams } from '../record/products';
 import './ItemTile.css';
@@ -32,18 +32,18 @@ import {
 } from './tileParts';
 
 /** The newer look of a product in a list. */
-export const ItemTile = observer(function ItemTile(props: CellLookProps) {
+export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   const { product: item, promotedProduct = false } = props;
   const { config, imageURLService, router } = useServices();
-  const opening = useOpening(props);
+  const getClickHandler = useClickHandler(props);
   const name = plainText(item.name);
-  const place = placeLabelOf(item, promotedProduct, config);
+  const place = getPlacementLabel(item, promotedProduct, config);
   const { screenReaderLabelBase, screenReaderLabelSale } = priceTexts.productPrice;
 
   function open(event: MouseEvent<HTMLAnchorElement>) {
     if (!isPlainLinkClick(event)) return;
     event.preventDefault();
-    opening('name')();
+    getClickHandler('name')();
   }
 
   return (

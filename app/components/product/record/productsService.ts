@@ -11,7 +11,7 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-export type CellLook = 'default' | 'labelled' | 'tile';
+export type CellVariant = 'default' | 'labelled' | 'tile';
 
 interface ClickedProduct {
   product: StoreProduct;
@@ -25,12 +25,12 @@ interface ClickedProduct {
 /** The products of the shopper's store, and what lists do with a press on one of them. */
 export class ProductsService {
   /** The look that all cells of this run have. */
-  readonly cellLook: CellLook;
+  readonly cellVariant: CellVariant;
 
   constructor(private readonly services: Services) {
     const { config, rootScope } = services;
     const isTile = config.react.enableNewItemTile || rootScope.isReactDemo();
-    this.cellLook = isTile ? 'tile' : config.enableTrelliscoProductCell ? 'labelled' : 'default';
+    this.cellVariant = isTile ? 'tile' : config.enableTrelliscoProductCell ? 'labelled' : 'default';
   }
 
   getProduct(id: Id) {

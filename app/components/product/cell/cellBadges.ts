@@ -13,36 +13,36 @@ export interface CustomOffer {
 }
 
 /** The details of a condition or reward, kept under the name of its type: {type: "products", products: {…}}. */
-interface Particulars {
+interface OfferTerms {
   type?: string;
   quantity?: number;
   max_quantity?: number | null;
   value?: number;
 }
 
-const particularsOf = (part: { type: string }) =>
-  (part as { type: string } & Record<string, unknown>)[part.type] as Particulars | undefined;
+const getTerms = (part: { type: string }) =>
+  (part as { type: string } & Record<string, unknown>)[part.type] as OfferTerms | undefined;
 
 /** Nothing for offers that don't fit on a badge. */
-export function customOfferOf(
+export function getCustomOffer(
   { condition, reward, source }: Offer,
   { enableCustomOfferInsideBMSMBadge }: Pick<ClientConfig, 'enableCustomOfferInsideBMSMBadge'>,
 ): CustomOffer | undefined {
-  const needed = particularsOf(condition);
-  const given = particularsOf(reward);
-  if (!needed || !given) return undefined;
-  if (enableCustomOfferInsideBMSMBadge && needed.max_quantity != null) return { offerType: 'bmsm' };
+  const conditionTerms = getTerms(condition);
+  const rewardTerms = getTerms(reward);
+  if (!conditionTerms || !rewardTerms) return undefined;
+  if (enableCustomOfferInsideBMSMBadge && conditionTerms.max_quantity != null) return { offerType: 'bmsm' };
   if (condition.type !== 'products') return undefined;
   if (reward.type === 'products')
-    return { offerType: 'buyX', conditionAmount: needed.quantity, rewardAmount: given.quantity };
+    return { offerType: 'buyX', conditionAmount: conditionTerms.quantity, rewardAmount: rewardTerms.quantity };
   if (reward.type !== 'discount') return undefined;
-  if (given.type === 'amount' && source === 'internal')
-    return { offerType: 'amountReward', rewardAmount: formatRewardAmount(given.value ?? 0) };
-  return given.type === 'percent' ? { offerType: 'percentReward', rewardAmount: given.value } : undefined;
+  if (rewardTerms.type === 'amount' && source === 'internal')
+    return { offerType: 'amountReward', rewardAmount: formatRewardAmount(rewardTerms.value ?? 0) };
+  return rewardTerms.type === 'percent' ? { offerType: 'percentReward', rewardAmount: rewardTerms.value } : undefined;
 }
 
 /** The badge that the retailer's own system gives the offers of a product: "hidden" for none at all. */
-export function integrationBadgeOf(offers: ProductOffer[] = []) {
+export function getIntegrationBadge(offers: ProductOffer[] = []) {
   const shown = offers.filter(({ display_badge }) => display_badge);
   if (offers.length && !shown.length) return 'hidden';
   const named = offers.filter(({ badge_type }) => badge_type != null);
@@ -59,7 +59,7 @@ export function hasOfferBadge({ offers }: Pick<StoreProduct, 'offers'>, config: 
 }
 
 /** Says that somebody paid for the product's place, or that the retailer put it there. */
-export function placeLabelOf(
+export function getPlacementLabel(
   { sponsored, sponsoredBy, sponsoredLabel }: Pick<StoreProduct, 'sponsored' | 'sponsoredBy' | 'sponsoredLabel'>,
   isPromoted: boolean,
   { showFeaturedLabel, showSponsoredLabel }: Pick<ClientConfig, 'showFeaturedLabel' | 'showSponsoredLabel'>,
@@ -72,5 +72,5 @@ export function placeLabelOf(
 }
 
 /** The last day of a lower price, where shoppers are told: "Mar 4". */
-export const promoEndOf = (date: string | undefined, config: ClientConfig) =>
+export const formatPromoEndDate = (date: string | undefined, config: ClientConfig) =>
   date && config.showSaleEndDate && apiDate(adjustPromoEndDate(date, config), 'MMM D', config.apiDateFormat);
