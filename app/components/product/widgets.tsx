@@ -5,10 +5,10 @@ import { ProductPrice } from './prices/ProductPrice';
 import { ProductRating } from './ratings/ProductRating';
 import { UserReviews } from './reviews/UserReviews';
 
-const NamedProductCell = lazyComponent(() => import('./cellKit/NamedProductCell').then((code) => code.NamedProductCell));
+const ProductCellById = lazyComponent(() => import('./cellKit/ProductCellById').then((code) => code.ProductCellById));
 
 /** What a press does, and what the cart holds, is the shop's: markup only says how the cell looks. */
-export const ReactProductCell = createMarkupWidget(NamedProductCell, [
+export const ReactProductCell = createMarkupWidget(ProductCellById, [
   'product',
   'variant',
   'aisle',
@@ -25,7 +25,7 @@ export const ReactProductCell = createMarkupWidget(NamedProductCell, [
 ]);
 
 export const ReactItemTile = createMarkupWidget(
-  lazyComponent(() => import('./itemTile/NamedItemTile').then((code) => code.NamedItemTile)),
+  lazyComponent(() => import('./itemTile/ItemTileById').then((code) => code.ItemTileById)),
   ['item'],
 );
 

@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import { Notice } from '../Notice';
 import { getFormError } from '../login/formError';
 import './forms.css';
-import { askForLink } from './passwordsApi';
+import { requestPasswordReset } from './passwordsApi';
 import { texts } from './texts';
 import { useAccountForm } from './useAccountForm';
 
@@ -24,7 +24,7 @@ export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context
   const services = useServices();
   const { analytics, mobileService, registrationService, userAnalytics } = services;
   const { click } = useAnalyticsProps();
-  const { errorOf, field, formState, sendWith, setFocus } = useAccountForm({ email: registrationService.email });
+  const { getError, field, formState, getFormProps, setFocus } = useAccountForm({ email: registrationService.email });
   const [sent, setSent] = useState('');
   const [error, setError] = useState('');
   const { aria, backToLogin, email, requiredFieldsMessage, requiredForm, resetPassword } = texts;
@@ -33,7 +33,7 @@ export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context
     setError('');
     userAnalytics.logUserChangePassword();
     try {
-      const { message } = await askForLink(services, typed.email);
+      const { message } = await requestPasswordReset(services, typed.email);
       setSent(message);
     } catch (reason) {
       setError(getFormError(services, reason));
@@ -48,10 +48,10 @@ export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context
         <Notice type="success">{sent}</Notice>
       ) : (
         <form
-          {...sendWith(ask, () => analytics.logEvent('forgot password', 'submit'))}
+          {...getFormProps(ask, () => analytics.logEvent('forgot password', 'submit'))}
           // On phones the first touch leads back to what is wrong.
           onTouchEnd={(event) => {
-            if (!mobileService.isMobile || !errorOf('email')) return;
+            if (!mobileService.isMobile || !getError('email')) return;
             event.preventDefault();
             setFocus('email');
           }}

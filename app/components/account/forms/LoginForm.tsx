@@ -32,7 +32,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   const { registrationService } = services;
   const { enableImprovedRegistration, singleSignOn, socialSignOn } = config;
   const isSingleSignOn = singleSignOn?.enabled;
-  const { field, formState, sendWith, setFocus } = useAccountForm({
+  const { field, formState, getFormProps, setFocus } = useAccountForm({
     username: registrationService.email,
     password: '',
   });
@@ -41,7 +41,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   const { aria, email, password, recaptchaError, requiredFieldsMessage, requiredForm, signIn } = texts;
 
   async function loginSubmit(credentials: { username: string; password: string }) {
-    if (botCheck.isMissing()) return setErrorMessage(recaptchaError);
+    if (botCheck.isTokenMissing()) return setErrorMessage(recaptchaError);
     setErrorMessage('');
     const { current, params } = router.globals;
     const { redirect } = params;
@@ -52,12 +52,12 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
         ...(context === 'loyaltyOnboarding' && { loyalty_onboarding: true }),
       });
     try {
-      await auth.login(credentials.username, credentials.password, undefined, context, botCheck.answer);
+      await auth.login(credentials.username, credentials.password, undefined, context, botCheck.recaptcha);
     } catch (text) {
       logAttempt(false);
       setErrorMessage(String(text));
       setFocus('username');
-      botCheck.startOver();
+      botCheck.reset();
       return;
     }
     logAttempt(true);
@@ -68,8 +68,8 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   }
 
   const form = isSingleSignOn
-    ? { ...sendWith((_, element) => element.submit()), action: singleSignOn.sloEndpoint, method: 'post' }
-    : sendWith(loginSubmit, () => analytics.logEvent('login', 'submit'));
+    ? { ...getFormProps((_, element) => element.submit()), action: singleSignOn.sloEndpoint, method: 'post' }
+    : getFormProps(loginSubmit, () => analytics.logEvent('login', 'submit'));
   return (
     <div className="account-form">
       <p>{requiredFieldsMessage}</p>
@@ -98,8 +98,8 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
           required
           {...field('password', (value) => Boolean(value) || requiredForm.password)}
         />
-        {isSingleSignOn && <input type="hidden" name="redirectTo" value={wayBack(singleSignOn)} />}
-        {botCheck.box}
+        {isSingleSignOn && <input type="hidden" name="redirectTo" value={buildReturnUrl(singleSignOn)} />}
+        {botCheck.checkbox}
         <FormButtons>
           <Button id="login-submit" type="submit" fullWidth loading={formState.isSubmitting}>
             {signIn}
@@ -121,7 +121,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
       {socialSignOn.enabled && (
         <SocialSignOn
           context={context}
-          onBegin={() => setErrorMessage('')}
+          onStart={() => setErrorMessage('')}
           onFailure={(text) => {
             setErrorMessage(text);
             setFocus('username');
@@ -133,7 +133,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
 });
 
 /** The identity provider sends the shopper back to this page. */
-function wayBack({ idpSsoEndpoint, relayPartnerId }: { idpSsoEndpoint: string; relayPartnerId: string }) {
+function buildReturnUrl({ idpSsoEndpoint, relayPartnerId }: { idpSsoEndpoint: string; relayPartnerId: string }) {
   const { origin, pathname } = window.location;
   return `${idpSsoEndpoint}?rp=${relayPartnerId}&relayState=${origin}${pathname}`;
 }

@@ -17,7 +17,7 @@ export const newPasswordRule =
   };
 
 /** Milliseconds after the last key. */
-const PAUSE = 500;
+const ERROR_DELAY = 500;
 
 /** A password to be. What it lacks changes with every letter, so that it shows only when the typing pauses. */
 export function NewPasswordField({ error, onChange, onBlur, ...field }: TextFieldProps) {
@@ -39,7 +39,7 @@ export function NewPasswordField({ error, onChange, onBlur, ...field }: TextFiel
       onChange={(event) => {
         setBefore((known) => known ?? { error });
         clearTimeout(timer.current);
-        timer.current = setTimeout(show, PAUSE);
+        timer.current = setTimeout(show, ERROR_DELAY);
         return onChange?.(event);
       }}
       onBlur={(event) => {

@@ -17,7 +17,7 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
   const services = useServices();
   const { analytics, auth, config, registrationService, router } = services;
   const [isGuest] = useState(() => auth.user?.status === 'trial');
-  const { field, formState, sendWith } = useAccountForm<NewPassword>({ new_password: '', confirm_new_password: '' });
+  const { field, formState, getFormProps } = useAccountForm<NewPassword>({ new_password: '', confirm_new_password: '' });
   const [done, setDone] = useState('');
   const [error, setError] = useState('');
   const { enterNewPassword, login, passwordChange, passwordConfirmNew, passwordInputHelpText, passwordNew } = texts;
@@ -60,7 +60,7 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
     <div className="account-form-page account-form">
       <h1>{enterNewPassword}</h1>
       {passwordInputHelpText && <p>{passwordInputHelpText}</p>}
-      <form {...sendWith(change, () => analytics.logEvent('change password', 'submit'))}>
+      <form {...getFormProps(change, () => analytics.logEvent('change password', 'submit'))}>
         <NewPasswordField label={passwordNew} placeholder={`${passwordNew} *`} {...field('new_password', rule)} />
         <NewPasswordField
           label={passwordConfirmNew}

@@ -19,7 +19,7 @@ export const PasswordChangePage = observer(function PasswordChangePage() {
   const services = useServices();
   const { auth, config, userAnalytics, userApi } = services;
   const { click } = useAnalyticsProps();
-  const { field, formState, reset, sendWith } = useAccountForm(EMPTY);
+  const { field, formState, reset, getFormProps } = useAccountForm(EMPTY);
   const [isDone, setDone] = useState(false);
   const [error, setError] = useState('');
 
@@ -41,7 +41,7 @@ export const PasswordChangePage = observer(function PasswordChangePage() {
   const { passwordChange, passwordConfirmNew, passwordCurrent, passwordNew, requiredForm } = texts;
   const rule = newPasswordRule(config);
   return (
-    <form className="account-form" {...sendWith(change)} {...click('account password change', 'submit')}>
+    <form className="account-form" {...getFormProps(change)} {...click('account password change', 'submit')}>
       <p>{texts.requiredFieldsMessage}</p>
       {texts.passwordInputHelpText && <p>{texts.passwordInputHelpText}</p>}
       {/* Tells password managers whose password it is. */}

@@ -8,17 +8,17 @@ import { texts } from './texts';
 
 interface SocialSignOnProps {
   context?: LoginContext;
-  onBegin: () => void;
+  onStart: () => void;
   onFailure: (text: string) => void;
 }
 
 /** Signs in with an account that the shopper has elsewhere. */
-export const SocialSignOn = observer(function SocialSignOn({ context, onBegin, onFailure }: SocialSignOnProps) {
+export const SocialSignOn = observer(function SocialSignOn({ context, onStart, onFailure }: SocialSignOnProps) {
   const { config, get, userAnalytics } = useServices();
   const { actionLabel, providers } = config.socialSignOn;
 
-  async function signInAt(provider_id: string) {
-    onBegin();
+  async function logInWith(provider_id: string) {
+    onStart();
     const log = (success: boolean) => {
       if (context === 'loyaltyOnboarding') userAnalytics.logUserLoyaltyOnboardingSocialSignOn({ success, provider_id });
     };
@@ -42,7 +42,7 @@ export const SocialSignOn = observer(function SocialSignOn({ context, onBegin, o
           id={`login-social-provider-${id}`}
           variant="outline"
           fullWidth
-          onClick={() => void signInAt(id)}
+          onClick={() => void logInWith(id)}
         >
           {fullLabel || `${actionLabel} ${label}`}
         </Button>

@@ -9,7 +9,7 @@ export interface NewPassword {
 }
 
 /** The server sends a mail with a link. */
-export const askForLink = ({ http }: Services, email: string) =>
+export const requestPasswordReset = ({ http }: Services, email: string) =>
   http.request<{ message: string }>('PUT', ['user', 'password_reset'], { body: { email }, quiet });
 
 /** The token is that of the link. */

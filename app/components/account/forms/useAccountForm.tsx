@@ -3,9 +3,9 @@ import { type DefaultValues, type FieldPath, type FieldValues, useForm } from 'r
 import { scrollToFocusedField } from '../../../shared/forms/FormButtons';
 
 /** Says nothing, but marks a field as wrong. */
-const NO_WORDS = <></>;
+const EMPTY_MESSAGE = <></>;
 
-const FILLED_IN = ['text', 'email', 'password'];
+const AUTOFILLED_TYPES = ['text', 'email', 'password'];
 
 type Rule = (value: string) => string | boolean;
 
@@ -13,7 +13,7 @@ type Rule = (value: string) => string | boolean;
  * A form for signing in or up, or for a password. What is wrong with a field shows once it was left; with `tellsAll` also
  * when the form was sent.
  */
-export function useAccountForm<Fields extends FieldValues>(values: Fields, tellsAll = false) {
+export function useAccountForm<Fields extends FieldValues>(values: Fields, showsErrorsOnSubmit = false) {
   const form = useForm<Fields>({
     mode: 'onTouched',
     shouldFocusError: false,
@@ -22,18 +22,18 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
   const { formState, getFieldState, getValues, handleSubmit, register, setValue } = form;
   const { isSubmitted } = formState;
 
-  function errorOf(name: FieldPath<Fields>): ReactNode {
+  function getError(name: FieldPath<Fields>): ReactNode {
     const { error, isTouched } = getFieldState(name, formState);
-    return error && (isTouched || (tellsAll && isSubmitted)) ? error.message || NO_WORDS : undefined;
+    return error && (isTouched || (showsErrorsOnSubmit && isSubmitted)) ? error.message || EMPTY_MESSAGE : undefined;
   }
 
   /**
    * Password managers may fill in a field without React hearing of it: what stands there counts. A field with suggestions
    * only shows words for what was chosen.
    */
-  function takeFilledIn({ elements }: HTMLFormElement) {
+  function readAutofilledFields({ elements }: HTMLFormElement) {
     for (const field of elements) {
-      if (!(field instanceof HTMLInputElement) || !FILLED_IN.includes(field.type)) continue;
+      if (!(field instanceof HTMLInputElement) || !AUTOFILLED_TYPES.includes(field.type)) continue;
       if (field.getAttribute('role') === 'combobox') continue;
       const name = field.name as FieldPath<Fields>;
       const known: unknown = name && getValues(name);
@@ -43,13 +43,13 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
   }
 
   /** Sending ends what is typed, though the field keeps the focus. */
-  function leaveField() {
+  function touchFocusedField() {
     const field = document.activeElement;
     const name = (field instanceof HTMLInputElement && field.value && field.name) as FieldPath<Fields>;
     if (name && getValues(name) !== undefined) setValue(name, getValues(name), { shouldTouch: true });
   }
 
-  function focusFirstWrong({ elements }: HTMLFormElement) {
+  function focusFirstInvalid({ elements }: HTMLFormElement) {
     scrollToFocusedField();
     const names = elements as Iterable<Element> as Iterable<HTMLInputElement>;
     [...names].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
@@ -57,26 +57,26 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
 
   return {
     ...form,
-    errorOf,
+    getError,
     /** Props of a field. A rule gives what is wrong, or false where there are no words for it. */
     field: (name: FieldPath<Fields>, rule?: Rule) => ({
       ...register(name, { validate: rule as never }),
-      error: errorOf(name),
+      error: getError(name),
     }),
     /** Props of the form. `begin` runs each time it is sent, also when something in it is wrong. */
-    sendWith: (send: (values: Fields, form: HTMLFormElement) => unknown, begin?: () => void) => ({
+    getFormProps: (send: (values: Fields, form: HTMLFormElement) => unknown, begin?: () => void) => ({
       noValidate: true,
       onInput({ currentTarget }: FormEvent<HTMLFormElement>) {
-        queueMicrotask(() => takeFilledIn(currentTarget));
+        queueMicrotask(() => readAutofilledFields(currentTarget));
       },
       onSubmit(event: FormEvent<HTMLFormElement>) {
         const element = event.currentTarget;
         begin?.();
-        takeFilledIn(element);
-        leaveField();
+        readAutofilledFields(element);
+        touchFocusedField();
         void handleSubmit(
           (typed) => send(typed, element),
-          () => focusFirstWrong(element),
+          () => focusFirstInvalid(element),
         )(event);
       },
     }),

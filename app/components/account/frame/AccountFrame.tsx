@@ -17,23 +17,23 @@ export const AccountFrame = observer(function AccountFrame() {
   const [hasMenu] = useState(() => !mobileService.isMobile || config.enableAccountSubMenuMobile);
   const [heading, setHeading] = useState<string>();
   const state = currentState(services);
-  const [headed, setHeaded] = useState(state);
+  const [headingState, setHeadingState] = useState(state);
   // The page before shows a moment longer: its heading isn't that of the next one.
-  if (headed !== state) {
-    setHeaded(state);
+  if (headingState !== state) {
+    setHeadingState(state);
     setHeading(undefined);
   }
   const { title, section, ...data }: AccountPageData = router.globals.current.data ?? {};
   const breadcrumbs = data.breadcrumbs ?? (title ? [{ label: texts.accountDetails }, { label: title }] : []);
-  const isFirst = state === 'main.account';
+  const isAccountRoot = state === 'main.account';
   // On phones, where the pages have no menu beside them, the first one would be empty without it.
-  const isMenuPage = isFirst && !hasMenu;
+  const isMenuPage = isAccountRoot && !hasMenu;
   const hasPromoCodes = state === 'main.account.loyalty' && config.enablePromoCodes.loyalty;
   return (
     <div className="account shop-layout" data-section={section} data-menu={hasMenu || undefined}>
       {hasMenu && <AccountMenu />}
       <div className="account-page">
-        {isFirst && hasMenu && <h1 className="visually-hidden">{texts.accountDetails}</h1>}
+        {isAccountRoot && hasMenu && <h1 className="visually-hidden">{texts.accountDetails}</h1>}
         <PageHeader
           key={state}
           label={heading ?? breadcrumbs.at(-1)?.label ?? (isMenuPage ? texts.accountDetails : '')}

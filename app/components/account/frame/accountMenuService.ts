@@ -21,16 +21,16 @@ export class AccountMenuService {
   getAccountMenuItems(): AccountMenuItem[] {
     const { auth, config, eComLightService, mobileService } = this.services;
     const { accountMenuOptions: disabled, tlExpress } = config;
-    const isShownHere = (name: string) => !(mobileService.isMobile && config.disabledMobileAccountMenu[name]);
+    const isShownOnDevice = (name: string) => !(mobileService.isMobile && config.disabledMobileAccountMenu[name]);
 
     const items: AccountMenuItem[] = [
       config.externalProfileURL
         ? { extLink: config.externalProfileURL, label: texts.profile }
         : { sref: 'main.account.profile', label: texts.profile },
     ];
-    const add = (isThere: unknown, sref: string, label: string, ngIf?: () => boolean) =>
-      isThere && items.push({ sref, label, ngIf });
-    if (!config.disableChangePassword) items.push({ label: texts.passwordChange, ...this.passwordPage() });
+    const add = (isEnabled: unknown, sref: string, label: string, ngIf?: () => boolean) =>
+      isEnabled && items.push({ sref, label, ngIf });
+    if (!config.disableChangePassword) items.push({ label: texts.passwordChange, ...this.getPasswordEntry() });
     add(
       !disabled.disableAddressBook && config.enableMultipleDeliveryAddresses,
       'main.account.addressBook',
@@ -51,7 +51,7 @@ export class AccountMenuService {
       texts.savedRecipes.savedRecipes,
     );
     add(!disabled.disableAvailableCredits, 'main.account.credits', texts.availableCredits);
-    add(!config.disablePriceAlerts && isShownHere('priceAlerts'), 'main.account.priceAlerts', texts.priceAlerts);
+    add(!config.disablePriceAlerts && isShownOnDevice('priceAlerts'), 'main.account.priceAlerts', texts.priceAlerts);
     add(
       config.oneCart.enabled && config.ebt.enabled && auth.user?.store?.ebt_enabled_in_state,
       'main.account.snapEBT',
@@ -59,17 +59,17 @@ export class AccountMenuService {
     );
 
     // These two have their places among those before them.
-    if (this.hasLoyalty() && isShownHere('loyaltyCard'))
+    if (this.hasLoyalty() && isShownOnDevice('loyaltyCard'))
       items.splice(1, 0, { sref: 'main.account.loyalty', label: texts.loyaltyCard });
-    if (config.hasSubscriptions && isShownHere('subscription'))
+    if (config.hasSubscriptions && isShownOnDevice('subscription'))
       items.splice(6, 0, { sref: 'main.account.subscription', label: texts.subscription });
-    add(!config.disableRateProducts && isShownHere('rateProducts'), 'main.account.rateProducts', texts.rateProducts);
+    add(!config.disableRateProducts && isShownOnDevice('rateProducts'), 'main.account.rateProducts', texts.rateProducts);
 
     for (const { position, index, ...item } of config.accountMenu) items.splice(position || index || 0, 0, item);
     return items.map((item) => (item.sref ? { ...item, id: `account-menu-${item.sref.replaceAll('.', '-')}` } : item));
   }
 
-  private passwordPage(): Partial<AccountMenuItem> {
+  private getPasswordEntry(): Partial<AccountMenuItem> {
     const { auth, config } = this.services;
     if (config.gigya.enabled) return { extLink: 'gigya' };
     if (config.externalPasswordChangeURL) return { extLink: config.externalPasswordChangeURL };

@@ -69,7 +69,7 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
 ];
 
 /** What stands around every page of the account comes together with the first of them. */
-const fetchFrame = loadOnce(() => import('./AccountFrame'));
+const loadFrame = loadOnce(() => import('./AccountFrame'));
 
 /** The shopper's account, for those who have signed in. */
 export function accountPages(services: Services): ReactStateDeclaration[] {
@@ -78,17 +78,17 @@ export function accountPages(services: Services): ReactStateDeclaration[] {
   const account: ReactStateDeclaration = {
     name: 'main.account',
     url: '/account',
-    data: { requireRegistered: true, fetch: fetchFrame },
+    data: { requireRegistered: true, fetch: loadFrame },
     onEnter: showTitle,
     onRetain: showTitle,
     onExit: () => void titleService.resetTitle(),
     ...pageView(({ Frame }: { Frame: ComponentType }) => <Frame />, {
-      Frame: async () => (await fetchFrame()).AccountFrame,
+      Frame: async () => (await loadFrame()).AccountFrame,
     }),
   };
-  const there = groups(services).flatMap(([addresses, load]) => {
-    const loadBoth = async () => (await Promise.all([load(), fetchFrame()]))[0];
-    return lazyPages(services, [addresses, loadBoth]);
+  const pages = groups(services).flatMap(([routes, load]) => {
+    const loadBoth = async () => (await Promise.all([load(), loadFrame()]))[0];
+    return lazyPages(services, [routes, loadBoth]);
   });
-  return [account, ...there];
+  return [account, ...pages];
 }

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 import { AccountMenuService } from './accountMenuService';
 import { accountPage, useAccountHeading } from './accountPage';
-import { RemoveEbtCardWindow } from './RemoveEbtCardWindow';
+import { RemoveEbtCardDialog } from './RemoveEbtCardDialog';
 
 function Diary() {
   useAccountHeading('Monday');
@@ -49,7 +49,7 @@ test('an EBT card stays with its window when it could not be removed', async () 
   await screen.findByRole('navigation', { name: 'Account' });
   Object.assign(ebtCardService, { lastFourEbtDigits: '4321', instrumentId: '1' });
   vi.spyOn(ebtCardService, 'removeEbtCard').mockRejectedValueOnce(new Error());
-  const { result } = modals.open(() => RemoveEbtCardWindow, {});
+  const { result } = modals.open(() => RemoveEbtCardDialog, {});
   await screen.findByText(/ending in 4321/);
   const remove = () => user.click(screen.getByRole('button', { name: 'Remove Card' }));
   await remove();

@@ -2,7 +2,7 @@ import type { ExternalAuthService } from '../../../platform/session/auth';
 import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
-const fetchCode = loadOnce(() => import('./hostedScreens'));
+const loadScreens = loadOnce(() => import('./hostedScreens'));
 
 /** The outside service that keeps the accounts of some retailers' shoppers, and has forms of its own for them. */
 export class GigyaService implements ExternalAuthService {
@@ -10,20 +10,20 @@ export class GigyaService implements ExternalAuthService {
 
   /** Signs in here who is signed in there. */
   async syncLogin(): Promise<void> {
-    await (await this.fetchScreens()).syncLogin();
+    await (await this.getScreens()).syncLogin();
   }
 
   /** Shows the service's screen for that action, or signs out there. */
   async gigyaInit(action: string, token?: string): Promise<unknown> {
     const { config, mobileService } = this.services;
     if (action !== 'logout')
-      return (await this.fetchScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
+      return (await this.getScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
     const { syncLogin, syncLogout } = config.gigya;
     // With `syncLogin` a session that is left there would begin here again.
     if (!syncLogout && !syncLogin && !mobileService.isMobileApp()) return undefined;
     // The shopper has signed out here, whatever becomes of it there.
-    return this.fetchScreens()
-      .then((screens) => screens.signOut())
+    return this.getScreens()
+      .then((screens) => screens.logoutWithTimeout())
       .catch(() => {});
   }
 
@@ -42,9 +42,9 @@ export class GigyaService implements ExternalAuthService {
   }
 
   /** With `retry` the shopper has asked for a screen, and is told when it can't be had. */
-  private async fetchScreens(retry?: () => Promise<unknown>) {
+  private async getScreens(retry?: () => Promise<unknown>) {
     const { errorInspector, get } = this.services;
-    const { HostedScreens } = await fetchCode().catch((failure) => {
+    const { HostedScreens } = await loadScreens().catch((failure) => {
       if (retry) void errorInspector.showConnectionError(retry);
       throw failure;
     });

@@ -12,16 +12,16 @@ export interface AccountInfo {
 
 type Action = 'login' | 'registration';
 
-export const tellServer = ({ authModule }: Services, info: AccountInfo, action: Action) =>
+export const sendHostedLogin = ({ authModule }: Services, info: AccountInfo, action: Action) =>
   authModule.loginExternal({ identifier_polytype: 'gigya', identifier_data: { ...info, action } });
 
 /** Signs the shopper in here too, who has asked for it there. A failure is told before this rejects. */
-export async function signInWith(services: Services, info: AccountInfo, action: Action) {
+export async function logInWithHostedAccount(services: Services, info: AccountInfo, action: Action) {
   const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
   const previousUser = auth.user;
   async function signIn() {
     await sendPendingGuestChanges(services);
-    await tellServer(services, info, action);
+    await sendHostedLogin(services, info, action);
     await auth.handlePostLogin({ previousUser });
   }
   try {

@@ -1,23 +1,23 @@
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
-import { type AccountInfo, signInWith, tellServer } from './hostedLogin';
-import { type IdentityAnswer, type IdentitySdk, loadSdk, type ScreenOptions, type Submission } from './identitySdk';
+import { type AccountInfo, logInWithHostedAccount, sendHostedLogin } from './hostedLogin';
+import { type IdentityResponse, type IdentitySdk, loadSdk, type ScreenOptions, type Submission } from './identitySdk';
 import { texts } from './texts';
 
-interface Pending {
+interface Deferred {
   resolve: (value?: unknown) => void;
   reject: (reason: unknown) => void;
 }
 
 /** Milliseconds that the shop's start and a log-out wait for the service. */
-const PATIENCE = 5000;
+const TIMEOUT = 5000;
 
-const soon = <Value>(answer: Promise<Value>) =>
-  Promise.race([answer, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('No answer')), PATIENCE))]);
+const withTimeout = <Value>(answer: Promise<Value>) =>
+  Promise.race([answer, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('No answer')), TIMEOUT))]);
 
-const isGood = ({ status, statusReason }: IdentityAnswer) => status === 'OK' || statusReason === 'OK';
+const isOk = ({ status, statusReason }: IdentityResponse) => status === 'OK' || statusReason === 'OK';
 
-function infoOf({ UID, UIDSignature, signatureTimestamp }: IdentityAnswer): AccountInfo | undefined {
+function toAccountInfo({ UID, UIDSignature, signatureTimestamp }: IdentityResponse): AccountInfo | undefined {
   if (!UID || !UIDSignature || !signatureTimestamp) return undefined;
   return { uid: UID, uid_signature: UIDSignature, signature_timestamp: signatureTimestamp };
 }
@@ -51,7 +51,7 @@ export class HostedScreens {
   }
 
   gigyaLogin() {
-    return this.show({ screenSet: this.sets.registrationLogin }, (reason, { reject }) => {
+    return this.show({ screenSet: this.screenSets.registrationLogin }, (reason, { reject }) => {
       const { auth, router } = this.services;
       const { current } = router.globals;
       if (reason !== 'canceled') return;
@@ -61,28 +61,28 @@ export class HostedScreens {
   }
 
   async gigyaRegister() {
-    const user = await this.show({ screenSet: this.sets.registrationLogin, startScreen: 'gigya-register-screen' });
+    const user = await this.show({ screenSet: this.screenSets.registrationLogin, startScreen: 'gigya-register-screen' });
     this.services.rootScope.broadcast('registered');
     return user;
   }
 
   gigyaResetPassword(passwordResetToken?: string) {
     const startScreen = 'gigya-reset-password-screen';
-    return this.show({ screenSet: this.sets.registrationLogin, startScreen, passwordResetToken });
+    return this.show({ screenSet: this.screenSets.registrationLogin, startScreen, passwordResetToken });
   }
 
   gigyaChangePassword() {
-    return this.show({ screenSet: this.sets.profileUpdate, startScreen: 'gigya-change-password-screen' });
+    return this.show({ screenSet: this.screenSets.profileUpdate, startScreen: 'gigya-change-password-screen' });
   }
 
   async gigyaForgotPassword() {
     const startScreen = 'gigya-forgot-password-screen';
-    (await this.ready()).showScreenSet({ screenSet: this.sets.registrationLogin, startScreen });
+    (await this.loadSdkForScreen()).showScreenSet({ screenSet: this.screenSets.registrationLogin, startScreen });
   }
 
   gigyaProfile() {
     const options = {
-      screenSet: this.sets.profileUpdate,
+      screenSet: this.screenSets.profileUpdate,
       startScreen: 'gigya-update-profile-screen',
       containerID: 'kovra-gigya-profile-edit',
     };
@@ -92,41 +92,41 @@ export class HostedScreens {
   }
 
   gigyaCheckoutAddress() {
-    return this.show({ screenSet: this.sets.profileUpdate, startScreen: 'update-delivery-address' });
+    return this.show({ screenSet: this.screenSets.profileUpdate, startScreen: 'update-delivery-address' });
   }
 
   async getAccountInfo(): Promise<AccountInfo> {
     const answer = await (await this.sdkLoaded).getAccountInfo();
-    const info = isGood(answer) && infoOf(answer);
+    const info = isOk(answer) && toAccountInfo(answer);
     if (!info) throw answer.status;
     return info;
   }
 
   /** Nobody has asked for it, so nobody is told when it fails. */
   async syncLogin() {
-    await this.authenticateGigyaUser(await soon(this.getAccountInfo()));
+    await this.authenticateGigyaUser(await withTimeout(this.getAccountInfo()));
   }
 
   async authenticateGigyaUser(info: AccountInfo) {
     const { anonymousIdService, auth, config, legacyModalService } = this.services;
-    await tellServer(this.services, info, 'login');
+    await sendHostedLogin(this.services, info, 'login');
     const { context } = await auth.fetch();
     if (!context?.intent) await auth.setContext({ intent: config.defaultShoppingContext });
     await anonymousIdService.updateBackendId();
     legacyModalService.closeOpenModals();
   }
 
-  async signOut() {
-    await soon(this.logout());
+  async logoutWithTimeout() {
+    await withTimeout(this.logout());
   }
 
   async logout() {
     const { uid } = await this.getAccountInfo();
     const answer = await (await this.sdkLoaded).logout(uid);
-    if (!isGood(answer)) throw answer;
+    if (!isOk(answer)) throw answer;
   }
 
-  private get sets() {
+  private get screenSets() {
     return this.services.config.gigya.screenSets;
   }
 
@@ -135,7 +135,7 @@ export class HostedScreens {
   }
 
   /** For somebody who waits for a screen. */
-  private async ready() {
+  private async loadSdkForScreen() {
     const { errorModalService, rootScope } = this.services;
     try {
       return await rootScope.withLoadingBar(this.sdkLoaded);
@@ -146,8 +146,8 @@ export class HostedScreens {
   }
 
   /** Resolves once the shopper has done there what the screen is for. */
-  private async show(options: ScreenOptions, hidden?: (reason: string | undefined, pending: Pending) => void) {
-    const sdk = await this.ready();
+  private async show(options: ScreenOptions, hidden?: (reason: string | undefined, pending: Deferred) => void) {
+    const sdk = await this.loadSdkForScreen();
     return new Promise<unknown>((resolve, reject) => {
       const pending = { resolve, reject };
       sdk.showScreenSet({
@@ -159,7 +159,7 @@ export class HostedScreens {
   }
 
   /** The service itself shows what is wrong with a form. */
-  private async onGigyaAfterSubmit({ screen, response }: Submission, { resolve, reject }: Pending) {
+  private async onGigyaAfterSubmit({ screen, response }: Submission, { resolve, reject }: Deferred) {
     const { auth, config, errorModalService, legacyModalService, mobileService, rootScope } = this.services;
     const { close, passwordChanged, profileSaved, success } = texts;
     if (response.errorCode !== 0) return;
@@ -178,7 +178,7 @@ export class HostedScreens {
         resolve();
         break;
       case 'gigya-change-password-screen':
-        (await this.sdkLoaded).hideScreenSet(this.sets.profileUpdate);
+        (await this.sdkLoaded).hideScreenSet(this.screenSets.profileUpdate);
         resolve();
         errorModalService.open(passwordChanged, undefined, close, success).catch(() => {});
         break;
@@ -189,10 +189,10 @@ export class HostedScreens {
         break;
       case 'gigya-login-screen':
       case 'gigya-register-screen': {
-        const info = infoOf(response);
+        const info = toAccountInfo(response);
         const isNew = screen === 'gigya-register-screen';
         if (info && (!isNew || config.gigya.enableRegistrationLogsIn))
-          await signInWith(this.services, info, isNew ? 'registration' : 'login').then(resolve, reject);
+          await logInWithHostedAccount(this.services, info, isNew ? 'registration' : 'login').then(resolve, reject);
       }
     }
   }

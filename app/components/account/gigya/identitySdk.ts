@@ -2,7 +2,7 @@ import { deviceReady } from '../../../platform/device/shell';
 import type { Services } from '../../../shell/services';
 
 /** What the service answers to everything. */
-export interface IdentityAnswer {
+export interface IdentityResponse {
   status?: string;
   statusReason?: string;
   errorCode?: number;
@@ -14,7 +14,7 @@ export interface IdentityAnswer {
 /** Somebody has sent one of its forms. */
 export interface Submission {
   screen: string;
-  response: IdentityAnswer;
+  response: IdentityResponse;
 }
 
 export interface ScreenOptions {
@@ -31,8 +31,8 @@ export interface ScreenOptions {
 export interface IdentitySdk {
   showScreenSet(options: ScreenOptions): void;
   hideScreenSet(screenSet: string): void;
-  getAccountInfo(): Promise<IdentityAnswer>;
-  logout(UID: string): Promise<IdentityAnswer>;
+  getAccountInfo(): Promise<IdentityResponse>;
+  logout(UID: string): Promise<IdentityResponse>;
 }
 
 type Callback<Value> = (value: Value) => void;
@@ -43,8 +43,8 @@ interface IdentityGlobals {
     accounts: {
       showScreenSet: Callback<ScreenOptions>;
       hideScreenSet: Callback<{ screenSet: string }>;
-      getAccountInfo: Callback<{ callback: Callback<IdentityAnswer> }>;
-      logout: Callback<{ UID: string; callback: Callback<IdentityAnswer> }>;
+      getAccountInfo: Callback<{ callback: Callback<IdentityResponse> }>;
+      logout: Callback<{ UID: string; callback: Callback<IdentityResponse> }>;
     };
   };
   plugins?: {
@@ -55,7 +55,7 @@ interface IdentityGlobals {
         params: ScreenOptions,
         handlers: { onAfterSubmit: Callback<{ screen: string; response: string }>; onDismiss: Callback<object> },
       ): void;
-      sendRequest(name: string, params: object, success: Callback<IdentityAnswer>, failure: Callback<unknown>): void;
+      sendRequest(name: string, params: object, success: Callback<IdentityResponse>, failure: Callback<unknown>): void;
     };
   };
 }
@@ -89,7 +89,7 @@ function nativeSdk(): IdentitySdk {
   const plugin = page.plugins?.gigya;
   if (!plugin) throw new Error('The phone app has no plug-in for signing in');
   const ask = (name: string, params: object) =>
-    new Promise<IdentityAnswer>((resolve, reject) => plugin.sendRequest(name, params, resolve, reject));
+    new Promise<IdentityResponse>((resolve, reject) => plugin.sendRequest(name, params, resolve, reject));
   return {
     showScreenSet: ({ onAfterSubmit, onHide, ...params }) =>
       plugin.showPlugin('accounts.screenSet', params, {

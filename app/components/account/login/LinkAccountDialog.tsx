@@ -32,23 +32,23 @@ export const LinkAccountDialog = observer(function LinkAccountWindow({
   const { enableLoyaltyOnboarding, loyaltyOnboarding, socialSignOn } = config;
   const { descriptionText, headerText } = socialSignOn.link;
   const { emailAddress, linkSocialAccount, password, recaptchaError, requiredForm } = texts;
-  const { field, formState, sendWith } = useAccountForm({ email: login.social_email ?? '', password: '' });
+  const { field, formState, getFormProps } = useAccountForm({ email: login.social_email ?? '', password: '' });
   const botCheck = useBotCheck('LOGIN');
   const [error, setError] = useState('');
 
   async function link(typed: { email: string; password: string }) {
-    if (botCheck.isMissing()) return setError(recaptchaError);
+    if (botCheck.isTokenMissing()) return setError(recaptchaError);
     setError('');
     const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);
     try {
       const context = LOGIN_CONTEXTS.SOCIAL_SIGN_ON_LINK_MODAL;
-      await auth.login(typed.email, typed.password, account && { ...account, status: true }, context, botCheck.answer);
+      await auth.login(typed.email, typed.password, account && { ...account, status: true }, context, botCheck.recaptcha);
       userAnalytics.logUserLoginAttempt({ success: true });
       close({ linked: true });
     } catch (text) {
       userAnalytics.logUserLoginAttempt({ success: false });
       setError(String(text));
-      botCheck.startOver();
+      botCheck.reset();
     }
   }
 
@@ -67,7 +67,7 @@ export const LinkAccountDialog = observer(function LinkAccountWindow({
         )}
         {enableLoyaltyOnboarding && <Heading level={2}>{headerText}</Heading>}
         <Text>{descriptionText}</Text>
-        <form {...sendWith(link, () => analytics.logEvent('link social account', 'submit'))}>
+        <form {...getFormProps(link, () => analytics.logEvent('link social account', 'submit'))}>
           <TextField
             type="email"
             autoComplete="username"
@@ -84,7 +84,7 @@ export const LinkAccountDialog = observer(function LinkAccountWindow({
             required
             {...field('password', (value) => Boolean(value) || requiredForm.password)}
           />
-          {botCheck.box}
+          {botCheck.checkbox}
           <Button type="submit" fullWidth disabled={!formState.isValid} loading={formState.isSubmitting}>
             {linkSocialAccount}
           </Button>

@@ -6,7 +6,7 @@ import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../../cart/core/cartItems';
 import { compare } from '../../context/compare/compareApi';
 import { isTransferable } from '../../context/compare/comparison';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { texts } from './texts';
 
 /** Takes the member to the guest's store. What he had in his cart before may not be sold there: the next page says so. */
@@ -32,7 +32,7 @@ function showUnavailableMessage({ errorModalService, lang, router }: Services, m
   router.transitionService.onSuccess({}, () => void errorModalService.showMessage(message), { invokeLimit: 1 });
 }
 
-const getProductName = ({ store_product }: CartItem) => (store_product ? spokenName(store_product) : []);
+const getProductName = ({ store_product }: CartItem) => (store_product ? getProductLabel(store_product) : []);
 
 async function findUnavailableItems(services: Services, { id: store_id }: Store, way: ShoppingMode) {
   const fulfillment_type = way === 'catering' ? 'pickup' : way;

@@ -13,7 +13,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './PriceAlertsPage.css';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { PriceAlertsService } from './priceAlertsService';
 import { texts } from './texts';
 
@@ -62,7 +62,7 @@ const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceA
         variant="plain"
         round
         iconBefore="icon-close"
-        aria-label={`${texts.remove} ${spokenName(product)}`}
+        aria-label={`${texts.remove} ${getProductLabel(product)}`}
         onClick={onRemove}
       />
       <button
@@ -70,7 +70,7 @@ const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceA
         onClick={() => productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.priceAlerts })}
       >
         <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
-        <span>{spokenName(product)}</span>
+        <span>{getProductLabel(product)}</span>
         {product.sale_price && <FontIcon className="icon-offer" label={texts.priceDropped} />}
         <FontIcon className="icon-chevron-right" />
       </button>

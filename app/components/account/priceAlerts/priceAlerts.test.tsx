@@ -4,13 +4,13 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { startServices, openShop } from '../../../testing';
-import { useFollowedAlert } from '../../product/details/useFollowedAlert';
+import { useCurrentPriceAlert } from '../../product/details/useCurrentPriceAlert';
 import { PriceAlertButton } from './PriceAlertButton';
 
 const profile = { config: { disablePriceAlerts: false } };
 const shopper = { signedIn: true, storeId: 312 };
 const Followed = ({ product }: { product: StoreProduct }) => (
-  <PriceAlertButton product={useFollowedAlert(product)} source="pdp" />
+  <PriceAlertButton product={useCurrentPriceAlert(product)} source="pdp" />
 );
 
 test('a press watches the price of a product, the next one no longer; a refused one changes nothing', async () => {

@@ -13,7 +13,7 @@ import { ProductPrices } from '../../product/prices/ProductPrices';
 import { ProductRatingInput } from '../../product/ratings/ProductRatingInput';
 import type { RatingReply } from '../../product/record/productsApi';
 import './RateProductsPage.css';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { texts } from './texts';
 
 /** The shopper rates what he has bought, one product after the other, and may get points for it. */
@@ -124,7 +124,7 @@ const RatingCard = observer(function RatingCard({ product, progress, onRate }: R
       <small>{progress}</small>
       <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
       <ProductPrices product={product} />
-      <h2>{spokenName(product)}</h2>
+      <h2>{getProductLabel(product)}</h2>
       <ProductRatingInput product={product} onRate={onRate} />
     </article>
   );

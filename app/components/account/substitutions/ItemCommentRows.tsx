@@ -7,7 +7,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import { useServices } from '../../../shell/services';
 import { ProductComments } from '../../cart/controls/ProductComments';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { ItemComments } from './itemComments';
 import { texts } from './texts';
 
@@ -18,7 +18,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
   const { allow_sub, id, store_product: product } = comment;
-  const name = spokenName(product);
+  const name = getProductLabel(product);
   const save = (changes: Partial<ItemComment>) => void itemComments.updateItemComment(id, changes).catch(() => {});
 
   const Choice = isMobile ? Switch : Checkbox;

@@ -10,8 +10,8 @@ import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { spokenLine } from '../../product/options/answers';
-import { spokenName } from '../../product/record/products';
+import { getItemLabel } from '../../product/options/configurationText';
+import { getProductLabel } from '../../product/record/products';
 import './controls.css';
 import { chosenWeight, OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
@@ -41,7 +41,7 @@ export function ModifyQuantity(props: ModifyQuantityProps) {
   const product = 'store_product' in item ? item.store_product : (item as StoreProduct);
   const context = analyticsName === 'side cart product' ? 'sidecart' : 'fullcart';
   if (!product) return null;
-  const name = 'store_product' in item ? spokenLine(item) : spokenName(product);
+  const name = 'store_product' in item ? getItemLabel(item) : getProductLabel(product);
   const Control = product.order_by_weight ? Weight : Count;
   return (
     <div className={`modify-quantity ${secondaryStyle ? 'secondary-style' : ''}`}>

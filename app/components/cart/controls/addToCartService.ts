@@ -2,7 +2,7 @@ import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import type { Chosen } from '../../product/options/configuration';
+import type { ConfigurationInput } from '../../product/options/configuration';
 import { texts } from './texts';
 
 /** Where a button stands, as analytics are told. */
@@ -27,7 +27,7 @@ interface WeightStep extends ButtonPlace {
   product: StoreProduct;
   cartItem?: CartItem;
   quantity?: number;
-  configuration?: Chosen | null;
+  configuration?: ConfigurationInput | null;
   selectedQuantity?: number | null;
 }
 

@@ -6,8 +6,8 @@ import type { ButtonAppearance } from '../../../shared/kit/Button';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
-import { isProductAvailable, spokenName } from '../../product/record/products';
+import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
+import { isProductAvailable, getProductLabel } from '../../product/record/products';
 import { AddToCartService } from './addToCartService';
 import { OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
@@ -22,7 +22,7 @@ export interface AddToCartProps {
   locationValue?: unknown;
   index?: number;
   /** What is chosen of the product's options. */
-  configuration?: Chosen | null;
+  configuration?: ConfigurationInput | null;
   /** How many the first press puts into the cart. */
   wanted?: number;
   isProductCell?: boolean;
@@ -76,7 +76,7 @@ export function useCartButton(props: AddToCartProps) {
   const isForStore = intent === 'instore';
   // Each preparation style has a button of its own.
   const style = configuration && 'name' in configuration && configuration.name;
-  const name = [spokenName(product), style].filter(Boolean).join(', ');
+  const name = [getProductLabel(product), style].filter(Boolean).join(', ');
   const isForOrder = rootScope.modifyingOrder && !isForStore;
   const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
   const label = isForOrder ? addToOrderButtonLabel : isForStore ? addToListButtonLabel : addToCartButtonLabel;

@@ -3,7 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { texts } from '../../../shell/texts';
-import { type Chosen, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
+import { type ConfigurationInput, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
 import { ItemType, isPseudoProduct, isRxProduct, isSubscription } from '../../product/record/products';
 
 /** A product, or the text of a custom item. */
@@ -104,7 +104,7 @@ export function buildCartItem(
   items: readonly CartItem[],
   product: ListProduct,
   quantity = 1,
-  configuration?: Chosen | null,
+  configuration?: ConfigurationInput | null,
 ): CartItem {
   if (isPseudoProduct(product)) return buildCustomItem(items, product, quantity);
   const options = configuration ? formatConfigForCart(product, configuration) : null;
@@ -136,7 +136,7 @@ function buildCustomItem(items: readonly CartItem[], name: string, quantity: num
 }
 
 /** `[{}]` means "any configuration". An empty array means "not configured", which is a line of its own. */
-export const normalizeOptions = (options?: Chosen | null) =>
+export const normalizeOptions = (options?: ConfigurationInput | null) =>
   Array.isArray(options) && options.length && !Object.keys(options[0] ?? {}).length
     ? undefined
     : (options ?? undefined);

@@ -4,7 +4,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
-import { generateConfigIdString, spokenLine } from '../../product/options/answers';
+import { generateConfigIdString, getItemLabel } from '../../product/options/configurationText';
 import { isProductAvailable } from '../../product/record/products';
 import { hasProductConfiguration } from './cartItems';
 import type { ProductsByCategory } from './listSelectors';
@@ -150,7 +150,7 @@ export class CartReview {
   removeItem(item: CartItem) {
     const { cartService, lang } = this.services;
     const { product_config, pseudo_product, store_product } = item;
-    const name = store_product ? spokenLine(item) : pseudo_product?.name;
+    const name = store_product ? getItemLabel(item) : pseudo_product?.name;
     this.notice = lang.templateAsString(texts.aria.lineRemoved, { name });
     this.closeConfirmation(item);
     void cartService.removeItem(item, product_config?.options);

@@ -8,7 +8,7 @@ import { deepEqual } from '../../../shared/util/functions';
 import { succeeds } from '../../../shared/util/succeeds';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import type { Chosen } from '../../product/options/configuration';
+import type { ConfigurationInput } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
 import { OwnCart } from '../flows/ownCart';
 import {
@@ -68,7 +68,7 @@ export class CartService extends CartSync {
   // Changes of lines
 
   /** Sets the quantity; doesn't add to the current one. */
-  async addItem(product: ListProduct, quantity = 1, options?: Chosen | null, step?: number) {
+  async addItem(product: ListProduct, quantity = 1, options?: ConfigurationInput | null, step?: number) {
     this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
     const known = this.getItem(product, normalizeOptions(options));
     // Adding a checked item again unchecks it.
@@ -80,7 +80,7 @@ export class CartService extends CartSync {
     this.services.rootScope.broadcast('cartService', 'add', item, quantity);
   }
 
-  async removeItem(itemOrProduct: ItemOrProduct, options?: Chosen | null, isSyncedLater = false, step?: number) {
+  async removeItem(itemOrProduct: ItemOrProduct, options?: ConfigurationInput | null, isSyncedLater = false, step?: number) {
     const product = getProduct(itemOrProduct);
     const known = this.getItem(product, normalizeOptions(options));
     if (!known) return;
@@ -104,28 +104,28 @@ export class CartService extends CartSync {
   }
 
   /** Relative change: also correct if another device has changed the quantity. */
-  incrementItem(product: ListProduct, step = 1, configuration?: Chosen | null) {
+  incrementItem(product: ListProduct, step = 1, configuration?: ConfigurationInput | null) {
     return this.changeQuantity(product, step || 1, configuration);
   }
 
-  decrementItem(product: ListProduct, step = 1, configuration?: Chosen | null) {
+  decrementItem(product: ListProduct, step = 1, configuration?: ConfigurationInput | null) {
     return this.changeQuantity(product, -(step || 1), configuration);
   }
 
-  private changeQuantity(product: ListProduct, step: number, configuration?: Chosen | null) {
+  private changeQuantity(product: ListProduct, step: number, configuration?: ConfigurationInput | null) {
     const options = configuration && 'options' in configuration ? configuration.options : configuration;
     const quantity = applyStep(step, this.getItem(product, options)?.quantity ?? 0, product);
     return quantity ? this.addItem(product, quantity, options, step) : this.removeItem(product, options, false, step);
   }
 
   /** Removes the item if the quantity is below the product's minimum. */
-  updateItemQuantity(product: ListProduct, quantity: number, options?: Chosen | null) {
+  updateItemQuantity(product: ListProduct, quantity: number, options?: ConfigurationInput | null) {
     const min = typeof product === 'string' ? 1 : product.ordering_parameters.min;
     return quantity < min ? this.removeItem(product, options) : this.addItem(product, quantity, options);
   }
 
   /** Closes the page or dialog on which the product was configured. */
-  async addItemConfigurable(product: StoreProduct, quantity?: number, options?: Chosen | null) {
+  async addItemConfigurable(product: StoreProduct, quantity?: number, options?: ConfigurationInput | null) {
     const { modals, rootScope, router } = this.services;
     const added = this.incrementItem(product, quantity, options);
     if (modals.dialogs.length) modals.dismissAll();

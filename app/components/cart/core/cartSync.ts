@@ -6,7 +6,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
 import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import type { Chosen } from '../../product/options/configuration';
+import type { ConfigurationInput } from '../../product/options/configuration';
 import type { ItemOrProduct } from './cartItems';
 import { ListSelectors } from './listSelectors';
 import { isRetriedSilently, RejectedChanges } from './rejectedChanges';
@@ -97,7 +97,7 @@ export class CartSync extends ListSelectors {
     return this.store.fields;
   }
 
-  getItem(item: ItemOrProduct, options?: Chosen | null) {
+  getItem(item: ItemOrProduct, options?: ConfigurationInput | null) {
     return this.store.getItem(item, options);
   }
 

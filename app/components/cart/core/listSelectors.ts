@@ -4,7 +4,7 @@ import { type Decimal, toCents } from '../../../shared/records/money';
 import type { OfferProgress } from '../../../shared/records/offer';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import type { Chosen } from '../../product/options/configuration';
+import type { ConfigurationInput } from '../../product/options/configuration';
 import { isProductAvailable, isSubscription } from '../../product/record/products';
 import {
   areAllItemsRx,
@@ -34,7 +34,7 @@ export abstract class ListSelectors {
   abstract readonly items: readonly CartItem[];
   /** The list without its items; `null` before the first response. */
   abstract readonly fields: ListFields | null;
-  abstract getItem(item: ItemOrProduct, options?: Chosen | null): CartItem | undefined;
+  abstract getItem(item: ItemOrProduct, options?: ConfigurationInput | null): CartItem | undefined;
 
   constructor(protected readonly services: Services) {}
 

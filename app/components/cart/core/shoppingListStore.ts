@@ -4,7 +4,7 @@ import type { CartItem, CartType, ShoppingList } from '../../../shared/records/c
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
+import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
 import {
   buildCartItem,
   EDITABLE_FIELDS,
@@ -83,7 +83,7 @@ export class ShoppingListStore extends ListSelectors {
   // Changes
 
   /** With `step` the change is relative, so that it also fits a quantity that another device has changed. */
-  updateItemQuantity(product: ListProduct, quantity?: number, configuration?: Chosen | null, step?: number) {
+  updateItemQuantity(product: ListProduct, quantity?: number, configuration?: ConfigurationInput | null, step?: number) {
     const item = buildCartItem(this.list.getLines(product), product, quantity, configuration);
     if (step === undefined) this.list.change(item, { quantity: item.quantity });
     else this.list.change({ ...item, quantity: 0 }, { step });
@@ -337,7 +337,7 @@ export class ShoppingListStore extends ListSelectors {
 
   // Selectors
 
-  getItem(item: ItemOrProduct, configuration?: Chosen | null) {
+  getItem(item: ItemOrProduct, configuration?: ConfigurationInput | null) {
     const product = getProduct(item);
     const options = configuration && typeof product === 'object' ? formatConfigForCart(product, configuration) : null;
     return this.list.getLines(product).find((line) => isShoppingListItemAndProductEqual(line, product, options));

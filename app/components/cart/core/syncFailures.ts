@@ -3,7 +3,7 @@ import type { DialogHandle } from '../../../shared/modals/modals';
 import type { CartItem } from '../../../shared/records/cart';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { isRetriedSilently, RejectedChanges } from './rejectedChanges';
 import { texts } from './texts';
 
@@ -47,7 +47,7 @@ export class SyncFailures {
     const amounts = items.flatMap(({ quantity, store_product: product }) =>
       product
         ? lang.templateAsString(texts.reducedAmount, {
-            name: spokenName(product),
+            name: getProductLabel(product),
             amount: product.order_by_weight ? `${quantity} ${product.ordering_parameters.display_name}` : quantity,
           })
         : [],

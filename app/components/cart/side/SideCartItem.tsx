@@ -12,7 +12,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { CheckOff } from '../../lists/review/CheckOff';
-import { spokenLine } from '../../product/options/answers';
+import { getItemLabel } from '../../product/options/configurationText';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { isRxProduct } from '../../product/record/products';
@@ -63,7 +63,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   return (
     <li ref={row} className="side-cart-item">
       <div className="item-start">
-        {isForStore && mobileService.isMobile && <CheckOff item={item} name={spokenLine(item)} />}
+        {isForStore && mobileService.isMobile && <CheckOff item={item} name={getItemLabel(item)} />}
         <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
         </button>
@@ -177,7 +177,7 @@ const RemoveButton = observer(function RemoveButton({
       className="item-remove"
       variant="plain"
       size="small"
-      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: spokenLine(item) })}
+      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: getItemLabel(item) })}
       {...click('side cart product remove button', 'click')}
       onClick={hasOneCart ? onRemove : () => review.askToDelete(item)}
     >

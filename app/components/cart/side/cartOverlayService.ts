@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
+import { type ConfigurationInput, formatConfigForCart } from '../../product/options/configuration';
 import { isShoppingListItemAndProductEqual, type ListProduct } from '../core/cartItems';
 
 /** What was just added. */
@@ -50,7 +50,7 @@ export class CartOverlayService {
   shouldDisplayOverlay(
     product: ListProduct,
     quantity: number,
-    configuration: Chosen | null | undefined,
+    configuration: ConfigurationInput | null | undefined,
     items: readonly CartItem[],
   ) {
     if (typeof product === 'string' || this.services.mobileService.isMobile) return;

@@ -15,7 +15,7 @@ import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
 import { useFocusLeft } from '../../cart/controls/useFocusLeft';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
-import { spokenLine } from '../../product/options/answers';
+import { getItemLabel } from '../../product/options/configurationText';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { texts } from './texts';
@@ -48,7 +48,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { showNotesSubs } = review;
   const isOut = review.isItemCurrentlyOutOfStock(item);
   const isAsking = review.showDeleteConfirm(item);
-  const name = spokenLine(item);
+  const name = getItemLabel(item);
   const part = { ...props, product, name, isOut, isAsking };
   return (
     <li ref={row} id={id} className="review-line" data-off={isOut || undefined}>

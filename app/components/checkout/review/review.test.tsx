@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
 import { startServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
-import { fetchOne } from '../../product/record/productsApi';
+import { fetchProduct } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
@@ -93,7 +93,7 @@ test('the classic page: the minimum counts above, each line has its own place, a
   expect(screen.getByRole('button', { name: 'Continue' }).getAttribute('aria-disabled')).toBeNull();
 
   const { cartService } = services;
-  const ham = await fetchOne(services, HAM);
+  const ham = await fetchProduct(services, HAM);
   const slices = ham.product_config?.options[0]?.items ?? [];
   for (const slice of slices.slice(0, 2)) void cartService.addItem(ham, 2, formatConfigForCart(ham, slice));
   await waitFor(() => expect(isOff()).toBeNull());

@@ -8,7 +8,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './FlaggedItems.css';
-import { isSubscription, spokenName } from '../../product/record/products';
+import { isSubscription, getProductLabel } from '../../product/record/products';
 import { texts } from './texts';
 
 interface FlaggedItemsProps {
@@ -69,7 +69,7 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
                         <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
                       </span>
                       <div>
-                        <strong>{spokenName(product)}</strong>
+                        <strong>{getProductLabel(product)}</strong>
                         {remarksOf?.(item)}
                       </div>
                     </div>

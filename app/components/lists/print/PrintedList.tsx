@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
-import { configsString } from '../../product/options/answers';
+import { configsString } from '../../product/options/configurationText';
 import { ProductPrices } from '../../product/prices/ProductPrices';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import './PrintedList.css';
 import { texts } from './texts';
 
@@ -47,7 +47,7 @@ export const PrintedList = observer(function PrintedList({ title, store, categor
 const PrintedItem = observer(function PrintedItem({ item }: { item: CartItem }) {
   const { imageURLService } = useServices();
   const { comment, pseudo_product, quantity, store_product: product, unit_price } = item;
-  const name = product ? spokenName(product) : pseudo_product?.name;
+  const name = product ? getProductLabel(product) : pseudo_product?.name;
   const picture = `${name} image`;
   return (
     <tr>

@@ -5,7 +5,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { UNITS_OF_MEASURE } from '../../../shell/bus/constants';
 import { isLegacyShellRuntime, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { texts } from './texts';
 
 declare global {
@@ -45,7 +45,7 @@ function itemLine({ quantity, store_product: product }: CartItem) {
   if (!product) return '';
   const unit = product.display_uom ?? '';
   const amount = unit.toLowerCase() === UNITS_OF_MEASURE.EACH ? `x ${quantity} ` : `x ${quantity} ${unit} `;
-  return `• ${spokenName(product)} - ${priceText(product)} ${amount}\n`;
+  return `• ${getProductLabel(product)} - ${priceText(product)} ${amount}\n`;
 }
 
 function priceText(product: StoreProduct) {

@@ -16,7 +16,7 @@ import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { CheckOff } from './CheckOff';
 import { texts } from './texts';
 
@@ -42,7 +42,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   const options = product_config?.options;
   const ask = () => setAsking(true);
   const remove = () => review.removeItem(item);
-  const name = spokenName(product);
+  const name = getProductLabel(product);
 
   function decrement() {
     if (quantity <= 1) ask();

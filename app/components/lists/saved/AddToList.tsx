@@ -11,7 +11,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import './AddToList.css';
 import { productOf, type Savable } from './listItems';
 import { texts } from './texts';
@@ -86,7 +86,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
   const [product, ...others] = products.map(productOf);
   const saving = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
   // Each tile has one.
-  const name = product && !others.length ? `${saving}: ${spokenName(product)}` : saving;
+  const name = product && !others.length ? `${saving}: ${getProductLabel(product)}` : saving;
   return (
     <Tooltip content={`${addTo} ${saveForLaterLists}`} disabled={mobileService.isMobile}>
       <Button

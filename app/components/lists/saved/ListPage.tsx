@@ -10,7 +10,7 @@ import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import { useAccountHeading } from '../../account/frame/accountPage';
 import { useFocusLeft } from '../../cart/controls/useFocusLeft';
-import { spokenLine } from '../../product/options/answers';
+import { getItemLabel } from '../../product/options/configurationText';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { ListLines } from './ListLines';
 import { ListName } from './ListName';
@@ -122,7 +122,7 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
     for (const item of items)
       services.get(CartAnalytics).addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
     services.list.loadListToCart(items).then(
-      () => services.list.tell(texts.aria.lineAdded, ...items.map(spokenLine)),
+      () => services.list.tell(texts.aria.lineAdded, ...items.map(getItemLabel)),
       () => {},
     );
     ticked.clear();

@@ -10,7 +10,7 @@ import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
-import { spokenName } from '../../product/record/products';
+import { getProductLabel } from '../../product/record/products';
 import { findInList, formatListItem, layOver, type Savable } from './listItems';
 import * as api from './savedListsApi';
 import { texts } from './texts';
@@ -143,7 +143,7 @@ export class SavedLists {
   ) {
     const removed = new Set(products.map((product) => findInList(product, list, options)));
     const items = list.items.map((item, index) => (removed.has(index) ? { ...item, quantity: 0 } : item));
-    const names = list.items.flatMap((item, index) => (removed.has(index) ? [spokenName(item.store_product)] : []));
+    const names = list.items.flatMap((item, index) => (removed.has(index) ? [getProductLabel(item.store_product)] : []));
     this.tell(texts.aria.lineRemoved, ...names);
     if (list.items.some((_, index) => removed.has(index))) await this.update({ ...list, items }, requirePricing);
   }

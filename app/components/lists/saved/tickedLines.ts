@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
 import type { ListItem } from '../../../shared/records/savedList';
-import { generateConfigIdString } from '../../product/options/answers';
+import { generateConfigIdString } from '../../product/options/configurationText';
 
 /** Two lines of one product differ in what was chosen for it. */
 export const keyOf = (item: ListItem) => `${item.store_product.id}-${generateConfigIdString(item)}`;

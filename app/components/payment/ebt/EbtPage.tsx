@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Card, CardTitle } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
-import { RemoveEbtCardWindow } from '../../account/frame/RemoveEbtCardWindow';
+import { RemoveEbtCardDialog } from '../../account/frame/RemoveEbtCardDialog';
 import { AddEbtCardWindow } from './AddEbtCardWindow';
 import './EbtPage.css';
 
@@ -17,7 +17,7 @@ export const EbtPage = observer(function EbtPage() {
     ebtCardService.getEbtCard().catch(() => {});
   }, [ebtCardService]);
   const open = userHasEbtCard
-    ? () => modals.open(() => RemoveEbtCardWindow, {}, { label: removeEBT })
+    ? () => modals.open(() => RemoveEbtCardDialog, {}, { label: removeEBT })
     : () => modals.open(() => AddEbtCardWindow, {}, { label: modalTitle });
   return (
     <Card className="ebt-card">

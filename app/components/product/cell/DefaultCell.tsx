@@ -6,7 +6,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { ProductPrices } from '../prices/ProductPrices';
 import { ProductRatingInput } from '../ratings/ProductRatingInput';
-import { aisleOf, getPriceLabel, getProductTitle } from '../record/cellHelpers';
+import { getAisle, getPriceLabel, getProductTitle } from '../record/cellHelpers';
 import { CellBadge, useCustomOffer } from './CellBadge';
 import { CellCart } from './CellCart';
 import { CellOverlays } from './CellOverlays';
@@ -22,7 +22,7 @@ export const DefaultCell = observer(function DefaultCell(props: CellVariantProps
   const customOffer = useCustomOffer(product);
   const getClickHandler = useClickHandler(props, customOffer?.offerType);
   const label = getPlacementLabel(product, promotedProduct, config);
-  const aisle = aisleOf(product, config);
+  const aisle = getAisle(product, config);
   const { reco_rating, user_rating } = product;
   const hasStars =
     !config.userReviews.enabled &&

@@ -5,7 +5,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { ProductPrices } from '../prices/ProductPrices';
-import { aisleOf, getPriceLabel, getProductTitle } from '../record/cellHelpers';
+import { getAisle, getPriceLabel, getProductTitle } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
 import { CellBadge, useCustomOffer } from './CellBadge';
 import { CellRibbons, Ribbon } from './CellRibbons';
@@ -29,7 +29,7 @@ export const LabelledCell = observer(function LabelledCell(props: CellVariantPro
   const hasLabels = config.enableTrelliscoProductCellLabels;
   const placeLabel = getPlacementLabel(product, promotedProduct, config);
   const label = placeLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
-  const aisle = aisleOf(product, config);
+  const aisle = getAisle(product, config);
 
   return (
     <div ref={cell} className="labelled-cell">

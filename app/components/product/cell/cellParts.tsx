@@ -10,7 +10,7 @@ import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { TagName } from '../../filters/tags/TagName';
 import { TagStyle } from '../../filters/tags/TagStyle';
 import { AddToList } from '../../lists/saved/AddToList';
-import { useFollowedAlert } from '../details/useFollowedAlert';
+import { useCurrentPriceAlert } from '../details/useCurrentPriceAlert';
 import { CellImage } from '../layout/CellImage';
 import { ProductRating } from '../ratings/ProductRating';
 import { getProductTitle } from '../record/cellHelpers';
@@ -138,7 +138,7 @@ export const CellActions = observer(function CellActions({
 
 /** Follows the alert, which is changed here and elsewhere on the page. */
 function CellPriceAlert({ product, source }: { product: StoreProduct; source?: string }) {
-  return <PriceAlertButton product={useFollowedAlert(product)} small source={source} />;
+  return <PriceAlertButton product={useCurrentPriceAlert(product)} small source={source} />;
 }
 
 /** The stars that other shoppers gave. */

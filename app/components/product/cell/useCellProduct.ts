@@ -4,7 +4,7 @@ import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { AddToCartService } from '../../cart/controls/addToCartService';
-import { aisleOf, getProductTitle, getTagBadges } from '../record/cellHelpers';
+import { getAisle, getProductTitle, getTagBadges } from '../record/cellHelpers';
 import { getPlacementLabel, formatPromoEndDate } from './cellBadges';
 import type { ProductCellProps } from './ProductCell';
 import { texts } from './texts';
@@ -20,7 +20,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
   const { product, location, locationValue, index, productDetailsModalLink: modal, promotedProduct = false } = props;
   const { loyalty_price, offers, product_rating, promo_tag, sale_end_date, size_string, tags } = product;
   const { isMobile } = mobileService;
-  const aisle = aisleOf(product, config);
+  const aisle = getAisle(product, config);
   const isLoggedIn = auth.user?.status !== 'trial';
   const productCount = cartService.getItem(product)?.quantity ?? 0;
   const endDate = !isMobile && formatPromoEndDate(sale_end_date, config);

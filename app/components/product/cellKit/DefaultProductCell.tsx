@@ -5,7 +5,7 @@ import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductTags, ProductThumbnail } from './cellParts';
 import { PriceAlert } from './PriceAlert';
 import { ProductBadge } from './ProductBadge';
-import { type ProductCellSections, propsOf } from './productCellSections';
+import { type ProductCellSections, getEnabledProps } from './productCellSections';
 import { RelatedProductPanel } from './RelatedProductPanel';
 import { SaveForLaterButton } from './SaveForLaterButton';
 
@@ -13,15 +13,15 @@ import { SaveForLaterButton } from './SaveForLaterButton';
 export const DefaultProductCell = memo(function DefaultProductCell(sections: ProductCellSections) {
   const { addToCart, product = {}, tags } = sections;
   const { id, onClick, subtitle, thumbnail, thumbnailCaption, title = '' } = product;
-  const aisle = propsOf(sections.aisle);
-  const offerBadge = propsOf(sections.offerBadge);
-  const price = propsOf(sections.price);
-  const priceAlert = propsOf(sections.priceAlert);
-  const rating = propsOf(sections.rating);
-  const relatedProduct = propsOf(sections.relatedProduct);
-  const salesTag = propsOf(sections.salesTag);
-  const saveForLater = propsOf(sections.saveForLaterList);
-  const unitSize = propsOf(sections.unitSize);
+  const aisle = getEnabledProps(sections.aisle);
+  const offerBadge = getEnabledProps(sections.offerBadge);
+  const price = getEnabledProps(sections.price);
+  const priceAlert = getEnabledProps(sections.priceAlert);
+  const rating = getEnabledProps(sections.rating);
+  const relatedProduct = getEnabledProps(sections.relatedProduct);
+  const salesTag = getEnabledProps(sections.salesTag);
+  const saveForLater = getEnabledProps(sections.saveForLaterList);
+  const unitSize = getEnabledProps(sections.unitSize);
   const named = [title, unitSize?.value].filter(Boolean).join(' ');
 
   return (

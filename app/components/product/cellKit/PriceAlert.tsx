@@ -26,12 +26,12 @@ export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
   const { fullWidth, i18n, icon = 'icon-price-alert', initialSelectedState = false, variant = 'icon' } = props;
   const { addPriceAlert, removePriceAlert } = { ...alertTexts, ...i18n };
   const [isSelected, setSelected] = useState(initialSelectedState);
-  const changeAlert = useAlertOf(props);
+  const setAlert = useAlertToggle(props);
 
   async function toggle() {
     setSelected(!isSelected);
     try {
-      await changeAlert(!isSelected);
+      await setAlert(!isSelected);
     } catch {
       return setSelected(isSelected);
     }
@@ -67,20 +67,20 @@ export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
 });
 
 /** Makes or removes the alert of a product. A removal waits for the id that the server gives. */
-function useAlertOf({ alertId, productId }: PriceAlertProps) {
+function useAlertToggle({ alertId, productId }: PriceAlertProps) {
   const alerts = useServices().get(PriceAlertsService);
-  const known = useRef<Promise<Id | undefined>>(Promise.resolve(alertId));
+  const savedAlertId = useRef<Promise<Id | undefined>>(Promise.resolve(alertId));
 
-  const find = async () =>
+  const findAlertId = async () =>
     (await alerts.getAllPriceAlerts()).find(({ store_product }) => sameId(store_product?.id, productId))?.id;
 
-  return async (isWanted: boolean) => {
-    if (isWanted) {
-      known.current = alerts.addPriceAlert(productId, true).then(({ id }) => id);
-      await known.current;
+  return async (isEnabled: boolean) => {
+    if (isEnabled) {
+      savedAlertId.current = alerts.addPriceAlert(productId, true).then(({ id }) => id);
+      await savedAlertId.current;
       return;
     }
-    const id = (await known.current.catch(() => undefined)) ?? (await find());
+    const id = (await savedAlertId.current.catch(() => undefined)) ?? (await findAlertId());
     if (id !== undefined) await alerts.deletePriceAlert(id, true);
   };
 }

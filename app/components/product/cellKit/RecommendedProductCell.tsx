@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductThumbnail } from './cellParts';
-import { type ProductCellSections, propsOf } from './productCellSections';
+import { type ProductCellSections, getEnabledProps } from './productCellSections';
 
 /** A product as a compact row. */
 export const RecommendedProductCell = memo(function RecommendedProductCell(sections: ProductCellSections) {
   const { onClick, subtitle, thumbnail, title = '' } = sections.product ?? {};
-  const price = propsOf(sections.price);
+  const price = getEnabledProps(sections.price);
   return (
     <div className="kit-cell-row">
       {thumbnail && <ProductThumbnail src={thumbnail} title={title} onClick={onClick} />}

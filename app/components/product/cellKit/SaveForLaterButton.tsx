@@ -9,11 +9,11 @@ export interface SaveForLaterButtonProps extends Partial<AddToListProps> {
   product?: string;
 }
 
-const ignore = () => {};
+const noop = () => {};
 
 /** A heart, from which the lists open. */
 export const SaveForLaterButton = observer(
-  ({ product, onAdd = ignore, onEdit = ignore, onSelect = ignore, ...lists }: SaveForLaterButtonProps) => (
+  ({ product, onAdd = noop, onEdit = noop, onSelect = noop, ...lists }: SaveForLaterButtonProps) => (
     <Popover
       label={texts.aria.saveItemForLater}
       align="end"

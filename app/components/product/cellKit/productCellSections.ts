@@ -42,7 +42,7 @@ export interface TagBadge {
 }
 
 /** The props of a part that shows; nothing for one that doesn't. */
-export function propsOf<Fields extends { enabled?: boolean }>(section: Fields | undefined) {
+export function getEnabledProps<Fields extends { enabled?: boolean }>(section: Fields | undefined) {
   if (!section?.enabled) return undefined;
   const { enabled: _, ...props } = section;
   return props;

@@ -26,11 +26,11 @@ export const CollectionThumbnail = ({ productThumbnails, newList, ...button }: C
 );
 
 /** Two rows of four. */
-const PLACES = 8;
+const MAX_THUMBNAILS = 8;
 
 function MultiItemsThumbnail({ productThumbnails }: { productThumbnails: ProductThumbnails }) {
   const count = productThumbnails.length;
-  const shown = count > PLACES ? PLACES - 1 : count;
+  const shown = count > MAX_THUMBNAILS ? MAX_THUMBNAILS - 1 : count;
   return (
     <span className="collection-thumbnail-items">
       {productThumbnails.slice(0, shown).map(({ id, url, title }) => (

@@ -4,19 +4,19 @@ import { sameId } from '../../../shared/records/common';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { Breadcrumbs, type Crumb } from '../../nav/pageHeader/Breadcrumbs';
-import { pageParams } from '../record/products';
+import { getProductPageParams } from '../record/products';
 import { texts } from './texts';
 
 interface ProductBreadcrumbsProps {
   product?: StoreProduct;
   placement: ProductPlacement;
   /** The product shows over another page: its own is one more step. */
-  isOverPage: boolean;
+  isOverlay: boolean;
 }
 
 /** The way from the first page to the product. */
 export const ProductBreadcrumbs = observer(function ProductBreadcrumbs(props: ProductBreadcrumbsProps) {
-  const { product, placement, isOverPage } = props;
+  const { product, placement, isOverlay } = props;
   const { router } = useServices();
   const { departments, waysToShop } = texts;
   const crumbs: Crumb[] = [
@@ -33,9 +33,9 @@ export const ProductBreadcrumbs = observer(function ProductBreadcrumbs(props: Pr
   if (product)
     crumbs.push({
       label: <Markup html={product.name} />,
-      state: isOverPage ? 'main.product' : undefined,
-      params: pageParams(product, placement),
+      state: isOverlay ? 'main.product' : undefined,
+      params: getProductPageParams(product, placement),
       click: 'breadcrumbs active link',
     });
-  return <Breadcrumbs crumbs={crumbs} isOverPage={isOverPage} />;
+  return <Breadcrumbs crumbs={crumbs} isOverPage={isOverlay} />;
 });

@@ -14,7 +14,7 @@ import { ProductBreadcrumbs } from './ProductBreadcrumbs';
 import { ProductInfo } from './ProductInfo';
 import { ProductTabs, useProductTabs } from './ProductTabs';
 import type { ProductDetailsOptions } from './productDetailsModal';
-import { useFollowedAlert } from './useFollowedAlert';
+import { useCurrentPriceAlert } from './useCurrentPriceAlert';
 import './ProductDetails.css';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { texts } from './texts';
@@ -34,27 +34,27 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
   const { config, eComLightService, mobileService, rootScope, router } = useServices();
   const analytics = useAnalyticsProps();
   const { promoted, source } = placement;
-  const known = useFollowedAlert(props.product);
+  const productWithAlert = useCurrentPriceAlert(props.product);
   const product = useMemo(
-    () => known && { ...known, placement: promoted, sponsoredBy: source },
-    [known, promoted, source],
+    () => productWithAlert && { ...productWithAlert, placement: promoted, sponsoredBy: source },
+    [productWithAlert, promoted, source],
   );
   const page = router.globals.current.name;
   const isAddOn = page === 'orderAddOn';
-  const isOverPage = page !== 'main.product';
+  const isOverlay = page !== 'main.product';
   const hasBreadcrumbs = !eComLightService.inEComLightMode && !isAddOn && !placement.isExternalRoutesDisabled;
-  const comesFromScanner =
+  const isOpenedFromScanner =
     mobileService.isMobileApp() && config.enableBarcodeScanner && SCANNER_PAGES.includes(rootScope.previousState);
 
   return (
     <div className="product-view" data-modal={isModal || undefined}>
-      {hasBreadcrumbs && <ProductBreadcrumbs {...{ product, placement, isOverPage }} />}
+      {hasBreadcrumbs && <ProductBreadcrumbs {...{ product, placement, isOverlay }} />}
       {message && <Alert type={message.type}>{message.content}</Alert>}
       <PlaceholderImage type="productDetails" removeOn={Boolean(product)} />
       {product && (
-        <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location, quantity }} />
+        <LoadedProduct key={product.id} {...{ product, placement, isModal, isAddOn, isOverlay, location, quantity }} />
       )}
-      {comesFromScanner && (
+      {isOpenedFromScanner && (
         <div className="scan-more-items">
           <Button
             onClick={() => void router.stateService.go('main.scanBarcode')}
@@ -68,23 +68,23 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
   );
 });
 
-export interface ShownProductProps {
+export interface LoadedProductProps {
   product: StoreProduct;
   placement: ProductPlacement;
   isModal: boolean;
   /** The shopper adds to an order that was placed already. */
   isAddOn: boolean;
-  isOverPage: boolean;
+  isOverlay: boolean;
   location?: string;
   quantity?: number;
 }
 
 /** The details of a product that is there. */
-const Shown = observer(function Shown(props: ShownProductProps) {
+const LoadedProduct = observer(function LoadedProduct(props: LoadedProductProps) {
   const { product, isAddOn } = props;
   const { cartService } = useServices();
   const tabs = useProductTabs(props);
-  useArrival(props);
+  useProductView(props);
   const offers = product.offers && !isAddOn ? [...product.offers, ...cartService.getAllCartTypeOffers()] : [];
   return (
     <>
@@ -107,12 +107,12 @@ const Shown = observer(function Shown(props: ShownProductProps) {
 });
 
 /** What follows once from a product being shown: the page's name, its facets, and what analytics are told. */
-function useArrival({ product, isOverPage, location }: ShownProductProps) {
+function useProductView({ product, isOverlay, location }: LoadedProductProps) {
   const { analytics, get, rootScope, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
-  usePageTitle(isOverPage ? undefined : plainText(product.name));
-  const arrive = useEffectEvent(() => {
-    if (!isOverPage) {
+  usePageTitle(isOverlay ? undefined : plainText(product.name));
+  const handleView = useEffectEvent(() => {
+    if (!isOverlay) {
       // `placement` says how the product was opened; the others are filters.
       const { placement: _, ...filters } = router.globals.params;
       facetedSearchService.getAllFacets(filters).catch(() => {});
@@ -130,5 +130,5 @@ function useArrival({ product, isOverPage, location }: ShownProductProps) {
     });
     analytics.logProductDetailsView(product);
   });
-  useEffect(() => arrive(), []);
+  useEffect(() => handleView(), []);
 }

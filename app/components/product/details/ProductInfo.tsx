@@ -16,21 +16,21 @@ import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ConfigurableProduct } from '../options/ConfigurableProduct';
 import { ProductRating } from '../ratings/ProductRating';
 import { ProductRatingInput } from '../ratings/ProductRatingInput';
-import { aisleOf, getProductTitle, isPricedByOptions } from '../record/cellHelpers';
-import type { ShownProductProps } from './ProductDetails';
+import { getAisle, getProductTitle, isPricedByOptions } from '../record/cellHelpers';
+import type { LoadedProductProps } from './ProductDetails';
 import { ProductPriceBlock } from './ProductPriceBlock';
-import { prepTimeOf, shortDescription } from './productFacts';
+import { formatPrepTime, truncateDescription } from './formatProductDetails';
 import { texts } from './texts';
 
 /** What a shopper decides by, and the way into the cart. */
-export const ProductInfo = observer(function ProductInfo(props: ShownProductProps & { onReviews: () => void }) {
+export const ProductInfo = observer(function ProductInfo(props: LoadedProductProps & { onReviews: () => void }) {
   const { product, placement, isAddOn, isModal, onReviews, quantity } = props;
   const { auth, config, lang, mobileService, tagsService } = useServices();
   const [total, setTotal] = useState(0);
   const { ext_data, product_config, size_string } = product;
 
   const hasOptions = Boolean(product_config?.options?.length);
-  const aisle = aisleOf(product, config);
+  const aisle = getAisle(product, config);
   const tags = tagsService.getTagsMatchingConfigTags(product.tags);
   const Title = isModal ? 'h2' : 'h1';
   return (
@@ -115,7 +115,7 @@ const ProductDescription = observer(function ProductDescription({
   const { desktopLimit, mobileLimit } = config.productDetailsDescription;
   const [isOpen, setOpen] = useState(false);
   const { description = '' } = product;
-  const short = shortDescription(description, mobileService.isMobile ? mobileLimit : desktopLimit);
+  const short = truncateDescription(description, mobileService.isMobile ? mobileLimit : desktopLimit);
   return (
     <div className="product-view-description">
       {tags.length > 0 && (
@@ -148,7 +148,7 @@ const ProductDescription = observer(function ProductDescription({
 const PrepTime = observer(function PrepTime({ product }: { product: StoreProduct }) {
   const { auth, lang, reservationService } = useServices();
   const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = texts;
-  const time = prepTimeOf(product, lang);
+  const time = formatPrepTime(product, lang);
   if (!time) return null;
   const isTooEarly = reservationService.shouldShowLeadTimeAlert(product) && auth.user?.context?.intent !== 'instore';
   if (!isTooEarly)

@@ -11,17 +11,17 @@ import { formatPromoEndDate } from '../cell/cellBadges';
 import { ProductPrices } from '../prices/ProductPrices';
 import { isPricedByOptions } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
-import type { ShownProductProps } from './ProductDetails';
-import { otherFacts } from './productFacts';
+import type { LoadedProductProps } from './ProductDetails';
+import { getExtraFields } from './formatProductDetails';
 import { texts } from './texts';
 
 /** What the product costs, why, and the button to buy it with. */
-export const ProductPriceBlock = observer(function ProductPriceBlock(props: ShownProductProps) {
+export const ProductPriceBlock = observer(function ProductPriceBlock(props: LoadedProductProps) {
   const { product, isAddOn, isModal, location } = props;
   const { auth, config, lang, mobileService } = useServices();
 
   const { ext_data, message_code, product_config, sale_end_date, sale_price } = product;
-  const facts = otherFacts(product);
+  const extraFields = getExtraFields(product);
   // A product with priced options shows its total instead.
   const hasPrices = !isPricedByOptions(product_config);
   const hasLoyaltyPrice = config.enableLoyaltyPricing && Boolean(product.loyalty_price);
@@ -31,10 +31,10 @@ export const ProductPriceBlock = observer(function ProductPriceBlock(props: Show
 
   return (
     <div className="product-view-price">
-      {facts.length > 0 && (
+      {extraFields.length > 0 && (
         <table>
           <tbody>
-            {facts.map(([key, value]) => (
+            {extraFields.map(([key, value]) => (
               <tr key={key}>
                 <th scope="row">{key === 'CRV' ? texts.crvTitle : key}:</th>
                 <td>{String(value)}</td>
@@ -87,13 +87,13 @@ export const ProductPriceBlock = observer(function ProductPriceBlock(props: Show
   );
 });
 
-interface PriceFacts extends ShownProductProps {
+interface PromotionsProps extends LoadedProductProps {
   hasPrices: boolean;
   hasLoyaltyPrice: boolean;
 }
 
 /** Whether it can be paid with EBT, and what is saved. */
-const Promotions = observer(function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
+const Promotions = observer(function Promotions({ product, hasPrices, hasLoyaltyPrice }: PromotionsProps) {
   const services = useServices();
   const { ebt, loyaltyPricing } = texts;
   const hasCard = hasLoyaltyCard(services);
@@ -110,7 +110,7 @@ const Promotions = observer(function Promotions({ product, hasPrices, hasLoyalty
   );
 });
 
-const LoyaltyNote = observer(function LoyaltyNote({ product }: ShownProductProps) {
+const LoyaltyNote = observer(function LoyaltyNote({ product }: LoadedProductProps) {
   const services = useServices();
   const { config, lang } = services;
   const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } = texts.loyaltyPricing;

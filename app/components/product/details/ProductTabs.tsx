@@ -11,24 +11,24 @@ import { type Services, useServices } from '../../../shell/services';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import { ProductCell } from '../cell/ProductCell';
 import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
-import { pageParams } from '../record/products';
+import { getProductPageParams } from '../record/products';
 import { UserReviews } from '../reviews/UserReviews';
-import type { ShownProductProps } from './ProductDetails';
+import type { LoadedProductProps } from './ProductDetails';
 import { texts } from './texts';
 
 type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
 
-const EXTRAS = 'product-details-extras';
-const SUGGESTIONS = 5;
+const TABS_ID = 'product-details-extras';
+const MAX_RELATED = 5;
 
 /** The last one: a product's page may have another product in a window over it. */
-const findExtras = () => [...document.querySelectorAll<HTMLElement>(`#${EXTRAS}`)].at(-1);
+const findTabsElement = () => [...document.querySelectorAll<HTMLElement>(`#${TABS_ID}`)].at(-1);
 
 /** The tabs that the product has something for, in their order. */
-function tabsOf(product: StoreProduct, isReduced: boolean, { config }: Services) {
+function getTabs(product: StoreProduct, hidesRelated: boolean, { config }: Services) {
   const { ingredients, instructions, nutritionInformation, relatedProducts, reviews, warning } = texts;
   const tabs: [key: ProductTab, label: string, isShown: unknown][] = [
-    ['related', relatedProducts, !isReduced],
+    ['related', relatedProducts, !hidesRelated],
     ['ingredients', ingredients, product.ingredients],
     ['instructions', instructions, product.instructions],
     ['nutrition', nutritionInformation, product.nutrition],
@@ -38,31 +38,31 @@ function tabsOf(product: StoreProduct, isReduced: boolean, { config }: Services)
   return tabs.flatMap(([key, label, isShown]) => (isShown ? { key, label } : []));
 }
 
-type OpenTabs = ReturnType<typeof useProductTabs>;
+type TabState = ReturnType<typeof useProductTabs>;
 
 /** Which tab is open. The address may name one of the product whose page it is. */
-export function useProductTabs({ product, isAddOn, isModal }: ShownProductProps) {
+export function useProductTabs({ product, isAddOn, isModal }: LoadedProductProps) {
   const services = useServices();
   const { eComLightService, mobileService, router, utilService } = services;
-  const tabs = tabsOf(product, eComLightService.inEComLightMode || isAddOn, services);
-  const asked = isModal ? undefined : tabs.find(({ key }) => key === router.globals.params.tab)?.key;
+  const tabs = getTabs(product, eComLightService.inEComLightMode || isAddOn, services);
+  const requestedTab = isModal ? undefined : tabs.find(({ key }) => key === router.globals.params.tab)?.key;
   // Reviews and warnings alone don't open by themselves.
-  const first = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
-  const [tab, activateTab] = useState(asked ?? first);
+  const defaultTab = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
+  const [tab, activateTab] = useState(requestedTab ?? defaultTab);
 
   /** On the next turn, when the tab shows. Not on iOS, where the keyboard would come up. */
   const focusPanel = () =>
     void setTimeout(() => {
-      const panel = findExtras()?.querySelector<HTMLElement>('[role="tabpanel"] > div');
+      const panel = findTabsElement()?.querySelector<HTMLElement>('[role="tabpanel"] > div');
       if (!mobileService.isIOS()) panel?.focus({ preventScroll: true });
     });
-  const scrollToTabs = () => utilService.scrollIntoView(findExtras());
-  const start = useEffectEvent(() => {
-    if (!asked) return;
+  const scrollToTabs = () => utilService.scrollIntoView(findTabsElement());
+  const showRequestedTab = useEffectEvent(() => {
+    if (!requestedTab) return;
     setTimeout(scrollToTabs);
-    if (asked !== 'related') focusPanel();
+    if (requestedTab !== 'related') focusPanel();
   });
-  useEffect(() => start(), []);
+  useEffect(() => showRequestedTab(), []);
 
   function openAndScrollToTab(key: ProductTab) {
     activateTab(key);
@@ -73,33 +73,33 @@ export function useProductTabs({ product, isAddOn, isModal }: ShownProductProps)
 }
 
 /** What there is to read about the product, and what goes with it. */
-export const ProductTabs = observer(function ProductTabs({ open, ...props }: ShownProductProps & { open: OpenTabs }) {
+export const ProductTabs = observer(function ProductTabs({ open, ...props }: LoadedProductProps & { open: TabState }) {
   const { product } = props;
   const { tabs, tab, activateTab, focusPanel } = open;
   const { analytics, config } = useServices();
-  const hasReviews = tab === 'reviews';
-  const [hadReviews, setHadReviews] = useState(hasReviews);
-  if (hasReviews && !hadReviews) setHadReviews(true);
+  const areReviewsOpen = tab === 'reviews';
+  const [wereReviewsOpened, setReviewsOpened] = useState(areReviewsOpen);
+  if (areReviewsOpen && !wereReviewsOpened) setReviewsOpened(true);
   if (!tab) return null;
 
   /** Whoever presses a tab wants to read it. The arrow keys only look through the tabs. */
-  function press({ target }: MouseEvent<HTMLElement>) {
+  function handleClick({ target }: MouseEvent<HTMLElement>) {
     const button = (target as Element).closest('[role="tab"]');
-    const pressed = tabs[[...(button?.parentElement?.children ?? [])].indexOf(button as Element)]?.key;
-    if (!pressed) return;
-    analytics.logEvent(`product details ${pressed === 'related' ? 'related products' : pressed} tab`, 'click');
-    if (pressed !== 'related' || pressed === tab) focusPanel();
+    const clickedTab = tabs[[...(button?.parentElement?.children ?? [])].indexOf(button as Element)]?.key;
+    if (!clickedTab) return;
+    analytics.logEvent(`product details ${clickedTab === 'related' ? 'related products' : clickedTab} tab`, 'click');
+    if (clickedTab !== 'related' || clickedTab === tab) focusPanel();
   }
 
   return (
     // biome-ignore lint/a11y: it only hears of the tabs that are pressed inside
-    <section id={EXTRAS} className="product-view-extras" onClick={press}>
+    <section id={TABS_ID} className="product-view-extras" onClick={handleClick}>
       <Tabs tabs={tabs} value={tab} onChange={activateTab} label={plainText(product.name)}>
         <div tabIndex={-1}>
-          {!hasReviews && <Panel {...props} tab={tab} />}
+          {!areReviewsOpen && <Panel {...props} tab={tab} />}
           {/* Who looks something up in another tab finds the review that he is writing. */}
-          {hadReviews && (
-            <Activity mode={hasReviews ? 'visible' : 'hidden'}>
+          {wereReviewsOpened && (
+            <Activity mode={areReviewsOpen ? 'visible' : 'hidden'}>
               <ProductReviews {...props} />
             </Activity>
           )}
@@ -112,7 +112,7 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Sho
   );
 });
 
-function Panel({ tab, ...props }: ShownProductProps & { tab: Exclude<ProductTab, 'reviews'> }) {
+function Panel({ tab, ...props }: LoadedProductProps & { tab: Exclude<ProductTab, 'reviews'> }) {
   const { product } = props;
   switch (tab) {
     case 'related':
@@ -133,7 +133,7 @@ const RelatedProducts = observer(function RelatedProducts({ product }: { product
   const scope = useAnalyticScope();
   const { noRelatedProducts, relatedProducts } = texts;
 
-  const { value: related, failure } = useFetched(product.id, () => productsService.getRelated(product.id, SUGGESTIONS));
+  const { value: related, failure } = useFetched(product.id, () => productsService.getRelated(product.id, MAX_RELATED));
   if (failure) return null;
   if (!related) return <LoadingDots />;
   if (!related.length) return <p>{noRelatedProducts}</p>;
@@ -174,10 +174,10 @@ const ProductNutrition = observer(function ProductNutrition({ product: { nutriti
   );
 });
 
-const ProductReviews = observer(function ProductReviews({ product, placement, isModal }: ShownProductProps) {
+const ProductReviews = observer(function ProductReviews({ product, placement, isModal }: LoadedProductProps) {
   const { router } = useServices();
   const openPage = () =>
-    void router.stateService.go('main.product', { ...pageParams(product, placement), tab: 'reviews' });
+    void router.stateService.go('main.product', { ...getProductPageParams(product, placement), tab: 'reviews' });
   return (
     <UserReviews
       entityId={product.id}

@@ -6,19 +6,19 @@ import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { ProductDetails } from './ProductDetails';
-import { otherFacts, prepTimeOf, shortDescription } from './productFacts';
+import { getExtraFields, formatPrepTime, truncateDescription } from './formatProductDetails';
 
 const { lang } = createServices();
-const prepTime = (lead_time: number) => prepTimeOf({ product_config: { lead_time } } as StoreProduct, lang);
+const prepTime = (lead_time: number) => formatPrepTime({ product_config: { lead_time } } as StoreProduct, lang);
 const shopper = { intent: 'pickup' } as const;
 
 test.each([
   [prepTime(1500), '1 Day 1 Hour'],
   [prepTime(3061), '2 Days 3 Hours 1 Minute'],
   [prepTime(0), ''],
-  [shortDescription('12345', 5), '12345...'],
-  [shortDescription('1234', 5), undefined],
-  [otherFacts({ ext_data: { max_in_cart: 3, CRV: 0.1 } }), [['CRV', 0.1]]],
+  [truncateDescription('12345', 5), '12345...'],
+  [truncateDescription('1234', 5), undefined],
+  [getExtraFields({ ext_data: { max_in_cart: 3, CRV: 0.1 } }), [['CRV', 0.1]]],
 ])('%#: %j', (result, expected) => {
   expect(result).toEqual(expected);
 });

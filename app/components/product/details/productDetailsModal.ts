@@ -24,7 +24,7 @@ export class ProductDetailsModal {
     legacyModalService.closeOpenModals();
     modals
       .open(
-        () => import('./ProductDetailsWindow').then((code) => code.ProductDetailsWindow),
+        () => import('./ProductDetailsDialog').then((code) => code.ProductDetailsDialog),
         { productId, options, placement: { ...placement, isExternalRoutesDisabled } },
         { windowClass: 'product-details-modal', size: 'lg', label: texts.aria.productDetails },
       )

@@ -16,7 +16,7 @@ export const productState = (services: Services) => ({
   ...pageView(ProductPage, {
     product: (transition) => fetchProduct(services, transition.params().id),
     placement: (transition) => transition.params().placement,
-    tree: async (transition) => enterCatering(services, await getResolved(transition, 'product')),
+    tree: async (transition) => switchToCatering(services, await getResolved(transition, 'product')),
   }),
   onEnter(transition: Transition) {
     const product: StoreProduct = transition.injector().get('product');
@@ -38,7 +38,7 @@ async function fetchProduct(services: Services, id: string) {
 }
 
 /** A product that only the shop for catering sells brings the shopper there first. */
-async function enterCatering({ auth, eComLightService }: Services, product?: StoreProduct) {
+async function switchToCatering({ auth, eComLightService }: Services, product?: StoreProduct) {
   const { eComLightCategory: home, isEnteredByPages } = eComLightService;
   if (!isEnteredByPages || !product?.categories?.some(({ id }) => sameId(id, home))) return;
   eComLightService.setMode(true);

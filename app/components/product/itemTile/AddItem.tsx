@@ -49,17 +49,17 @@ export function AddItem(props: AddItemProps) {
   const { accessibleLabel, buttonValueText, disclaimer, isInteracting, modes, setInteracting, ...stepper } = props;
   const root = useRef<HTMLDivElement>(null);
   // Who uses no keys needs no ring around the button that takes the focus.
-  const [isPointer, setPointer] = useState(false);
+  const [isPointerUsed, setPointerUsed] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
 
-  function followKeys({ key }: KeyboardEvent) {
-    setPointer(false);
+  function handleKeyDown({ key }: KeyboardEvent) {
+    setPointerUsed(false);
     if (key !== 'Escape' || !isInteracting) return;
     setInteracting(false);
     setTimeout(() => root.current?.querySelector('button')?.focus());
   }
 
-  function closeBehindFocus({ currentTarget, relatedTarget }: FocusEvent) {
+  function closeOnFocusLeave({ currentTarget, relatedTarget }: FocusEvent) {
     if (isInteracting && relatedTarget && !currentTarget.contains(relatedTarget)) setInteracting(false);
   }
 
@@ -68,10 +68,10 @@ export function AddItem(props: AddItemProps) {
     <div
       ref={root}
       className="add-item"
-      data-pointer={isPointer || undefined}
+      data-pointer={isPointerUsed || undefined}
       onMouseDown={(event) => event.preventDefault()}
-      onKeyDown={followKeys}
-      onBlur={closeBehindFocus}
+      onKeyDown={handleKeyDown}
+      onBlur={closeOnFocusLeave}
     >
       {/* Unseen it keeps the place of the controls. */}
       <button
@@ -80,7 +80,7 @@ export function AddItem(props: AddItemProps) {
         data-open={isInteracting || undefined}
         aria-label={accessibleLabel}
         onClick={({ detail }) => {
-          setPointer(detail > 0);
+          setPointerUsed(detail > 0);
           setInteracting(true);
         }}
       >

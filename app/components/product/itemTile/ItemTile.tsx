@@ -10,7 +10,7 @@ import { getPlacementLabel } from '../cell/cellBadges';
 import { useClickHandler } from '../cell/cellParts';
 import type { CellVariantProps } from '../cell/ProductCell';
 import { texts as priceTexts } from '../prices/texts';
-import { isProductAvailable, pageParams } from '../record/products';
+import { isProductAvailable, getProductPageParams } from '../record/products';
 import './ItemTile.css';
 import { TileCart } from './TileCart';
 import { TileCoupon } from './TileCoupon';
@@ -37,10 +37,10 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   const { config, imageURLService, router } = useServices();
   const getClickHandler = useClickHandler(props);
   const name = plainText(item.name);
-  const place = getPlacementLabel(item, promotedProduct, config);
+  const placementLabel = getPlacementLabel(item, promotedProduct, config);
   const { screenReaderLabelBase, screenReaderLabelSale } = priceTexts.productPrice;
 
-  function open(event: MouseEvent<HTMLAnchorElement>) {
+  function handleClick(event: MouseEvent<HTMLAnchorElement>) {
     if (!isPlainLinkClick(event)) return;
     event.preventDefault();
     getClickHandler('name')();
@@ -49,7 +49,7 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   return (
     <div className="item-tile">
       <Item>
-        <ItemLink href={router.stateService.href('main.product', pageParams(item)) ?? undefined} onClick={open}>
+        <ItemLink href={router.stateService.href('main.product', getProductPageParams(item)) ?? undefined} onClick={handleClick}>
           <Top>
             <ItemImage src={imageURLService.getProductImageURL(item, 'medium')} alt={name} />
           </Top>
@@ -58,25 +58,25 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
               <ItemPriceSet>
                 <ItemPrice>
                   <VisuallyHidden>{screenReaderLabelSale} </VisuallyHidden>
-                  {priceOf(item.sale_price, item.sale_quantity)}
+                  {formatPrice(item.sale_price, item.sale_quantity)}
                 </ItemPrice>
                 <ItemRegularPrice>
                   <VisuallyHidden>{screenReaderLabelBase} </VisuallyHidden>
-                  {priceOf(item.base_price, item.base_quantity)}
+                  {formatPrice(item.base_price, item.base_quantity)}
                 </ItemRegularPrice>
               </ItemPriceSet>
             ) : (
               <ItemPriceSet>
-                <ItemPrice>{priceOf(item.base_price, item.base_quantity)}</ItemPrice>
+                <ItemPrice>{formatPrice(item.base_price, item.base_quantity)}</ItemPrice>
               </ItemPriceSet>
             )}
             <ItemName>{name}</ItemName>
             {item.size_string && <ItemWeight>{item.size_string}</ItemWeight>}
-            {place && <ItemAttribute>{place}</ItemAttribute>}
-            {item.tags?.slice(0, place ? 2 : 3).map((id) => (
+            {placementLabel && <ItemAttribute>{placementLabel}</ItemAttribute>}
+            {item.tags?.slice(0, placementLabel ? 2 : 3).map((id) => (
               <TagAttribute key={id} id={id} />
             ))}
-            <Deal product={item} />
+            <PromotionLabels product={item} />
           </Bottom>
         </ItemLink>
         <TileCoupon {...props} />
@@ -92,11 +92,11 @@ const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
 });
 
 /** A plain number; one for several pieces says for how many. */
-const priceOf = (price: number, quantity = 1) =>
+const formatPrice = (price: number, quantity = 1) =>
   quantity > 1 ? `${quantity} ${priceTexts.productPrice.quantitySeparator} ${price}` : price;
 
 /** What is special about the product today; that it is sold out comes before its deals. */
-const Deal = observer(function Deal({ product }: { product: StoreProduct }) {
+const PromotionLabels = observer(function PromotionLabels({ product }: { product: StoreProduct }) {
   const { config, lang } = useServices();
   const { loyalty_price, offer_title, promo_tag: promo } = product;
   if (!isProductAvailable(product, config)) return <ItemDynamicLabel>{texts.outOfStock}</ItemDynamicLabel>;

@@ -21,44 +21,44 @@ export const TileCart = observer(function TileCart({ product, location, location
   const higher = weights.find(({ value }) => value > quantity)?.value;
   const lower = weights.findLast(({ value }) => value < quantity)?.value;
   const isLast = quantity > 0 && (isWeighed ? !lower : quantity === 1);
-  const mustChoose = type === 'custom' || configured?.showAllOptions || lines.length > 1;
-  const count = mustChoose ? configured?.aggregateQuantityCount : quantity;
-  const shown = count ? [count, isWeighed && unit].filter(Boolean).join(' ') : '';
+  const requiresChoice = type === 'custom' || configured?.showAllOptions || lines.length > 1;
+  const count = requiresChoice ? configured?.aggregateQuantityCount : quantity;
+  const quantityText = count ? [count, isWeighed && unit].filter(Boolean).join(' ') : '';
 
-  const tellClick = (control: string) =>
+  const logClick = (control: string) =>
     rootScope.modifyingOrder || analytics.logEvent(`add to cart ${control} button`, 'click');
 
   function increment() {
-    tellClick(quantity ? 'product increment cart quantity' : 'product add');
+    logClick(quantity ? 'product increment cart quantity' : 'product add');
     if (isWeighed) button.chooseWeight(higher ?? quantity);
     else if (quantity) button.increment();
     else button.add();
   }
 
   function decrement() {
-    tellClick('product decrement cart quantity');
+    logClick('product decrement cart quantity');
     if (!isWeighed) button.decrement();
     else if (lower) button.chooseWeight(lower);
     else button.removeAll();
   }
 
   /** The press that opens the controls adds the first piece. */
-  function interact(isOpening: boolean) {
-    if (isOpening && mustChoose) return productDetailsModal.open(product.id, { location });
+  function handleInteraction(isOpening: boolean) {
+    if (isOpening && requiresChoice) return productDetailsModal.open(product.id, { location });
     if (isOpening && !quantity) increment();
     setInteracting(isOpening);
   }
 
-  const addLabel = mustChoose ? `${texts.customize} ${name}` : button.addButtonLabel;
+  const addLabel = requiresChoice ? `${texts.customize} ${name}` : button.addButtonLabel;
   return (
     <div ref={button.root}>
       <AddItem
         isInteracting={isInteracting}
-        setInteracting={interact}
-        accessibleLabel={shown ? `${shown} ${texts.addtoCartButtonAdded}, ${name}` : addLabel}
-        buttonValueText={shown}
+        setInteracting={handleInteraction}
+        accessibleLabel={quantityText ? `${quantityText} ${texts.addtoCartButtonAdded}, ${name}` : addLabel}
+        buttonValueText={quantityText}
         value={quantity}
-        valueText={shown}
+        valueText={quantityText}
         ariaValue={texts.quantity}
         allowIncrement={!hasReachedLimit && (!isWeighed || higher !== undefined)}
         allowDecrement={quantity > 0}

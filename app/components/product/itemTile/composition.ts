@@ -14,19 +14,19 @@ export class CompositionError extends Error {
 }
 
 /** All that stands inside, also further down, from the first to the last. */
-function partsIn(children: ReactNode): { type: unknown; children: ReactNode }[] {
-  const parts: ReturnType<typeof partsIn> = [];
+function getDescendants(children: ReactNode): { type: unknown; children: ReactNode }[] {
+  const parts: ReturnType<typeof getDescendants> = [];
   Children.forEach(children, (child) => {
     if (!isValidElement<{ children?: ReactNode }>(child)) return;
     const { type, props } = child;
-    parts.push({ type, children: props.children }, ...partsIn(props.children));
+    parts.push({ type, children: props.children }, ...getDescendants(props.children));
   });
   return parts;
 }
 
 /** What a part may ask of its children. Each rule throws when it is broken. */
 export function composition(children: ReactNode) {
-  const parts = partsIn(children);
+  const parts = getDescendants(children);
   const count = (part: Part) => parts.filter(({ type }) => type === part).length;
   const rules = {
     count,
@@ -39,13 +39,13 @@ export function composition(children: ReactNode) {
       if (count(part) > limit) throw new CompositionError('not allowed', `${part.name}, ${detail}`);
     },
 
-    one(part: Part, detail = 'one and only one') {
+    exactlyOne(part: Part, detail = 'one and only one') {
       if (!count(part)) throw new CompositionError('missing', `${part.name}, ${detail}`);
       rules.atMost(1, part, detail);
     },
 
     /** The first kind stands before the second, where there are both. */
-    order(first: Part, second: Part) {
+    inOrder(first: Part, second: Part) {
       const types = parts.map(({ type }) => type);
       const next = types.indexOf(second);
       if (next >= 0 && types.lastIndexOf(first) > next)

@@ -15,12 +15,12 @@ interface PartProps {
 
 export function Item({ children, styles }: PartProps) {
   const parts = composition(children);
-  parts.one(Top);
+  parts.exactlyOne(Top);
   parts.expect(parts.count(Bottom) === 1, 'one Bottom');
-  parts.order(Top, Bottom);
+  parts.inOrder(Top, Bottom);
   parts.onlyInside(ItemPriceSet, ItemRegularPrice);
-  parts.order(ItemName, ItemWeight);
-  for (const part of [ItemPrice, ItemName, ItemWeight]) parts.order(part, ItemAttribute);
+  parts.inOrder(ItemName, ItemWeight);
+  for (const part of [ItemPrice, ItemName, ItemWeight]) parts.inOrder(part, ItemAttribute);
   parts.expect(parts.count(ItemAttribute) <= 3, 'three ItemAttribute at most');
   return (
     <div className="item" style={styles}>
@@ -55,8 +55,8 @@ export const ItemImage = ({ styles, ...image }: ComponentProps<typeof Image> & P
 /** The price; before a regular price it is that of a sale. */
 export function ItemPriceSet({ children, styles }: PartProps) {
   const parts = composition(children);
-  parts.one(ItemPrice, 'one and only one (required)');
-  parts.order(ItemPrice, ItemRegularPrice);
+  parts.exactlyOne(ItemPrice, 'one and only one (required)');
+  parts.inOrder(ItemPrice, ItemRegularPrice);
   parts.atMost(1, ItemRegularPrice, 'one and only one (optional)');
   return (
     <div className="item-price-set" data-sale={parts.count(ItemRegularPrice) > 0 || undefined} style={styles}>
@@ -123,7 +123,7 @@ function checkIconAndText(children: ReactNode) {
   const found = Children.count(children);
   if (found !== 2) throw new CompositionError('wrong number', `${found} children in place of 2`);
   const parts = composition(children);
-  parts.one(TextContent);
+  parts.exactlyOne(TextContent);
   const [first] = Children.toArray(children);
   if (composition(first).count(TextContent))
     throw new CompositionError('wrong order', 'TextContent must follow the icon');

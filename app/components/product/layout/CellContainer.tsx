@@ -13,7 +13,7 @@ import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { OfferCell } from '../../offers/cells/OfferCell';
 import { type PromoCollection, PromoCollectionCell } from '../../offers/cells/PromoCollectionCell';
 import { type LocationValue, ProductCell } from '../cell/ProductCell';
-import { mediaFor } from './cellService';
+import { getDeviceMedia } from './cellService';
 import { ImageCell } from './ImageCell';
 import './CellContainer.css';
 
@@ -51,7 +51,7 @@ interface CellContainerProps {
   breadcrumbs?: Breadcrumb[];
   handleImagePlacementClick?: (placement: Placement, index?: number) => void;
   /** What analytics call a press on a picture, before its id. */
-  pictureClick?: string;
+  placementClickName?: string;
 }
 
 type WrappedItem = Extract<CellItem, { store_product?: StoreProduct }>;
@@ -62,21 +62,21 @@ const isOffer = (item: object): item is Offer =>
 const isProduct = (item: object): item is StoreProduct => 'base_price' in item;
 
 /** A promoted product may stand in the list a second time. */
-function keyOf(item: CellItem, index: number) {
+function getKey(item: CellItem, index: number) {
   const { id, item_type = '', placement = '' } = item as Partial<StoreProduct>;
   const { store_product, product, offer } = item as WrappedItem;
   return `${item_type} ${id ?? (store_product ?? product ?? offer)?.id ?? index} ${placement}`;
 }
 
 /** As many items as a window shows at first. */
-const FIRST = 12;
+const INITIAL_COUNT = 12;
 
 /** A list as cells, each as wide as it asks for. */
 export const CellContainer = observer(function CellContainer(props: CellContainerProps) {
   const { items, placements = [], flexGrid, analyticScope, breadcrumbs, department } = props;
   const { config, mobileService } = useServices();
   // The others are drawn afterwards, in steps small enough for a press between them.
-  const shown = useDeferredValue(items, items.slice(0, FIRST));
+  const visibleItems = useDeferredValue(items, items.slice(0, INITIAL_COUNT));
   const category = useMemo(
     () => ({ id: department?.params?.category_id as Id | undefined, display_name: department?.label }),
     [department],
@@ -85,7 +85,7 @@ export const CellContainer = observer(function CellContainer(props: CellContaine
   if (flexGrid)
     return (
       <ul className="recipe-cells" data-analytic-scope={analyticScope}>
-        {shown.filter(isRecipe).map((recipe, index) => (
+        {visibleItems.filter(isRecipe).map((recipe, index) => (
           <li key={recipe.id}>
             <RecipeCell {...{ recipe, index, breadcrumbs }} openDetailsInModal={mobileService.isMobile} />
           </li>
@@ -93,27 +93,27 @@ export const CellContainer = observer(function CellContainer(props: CellContaine
       </ul>
     );
 
-  const inFront = placements.slice(0, config.productsPerPage);
+  const leadingPlacements = placements.slice(0, config.productsPerPage);
   return (
     <div className="cells-frame">
       <ol className="cells" data-analytic-scope={analyticScope}>
-        {inFront.map(
+        {leadingPlacements.map(
           (placement, index) =>
             placement.item_type !== 'product' && (
-              <Place key={`picture ${placement.id}`} media={placement.promoted_media} isPlacement>
-                <PictureCell
+              <GridItem key={`picture ${placement.id}`} media={placement.promoted_media} isPlacement>
+                <PlacementCell
                   placement={placement}
                   onClick={() => props.handleImagePlacementClick?.(placement, index)}
-                  click={props.pictureClick ?? 'catalog placement ID'}
+                  clickName={props.placementClickName ?? 'catalog placement ID'}
                 />
-              </Place>
+              </GridItem>
             ),
         )}
-        {inFront.map(
+        {leadingPlacements.map(
           ({ id, item_type, product, promoted_media: media }) =>
             item_type === 'product' &&
             product && (
-              <Place key={`promoted ${id}`} media={media} isPlacement>
+              <GridItem key={`promoted ${id}`} media={media} isPlacement>
                 <ProductCell
                   product={product}
                   promotedMedia={media}
@@ -121,11 +121,11 @@ export const CellContainer = observer(function CellContainer(props: CellContaine
                   productDetailsModalLink
                   promotedProduct
                 />
-              </Place>
+              </GridItem>
             ),
         )}
-        {shown.map((item, index) => (
-          <ItemCell key={keyOf(item, index)} item={item} index={index} list={props} category={category} />
+        {visibleItems.map((item, index) => (
+          <ItemCell key={getKey(item, index)} item={item} index={index} list={props} category={category} />
         ))}
       </ol>
     </div>
@@ -143,35 +143,35 @@ interface ItemCellProps {
 const ItemCell = observer(function ItemCell({ item, index, list, category }: ItemCellProps) {
   const { isMobile } = useServices().mobileService;
   const media = 'promoted_media' in item ? item.promoted_media : undefined;
-  const place = (cell: ReactNode) => <Place media={media}>{cell}</Place>;
+  const wrap = (cell: ReactNode) => <GridItem media={media}>{cell}</GridItem>;
   const cell = { index, promotedMedia: media, productDetailsModalLink: true };
   const kind = 'item_type' in item ? item.item_type : undefined;
 
   if (kind === 'none') {
     const placement = item as Placement;
-    return place(<PictureCell placement={placement} onClick={() => list.handleImagePlacementClick?.(placement)} />);
+    return wrap(<PlacementCell placement={placement} onClick={() => list.handleImagePlacementClick?.(placement)} />);
   }
   const { product, store_product, collection, offer } = item as WrappedItem;
   if (kind === 'product' && product)
-    return place(<ProductCell {...cell} product={product} location={capitalize(list.analyticsFlyerLocation)} />);
+    return wrap(<ProductCell {...cell} product={product} location={capitalize(list.analyticsFlyerLocation)} />);
   if (kind === 'store_product' && store_product)
-    return place(<ProductCell {...cell} product={store_product} location={list.addToCartSource} />);
+    return wrap(<ProductCell {...cell} product={store_product} location={list.addToCartSource} />);
   if (kind === 'collection' && collection)
-    return place(<PromoCollectionCell promoCollection={collection} promotedMedia={media} />);
+    return wrap(<PromoCollectionCell promoCollection={collection} promotedMedia={media} />);
   if (kind === 'offer' && offer)
-    return place(<OfferCell offer={offer} promotedMedia={media} location={list.location} />);
+    return wrap(<OfferCell offer={offer} promotedMedia={media} location={list.location} />);
   if (isRecipe(item))
     return (
-      <Place isWide={isMobile}>
+      <GridItem isWide={isMobile}>
         <RecipeCell recipe={item} index={index} openDetailsInModal={isMobile} />
-      </Place>
+      </GridItem>
     );
-  if (isOffer(item)) return place(<OfferCell offer={item} promotedMedia={media} location={list.location} />);
+  if (isOffer(item)) return wrap(<OfferCell offer={item} promotedMedia={media} location={list.location} />);
   if (!isProduct(item)) return null;
-  return place(<ProductCell {...cell} product={item} location={list.addToCartSource} locationValue={category} />);
+  return wrap(<ProductCell {...cell} product={item} location={list.addToCartSource} locationValue={category} />);
 });
 
-interface PlaceProps {
+interface GridItemProps {
   media?: PromotedMedia;
   /** It stands before the items. */
   isPlacement?: boolean;
@@ -180,16 +180,16 @@ interface PlaceProps {
 }
 
 /** As many columns as the cell asks for, where the list has them. */
-const Place = observer(function Place({ media, isPlacement, isWide, children }: PlaceProps) {
+const GridItem = observer(function GridItem({ media, isPlacement, isWide, children }: GridItemProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
-  const asked = (isMobile && media?.mobile?.span) || media?.desktop?.span;
+  const requestedSpan = (isMobile && media?.mobile?.span) || media?.desktop?.span;
   const classes = [
-    asked && `span-${asked}`,
+    requestedSpan && `span-${requestedSpan}`,
     isPlacement && `mobile-span-${(isMobile && media?.mobile?.span) || 1}`,
     isWide && 'span-2',
   ];
-  const span = isWide ? 2 : (mediaFor(media, mobileService)?.span ?? 1);
+  const span = isWide ? 2 : (getDeviceMedia(media, mobileService)?.span ?? 1);
   return (
     <li
       className={classes.filter(Boolean).join(' ') || undefined}
@@ -200,15 +200,15 @@ const Place = observer(function Place({ media, isPlacement, isWide, children }: 
   );
 });
 
-interface PictureCellProps {
+interface PlacementCellProps {
   placement: Placement;
   onClick: () => void;
   /** What analytics call a press on it, before its id. */
-  click?: string;
+  clickName?: string;
 }
 
 /** A picture between the products. */
-function PictureCell({ placement, onClick, click }: PictureCellProps) {
+function PlacementCell({ placement, onClick, clickName }: PlacementCellProps) {
   const analytics = useAnalyticsProps();
   const { name, promoted_media } = placement;
   return (
@@ -216,7 +216,7 @@ function PictureCell({ placement, onClick, click }: PictureCellProps) {
       promotedMedia={promoted_media}
       useImageTag
       aria-label={promoted_media?.desktop?.alt_text || name}
-      {...(click && analytics.click(`${click} ${placement.id}`, 'click'))}
+      {...(clickName && analytics.click(`${clickName} ${placement.id}`, 'click'))}
       onClick={onClick}
     />
   );

@@ -4,8 +4,8 @@ import { useFailedImage } from '../../../shared/images/useFailedImage';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import { escapeImageUrl } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
-import { mediaFor } from './cellService';
-import { whenSeen } from './whenSeen';
+import { getDeviceMedia } from './cellService';
+import { onceVisible } from './onceVisible';
 import './CellImage.css';
 
 export interface CellImageProps {
@@ -31,20 +31,20 @@ export const CellImage = observer(function CellImage({
   const { mobileService, transformImageUrl, utilService } = useServices();
   const box = useRef<HTMLSpanElement>(null);
   const image = useRef<HTMLImageElement>(null);
-  const media = mediaFor(promotedMedia, mobileService);
-  const address = media?.image_url ? transformImageUrl(media.image_url) : defaultImage;
-  const [lost, setLost] = useFailedImage();
-  const url = address ? escapeImageUrl(address) : fallbackImage && utilService.loadStaticImage(fallbackImage);
+  const media = getDeviceMedia(promotedMedia, mobileService);
+  const imageUrl = media?.image_url ? transformImageUrl(media.image_url) : defaultImage;
+  const [failedUrl, setFailedUrl] = useFailedImage();
+  const url = imageUrl ? escapeImageUrl(imageUrl) : fallbackImage && utilService.loadStaticImage(fallbackImage);
 
   useEffect(() => {
     const element = image.current;
-    if (!url || url === lost || !element || !box.current) return;
+    if (!url || url === failedUrl || !element || !box.current) return;
     element.classList.remove('show');
     const load = () => {
       element.src = url;
     };
-    return lazyLoadImage ? whenSeen(box.current, load) : load();
-  }, [url, lost, lazyLoadImage]);
+    return lazyLoadImage ? onceVisible(box.current, load) : load();
+  }, [url, failedUrl, lazyLoadImage]);
 
   return (
     <span ref={box} className={media ? 'cell-image promoted' : 'cell-image'}>
@@ -53,7 +53,7 @@ export const CellImage = observer(function CellImage({
           ref={image}
           alt={(useImageTag && media?.alt_text) || ''}
           onLoad={({ currentTarget }) => currentTarget.classList.add('show')}
-          onError={() => setLost(url)}
+          onError={() => setFailedUrl(url)}
         />
       )}
     </span>

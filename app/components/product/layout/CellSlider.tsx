@@ -16,16 +16,16 @@ interface CellSliderProps {
 /** A row of cells that scrolls by one visible width. */
 export const CellSlider = observer(function CellSlider({ items, location, addToCartSource }: CellSliderProps) {
   const content = useRef<HTMLDivElement>(null);
-  const [ends, setEnds] = useState({ less: false, more: false });
+  const [canScroll, setCanScroll] = useState({ left: false, right: false });
 
-  function look() {
+  function updateButtons() {
     const { scrollLeft = 0, scrollWidth = 0, clientWidth = 0 } = content.current ?? {};
-    setEnds({ less: scrollLeft > 0, more: scrollLeft < scrollWidth - clientWidth - 1 });
+    setCanScroll({ left: scrollLeft > 0, right: scrollLeft < scrollWidth - clientWidth - 1 });
   }
   // Other items take another width.
   useEffect(() => {
-    const nextTurn = setTimeout(look);
-    return () => clearTimeout(nextTurn);
+    const timer = setTimeout(updateButtons);
+    return () => clearTimeout(timer);
   }, [items]);
 
   const scroll = (widths: 1 | -1) =>
@@ -33,13 +33,13 @@ export const CellSlider = observer(function CellSlider({ items, location, addToC
 
   return (
     <div className="cell-slider">
-      {ends.less && (
+      {canScroll.left && (
         <Button round iconBefore="icon-chevron-left" aria-label={texts.aria.previous} onClick={() => scroll(-1)} />
       )}
-      <div ref={content} className="cell-slider-content" onScroll={look}>
+      <div ref={content} className="cell-slider-content" onScroll={updateButtons}>
         <CellContainer items={items} location={location} addToCartSource={addToCartSource} />
       </div>
-      {ends.more && <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />}
+      {canScroll.right && <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />}
     </div>
   );
 });

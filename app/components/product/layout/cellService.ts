@@ -2,19 +2,19 @@ import type { PromotedMedia } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
 /** What is read here of an entry of a list: its picture says how wide it is. */
-interface Spanning {
+interface SpanningItem {
   promoted_media?: PromotedMedia;
 }
 
 /** An entry with the number of columns that it was given. */
-type Packed<Item> = Item & { workingSpan: number };
+type PackedItem<Item> = Item & { workingSpan: number };
 
 /** Pixels that a column of the shop takes. */
-const COLUMN = 230;
+const COLUMN_WIDTH = 230;
 const MOBILE_COLUMNS = 2;
 
 /** The promoted picture for this device. Phones also take one for desktops, if it is no wider than two columns. */
-export function mediaFor(media: PromotedMedia | undefined, { isMobile }: { isMobile: boolean }) {
+export function getDeviceMedia(media: PromotedMedia | undefined, { isMobile }: { isMobile: boolean }) {
   if (isMobile && media?.mobile) return media.mobile;
   return media?.desktop && !(isMobile && media.desktop.span > MOBILE_COLUMNS) ? media.desktop : undefined;
 }
@@ -24,16 +24,16 @@ export class CellService {
   constructor(private readonly services: Services) {}
 
   /** The rows, each with as many columns as fit; later cells fill the gaps that wide ones would leave. */
-  group<Item extends object>(items: readonly (Item & Spanning)[], columns: number): Packed<Item>[][] {
+  group<Item extends object>(items: readonly (Item & SpanningItem)[], columns: number): PackedItem<Item>[][] {
     if (columns <= 0) return [];
-    const remaining = items.map((item) => ({ ...item, workingSpan: this.spanOf(item, columns) }));
-    const rows: Packed<Item>[][] = [];
+    const remaining = items.map((item) => ({ ...item, workingSpan: this.getSpan(item, columns) }));
+    const rows: PackedItem<Item>[][] = [];
     while (remaining.length) rows.push(takeRow(remaining, columns));
     return rows;
   }
 
   /** The items in the order of their rows, or as they were where they can't be packed. */
-  sort<Item extends object>(items: readonly (Item & Spanning)[], columns: number): readonly Item[] {
+  sort<Item extends object>(items: readonly (Item & SpanningItem)[], columns: number): readonly Item[] {
     if (!columns) return items;
     try {
       return this.group(items, columns).flat();
@@ -46,7 +46,7 @@ export class CellService {
   /** The columns that the shop's view has room for. */
   getMaxCols() {
     if (this.services.mobileService.isMobile) return MOBILE_COLUMNS;
-    return Math.floor((document.querySelector('.view.shop')?.clientWidth ?? 0) / COLUMN);
+    return Math.floor((document.querySelector('.view.shop')?.clientWidth ?? 0) / COLUMN_WIDTH);
   }
 
   /** For developers: each cell of a row as its width, repeated as often. */
@@ -65,8 +65,8 @@ export class CellService {
     this.visualizeInConsole(this.group(items, 7));
   }
 
-  private spanOf({ promoted_media: media }: Spanning, columns: number) {
-    const placed = mediaFor(media, this.services.mobileService);
+  private getSpan({ promoted_media: media }: SpanningItem, columns: number) {
+    const placed = getDeviceMedia(media, this.services.mobileService);
     if (!placed) return 1;
     if (!placed.span) throw new ReferenceError('Item does not have property "span"');
     if (placed.span > columns) throw new RangeError("The Item's width exceeds the maximum width allowed by the window");

@@ -11,7 +11,7 @@ export class CollectionModal {
     const { modals } = this.services;
     modals
       .open(
-        () => import('./CollectionWindow').then((code) => code.CollectionWindow),
+        () => import('./CollectionDialog').then((code) => code.CollectionDialog),
         { endpoint },
         { windowClass: 'collection-modal', size: 'lg', label: texts.collections },
       )

@@ -1,4 +1,4 @@
-import { type ConfiguredItem, configLines } from './answers';
+import { type ConfiguredItem, configLines } from './configurationText';
 import { LightBox } from './LightBox';
 
 /** What was chosen of the options of a product in a cart, list or order. A picture can be looked at. */

@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { AddToList } from '../../lists/saved/AddToList';
-import { BegunChoices } from './begunChoices';
+import { SavedChoices } from './savedChoices';
 import { OptionPicker } from './OptionPicker';
 import { OptionChoices } from './optionChoices';
 import './options.css';
@@ -30,7 +30,7 @@ export function ConfigurableProduct({ configType, ...props }: ConfigurableProduc
   return (configType ?? config?.config_type) === 'prep_style' ? (
     <PreparationStyles {...props} />
   ) : (
-    <Options key={id} {...props} />
+    <OptionsForm key={id} {...props} />
   );
 }
 
@@ -45,14 +45,14 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
   </ul>
 );
 
-const Options = observer(function Options({ product, quantity, onTotalChange }: ConfigurableProductProps) {
+const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalChange }: ConfigurableProductProps) {
   const { auth, config, get, lang, mobileService, utilService } = useServices();
   const box = useRef<HTMLDivElement>(null);
-  const begunChoices = get(BegunChoices);
+  const savedChoices = get(SavedChoices);
   const [choices] = useState(() => {
-    const fresh = new OptionChoices(product, lang);
-    const begun = begunChoices.of(product);
-    return begun ? fresh.goOnWith(begun) : fresh;
+    const initial = new OptionChoices(product, lang);
+    const saved = savedChoices.restore(product);
+    return saved ? initial.copyFrom(saved) : initial;
   });
   const { configuration, total, validity } = choices;
   const isValid = validity === true;
@@ -63,16 +63,16 @@ const Options = observer(function Options({ product, quantity, onTotalChange }: 
     </p>
   );
 
-  const tellTotal = useEffectEvent((price: number) => onTotalChange?.(price));
-  useEffect(() => tellTotal(total), [total]);
+  const reportTotal = useEffectEvent((price: number) => onTotalChange?.(price));
+  useEffect(() => reportTotal(total), [total]);
   useEffect(() => {
-    const usual = new OptionChoices(product, lang).configuration;
-    return get(UnsavedWork).register(() => !deepEqual(choices.configuration, usual));
+    const defaults = new OptionChoices(product, lang).configuration;
+    return get(UnsavedWork).register(() => !deepEqual(choices.configuration, defaults));
   }, [choices, get, lang, product]);
-  useEffect(() => begunChoices.hold(product, choices), [begunChoices, choices, product]);
+  useEffect(() => savedChoices.save(product, choices), [savedChoices, choices, product]);
 
-  function leadToProblem() {
-    const place = choices.options.findIndex((option) => choices.problem(option));
+  function focusFirstProblem() {
+    const place = choices.options.findIndex((option) => choices.getProblem(option));
     const option = box.current?.querySelectorAll('.product-option')[place];
     if (!option) return;
     utilService.focusWithin(option, 0);
@@ -88,7 +88,7 @@ const Options = observer(function Options({ product, quantity, onTotalChange }: 
       {mobileService.isMobile && totalPrice}
       <div>
         {!isValid && (
-          <Button className="options-problems" variant="plain" iconBefore="icon-warning" onClick={leadToProblem}>
+          <Button className="options-problems" variant="plain" iconBefore="icon-warning" onClick={focusFirstProblem}>
             {validity}
           </Button>
         )}

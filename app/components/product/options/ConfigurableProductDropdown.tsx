@@ -53,7 +53,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
     : auth.user?.context?.intent === 'instore'
       ? addToListButtonLabel
       : addToCartButtonLabel;
-  const look = {
+  const buttonProps = {
     size: 'small',
     variant: aggregateQuantity ? 'outline' : 'filled',
     className: aggregateQuantity ? 'in-cart' : undefined,
@@ -67,7 +67,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
     <div onClick={(event) => event.stopPropagation()}>
       {isMobile ? (
         <>
-          <Button {...look} ref={button} aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>
+          <Button {...buttonProps} ref={button} aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>
             {label}
           </Button>
           {isOpen &&
@@ -85,7 +85,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
           open={isOpen}
           onOpenChange={setOpen}
           trigger={(trigger) => (
-            <Button {...look} {...trigger}>
+            <Button {...buttonProps} {...trigger}>
               {label}
             </Button>
           )}

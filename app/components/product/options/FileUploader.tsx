@@ -26,65 +26,65 @@ export const FileUploader = observer(function FileUploader({ value, onChange, pr
   const { changeImage, imageUpload } = texts;
   const { browse, dragAndDrop, dragAndDropAfterSuccess, uploadADifferentImage, uploadPhoto } = imageUpload.uploadCTA;
   const [isDragging, setDragging] = useState(false);
-  const [isAsking, setAsking] = useState(false);
+  const [isConfirmingRemoval, setConfirmingRemoval] = useState(false);
   const box = useRef<HTMLDivElement>(null);
   const { isMobile } = mobileService;
   const isBusy = 'isSending' in value;
 
   // What was pressed is gone each time.
-  useFocusOnChange(box, isAsking ? '.file-uploader-question button' : 'input', isBusy);
+  useFocusOnChange(box, isConfirmingRemoval ? '.file-uploader-question button' : 'input', isBusy);
 
-  async function send(file: File | undefined) {
+  async function upload(file: File | undefined) {
     // One that is dropped meanwhile could arrive before the first, and be replaced by it.
     if (!file || isBusy) return;
     onChange({ isSending: true });
     onChange(await uploadFile(file, services));
   }
 
-  const drag = (isOver: boolean) => (event: DragEvent) => {
+  const handleDrag = (isOver: boolean) => (event: DragEvent) => {
     event.preventDefault();
     setDragging(isOver);
   };
 
-  function drop(event: DragEvent) {
-    drag(false)(event);
-    void send(event.dataTransfer.files[0]);
+  function handleDrop(event: DragEvent) {
+    handleDrag(false)(event);
+    void upload(event.dataTransfer.files[0]);
   }
 
   function remove() {
-    setAsking(false);
+    setConfirmingRemoval(false);
     onChange({});
   }
 
-  const picker = (label: string) => <FilePicker label={label} onChoose={send} />;
+  const renderPicker = (label: string) => <FilePicker label={label} onChoose={upload} />;
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: dropping is one of two ways, the other is a field
     <div
       ref={box}
       className={isDragging ? 'file-uploader dragging' : 'file-uploader'}
-      onDragEnter={drag(true)}
-      onDragOver={drag(true)}
-      onDragLeave={drag(false)}
-      onDrop={drop}
+      onDragEnter={handleDrag(true)}
+      onDragOver={handleDrag(true)}
+      onDragLeave={handleDrag(false)}
+      onDrop={handleDrop}
     >
       {value.success &&
-        (isAsking ? (
-          <RemovalQuestion onCancel={() => setAsking(false)} onRemove={remove} />
+        (isConfirmingRemoval ? (
+          <RemovalConfirmation onCancel={() => setConfirmingRemoval(false)} onRemove={remove} />
         ) : (
-          <UploadedFile file={value} onRemove={() => setAsking(true)} />
+          <UploadedFile file={value} onRemove={() => setConfirmingRemoval(true)} />
         ))}
       {isBusy ? (
         <LoadingDots />
       ) : isMobile ? (
-        <p>{picker(value.success ? changeImage : uploadPhoto)}</p>
+        <p>{renderPicker(value.success ? changeImage : uploadPhoto)}</p>
       ) : value.success ? (
         <p>
-          {imageUpload.success} {dragAndDropAfterSuccess} {picker(browse)} {uploadADifferentImage}
+          {imageUpload.success} {dragAndDropAfterSuccess} {renderPicker(browse)} {uploadADifferentImage}
         </p>
       ) : (
         <p>
-          <FontIcon className="icon-upload" /> {dragAndDrop} {picker(browse)}
+          <FontIcon className="icon-upload" /> {dragAndDrop} {renderPicker(browse)}
         </p>
       )}
       {(isMobile || !value.success) && (
@@ -127,7 +127,7 @@ const FilePicker = observer(function FilePicker({
   );
 });
 
-const RemovalQuestion = observer(function RemovalQuestion({
+const RemovalConfirmation = observer(function RemovalConfirmation({
   onCancel,
   onRemove,
 }: {

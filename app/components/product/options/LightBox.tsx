@@ -18,14 +18,14 @@ export const LightBox = observer(function LightBox({ imageUrl, imageName }: Ligh
     <Button
       variant="link"
       className="light-box-file-name"
-      onClick={() => modals.open(() => LightBoxWindow, { imageUrl, name }, { label: name, size: 'lg' })}
+      onClick={() => modals.open(() => LightBoxDialog, { imageUrl, name }, { label: name, size: 'lg' })}
     >
       {name}
     </Button>
   );
 });
 
-const LightBoxWindow = observer(function LightBoxWindow({
+const LightBoxDialog = observer(function LightBoxDialog({
   imageUrl,
   name,
   close,

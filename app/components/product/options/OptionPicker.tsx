@@ -34,7 +34,7 @@ const Hint = observer(function Hint({ option, choices }: PickerProps) {
   const { lang } = useServices();
   const { anyNumber, optional, optionalUpTo, textRequired, upTo } = words.options;
   const { mandatory, maximum_selection: limit, type } = option;
-  const problem = choices.problem(option);
+  const problem = choices.getProblem(option);
   const fill = (text: string) => lang.templateAsString(text, { limit });
   const hints = {
     single_selection: '',
@@ -53,16 +53,16 @@ const Hint = observer(function Hint({ option, choices }: PickerProps) {
   );
 });
 
-const extra = (price: number | null | undefined) => (price ? `+${formatCurrency(price)}` : '');
+const formatExtraPrice = (price: number | null | undefined) => (price ? `+${formatCurrency(price)}` : '');
 
 /** The first items of an option, with a button for more. */
-const Items = observer(function Items({
+const OptionItems = observer(function OptionItems({
   option,
   choices,
   children,
 }: PickerProps & { children: (item: ConfigChoice) => ReactNode }) {
   const texts = words.options;
-  const items = choices.shownItems(option);
+  const items = choices.getVisibleItems(option);
   return (
     <>
       <div className="option-items">{items.map(children)}</div>
@@ -84,9 +84,9 @@ const ItemLabel = ({ name, price }: { name: string; price: string }) => (
 function RadioItems(props: PickerProps) {
   const { option, choices } = props;
   const priceOf = ({ price = 0 }: ConfigChoice) =>
-    option.type === 'base_selection' ? formatCurrency(choices.basePrice + price) : extra(price);
+    option.type === 'base_selection' ? formatCurrency(choices.basePrice + price) : formatExtraPrice(price);
   return (
-    <Items {...props}>
+    <OptionItems {...props}>
       {(item) => {
         const isChosen = choices.isChosen(option, item);
         return (
@@ -101,14 +101,14 @@ function RadioItems(props: PickerProps) {
           />
         );
       }}
-    </Items>
+    </OptionItems>
   );
 }
 
 function CheckboxItems(props: PickerProps) {
   const { option, choices } = props;
   return (
-    <Items {...props}>
+    <OptionItems {...props}>
       {(item) => {
         const isChosen = choices.isChosen(option, item);
         return (
@@ -117,19 +117,19 @@ function CheckboxItems(props: PickerProps) {
             checked={isChosen}
             disabled={!isChosen && choices.isFull(option)}
             onChange={() => choices.toggle(option, item)}
-            labelText={<ItemLabel name={item.name} price={extra(item.price)} />}
+            labelText={<ItemLabel name={item.name} price={formatExtraPrice(item.price)} />}
           />
         );
       }}
-    </Items>
+    </OptionItems>
   );
 }
 
 const TextInput = observer(function TextInput({ option, choices }: PickerProps) {
   const { default: placeholder, max_length: limit, name, price, type } = option;
   const Field = type === 'text' ? TextField : TextArea;
-  const text = choices.text(option);
-  const left = (limit ?? 0) - text.length;
+  const text = choices.getText(option);
+  const remaining = (limit ?? 0) - text.length;
   return (
     <>
       <Field
@@ -139,14 +139,14 @@ const TextInput = observer(function TextInput({ option, choices }: PickerProps) 
         placeholder={placeholder}
         maxLength={limit || undefined}
         onChange={({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
-          choices.write(option, target.value)
+          choices.setText(option, target.value)
         }
       />
       <div className="option-text-facts">
         {price ? <b>+ {formatCurrency(price)}</b> : null}
         {limit ? (
-          <span className={left <= 10 ? 'alert' : undefined}>
-            {left}/{limit}
+          <span className={remaining <= 10 ? 'alert' : undefined}>
+            {remaining}/{limit}
           </span>
         ) : null}
       </div>
@@ -157,8 +157,8 @@ const TextInput = observer(function TextInput({ option, choices }: PickerProps) 
 const FileInput = observer(function FileInput({ option, choices }: PickerProps) {
   return (
     <FileUploader
-      value={choices.uploadOf(option)}
-      onChange={(upload) => choices.attach(option, upload)}
+      value={choices.getUpload(option)}
+      onChange={(upload) => choices.setUpload(option, upload)}
       price={option.price}
     />
   );

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ChosenOption, ConfigOption, ProductConfig } from '../../../shared/records/product';
-import { type ConfiguredItem, configsString, generateConfigIdString } from './answers';
-import { type Chosen, formatConfigForCart, isConfigEqual } from './configuration';
+import { type ConfiguredItem, configsString, generateConfigIdString } from './configurationText';
+import { type ConfigurationInput, formatConfigForCart, isConfigEqual } from './configuration';
 
 const thin = { id: 12, name: 'Thin', price: 0, default: true, status: true };
 const thick = { id: 13, name: 'Thick', status: true };
@@ -20,7 +20,7 @@ const loaf = sliced(option(1, 'base_selection', { items: [thick] }));
 const cake = { product_config: { config_type: 'custom', options: [] } as ProductConfig };
 const message: ChosenOption[] = [{ id: 7, option_name: 'Message', text: 'Hi' }];
 
-test.each<[string, typeof ham, Chosen | null | undefined, object | null]>([
+test.each<[string, typeof ham, ConfigurationInput | null | undefined, object | null]>([
   [
     'nothing chosen is the usual style',
     ham,

@@ -8,28 +8,28 @@ import type {
 import { deepEqual, isObject } from '../../../shared/util/functions';
 
 /** What callers have at hand: the options chosen, the record of an item that holds them, or a preparation style alone. */
-export type Chosen = ProductConfiguration | { options?: ProductConfiguration | null } | ConfigChoice;
+export type ConfigurationInput = ProductConfiguration | { options?: ProductConfiguration | null } | ConfigChoice;
 
 export const findDefault = (items: ConfigChoice[] = []) => items.find((item) => item.default === true);
 
 /** The configuration that an item of the product is sent with. */
 export function formatConfigForCart(
   { product_config: config }: { product_config?: ProductConfig | null },
-  given?: Chosen | null,
+  given?: ConfigurationInput | null,
 ): ProductConfiguration | null {
   const chosen = given && 'options' in given ? given.options : given;
   if (config?.config_type !== 'prep_style') return Array.isArray(chosen) ? chosen : null;
   const option = config.options?.[0];
-  return option ? [styleEntry(option, styleOf(chosen) ?? findDefault(option.items))] : null;
+  return option ? [createStyleEntry(option, getStyle(chosen) ?? findDefault(option.items))] : null;
 }
 
-function styleOf(chosen: Chosen | null | undefined): ConfigChoice | null | undefined {
+function getStyle(chosen: ConfigurationInput | null | undefined): ConfigChoice | null | undefined {
   const entry = Array.isArray(chosen) ? chosen[0] : chosen;
   if (!entry) return undefined;
   return 'base' in entry || 'item' in entry ? entry.base || entry.item : (entry as ConfigChoice);
 }
 
-function styleEntry(option: ConfigOption, style: ConfigChoice | undefined): ChosenOption {
+function createStyleEntry(option: ConfigOption, style: ConfigChoice | undefined): ChosenOption {
   const choice = style && {
     id: style.id,
     name: style.name,
@@ -81,11 +81,11 @@ const areProductConfigsAndOptionsEqual = (one: unknown, other: unknown) =>
 function isSameOption(one: ChosenOption, other: ChosenOption) {
   if (deepEqual(one, other)) return true;
   if (one.id !== other.id) return false;
-  if (one.items && other.items) return deepEqual(idsOf(one.items), idsOf(other.items));
+  if (one.items && other.items) return deepEqual(getIds(one.items), getIds(other.items));
   return isObject(one.item) && isObject(other.item) && one.item.id === other.item.id;
 }
 
-const idsOf = (items: ConfigChoice[]) => new Set(items.map(({ id }) => id));
+const getIds = (items: ConfigChoice[]) => new Set(items.map(({ id }) => id));
 
 export const isConfigEqual = (one: unknown, other: unknown) =>
   areProductConfigsAndOptionsEqual(formatConfigForComparison(one), formatConfigForComparison(other));

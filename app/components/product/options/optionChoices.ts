@@ -8,15 +8,15 @@ import type {
   StoreProduct,
 } from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
-import { validateAll, validateSingle } from './answers';
+import { validateAll, validateSingle } from './configurationText';
 import { texts } from './texts';
 import type { Upload } from './upload';
 
 /** How many items of a list show at first; "See More" shows more of them. */
-const SHOWN = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };
-const SHOWN_MORE = 20;
+const INITIAL_ITEMS = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };
+const MORE_ITEMS = 20;
 
-const bare = ({ id, name, price }: ConfigChoice): ConfigChoice => ({ id, name, price });
+const pickSentFields = ({ id, name, price }: ConfigChoice): ConfigChoice => ({ id, name, price });
 
 /** What the shopper has chosen of a product's options so far, and what it costs. */
 export class OptionChoices {
@@ -24,7 +24,7 @@ export class OptionChoices {
   readonly options: ConfigOption[];
   private readonly chosen = observable.map<number, ChosenOption>({}, { deep: false });
   private readonly uploads = observable.map<number, Upload>({}, { deep: false });
-  private readonly shown = observable.map<number, number>();
+  private readonly visibleCounts = observable.map<number, number>();
 
   constructor(
     private readonly product: StoreProduct,
@@ -45,16 +45,16 @@ export class OptionChoices {
   }
 
   /** Goes on with what was chosen of the same product elsewhere, as far as it is to be had here. */
-  goOnWith(before: OptionChoices) {
+  copyFrom(before: OptionChoices) {
     for (const option of this.options) {
       const items = (option.items ?? []).filter((item) => before.isChosen(option, item));
-      const upload = before.uploadOf(option);
+      const upload = before.getUpload(option);
       if (option.items?.length && !items.length && before.chosen.has(option.id)) continue;
       this.clear(option);
-      if (upload.success) this.attach(option, upload);
+      if (upload.success) this.setUpload(option, upload);
       else if (option.type === 'multiple_selection') for (const item of items) this.toggle(option, item);
       else if (items[0]) this.choose(option, items[0]);
-      else this.write(option, before.text(option));
+      else this.setText(option, before.getText(option));
     }
     return this;
   }
@@ -76,14 +76,14 @@ export class OptionChoices {
   }
 
   /** Why the option isn't valid. What is bought while its picture is on its way would go without. */
-  problem(option: ConfigOption) {
-    if ('isSending' in this.uploadOf(option)) return texts.options.uploading;
+  getProblem(option: ConfigOption) {
+    if ('isSending' in this.getUpload(option)) return texts.options.uploading;
     return validateSingle(option, this.chosen.get(option.id), this.lang);
   }
 
   /** True when all options are valid, else what is wrong with the others. */
   get validity() {
-    return validateAll(this.options.map((option) => ({ name: option.name, reason: this.problem(option) })));
+    return validateAll(this.options.map((option) => ({ name: option.name, reason: this.getProblem(option) })));
   }
 
   isChosen({ id }: ConfigOption, item: ConfigChoice) {
@@ -97,7 +97,7 @@ export class OptionChoices {
   }
 
   choose({ id, name, type }: ConfigOption, item: ConfigChoice) {
-    this.chosen.set(id, { id, option_name: name, [type === 'base_selection' ? 'base' : 'item']: bare(item) });
+    this.chosen.set(id, { id, option_name: name, [type === 'base_selection' ? 'base' : 'item']: pickSentFields(item) });
   }
 
   /** Takes back the choice of an optional option. */
@@ -109,25 +109,25 @@ export class OptionChoices {
   toggle(option: ConfigOption, item: ConfigChoice) {
     const { id, name } = option;
     const others = (this.chosen.get(id)?.items ?? []).filter((one) => one.id !== item.id);
-    const items = this.isChosen(option, item) ? others : [...others, bare(item)].sort((a, b) => a.id - b.id);
+    const items = this.isChosen(option, item) ? others : [...others, pickSentFields(item)].sort((a, b) => a.id - b.id);
     if (items.length) this.chosen.set(id, { id, option_name: name, items });
     else this.chosen.delete(id);
   }
 
-  text({ id }: ConfigOption) {
+  getText({ id }: ConfigOption) {
     return this.chosen.get(id)?.text ?? '';
   }
 
-  write({ id, name, price }: ConfigOption, text: string) {
+  setText({ id, name, price }: ConfigOption, text: string) {
     if (text.trim()) this.chosen.set(id, { id, text, option_name: name, price });
     else this.chosen.delete(id);
   }
 
-  uploadOf({ id }: ConfigOption): Upload {
+  getUpload({ id }: ConfigOption): Upload {
     return this.uploads.get(id) ?? {};
   }
 
-  attach({ id, name, price }: ConfigOption, upload: Upload) {
+  setUpload({ id, name, price }: ConfigOption, upload: Upload) {
     this.uploads.set(id, upload);
     if (upload.success)
       this.chosen.set(id, {
@@ -140,13 +140,13 @@ export class OptionChoices {
   }
 
   /** When only one more is left, it shows as well. */
-  shownItems({ id, type, items = [] }: ConfigOption) {
-    const shown = this.shown.get(id) ?? SHOWN[type];
+  getVisibleItems({ id, type, items = [] }: ConfigOption) {
+    const shown = this.visibleCounts.get(id) ?? INITIAL_ITEMS[type];
     return items.length <= shown + 1 ? items : items.slice(0, shown);
   }
 
   showMore({ id, type }: ConfigOption) {
-    this.shown.set(id, (this.shown.get(id) ?? SHOWN[type]) + SHOWN_MORE);
+    this.visibleCounts.set(id, (this.visibleCounts.get(id) ?? INITIAL_ITEMS[type]) + MORE_ITEMS);
   }
 }
 

@@ -7,7 +7,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { ConfigOption, StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { openShop } from '../../../testing';
-import { spokenLine } from './answers';
+import { getItemLabel } from './configurationText';
 import { ConfigurableProduct } from './ConfigurableProduct';
 import { ConfigurableProductDropdown } from './ConfigurableProductDropdown';
 import { formatConfigForCart } from './configuration';
@@ -49,7 +49,7 @@ test('the total follows what is chosen, from the sale price on', () => {
   choices.choose(at(2), item(2, 7));
   choices.toggle(at(0), item(0, 2));
   choices.toggle(at(0), item(0, 1));
-  choices.write(at(1), 'Hi');
+  choices.setText(at(1), 'Hi');
   expect(choices.total).toBe(8.75);
   expect(choices.configuration).toEqual([
     { id: 2, option_name: '2', base: { id: 7, name: 'Item 7', price: 1.5 } },
@@ -57,7 +57,7 @@ test('the total follows what is chosen, from the sale price on', () => {
     { id: 1, option_name: '1', text: 'Hi', price: 2 },
   ]);
   // Blanks are no text to pay for.
-  choices.write(at(1), ' ');
+  choices.setText(at(1), ' ');
   expect([choices.total, choices.configuration.length]).toEqual([6.75, 2]);
 });
 
@@ -82,7 +82,7 @@ test.each<[string, Partial<ConfigOption>, true | string]>([
 test('long lists show in parts, but never without their last item alone', () => {
   const single = (count: number) => ({ type: 'single_selection', items: items(count) }) as const;
   const { choices, at } = choicesOf([single(4), single(5)]);
-  const shown = () => [at(0), at(1)].map((option) => choices.shownItems(option).length);
+  const shown = () => [at(0), at(1)].map((option) => choices.getVisibleItems(option).length);
   expect(shown()).toEqual([4, 3]);
   choices.showMore(at(1));
   expect(shown()).toEqual([4, 5]);
@@ -93,9 +93,9 @@ test('each picture belongs to its own option, and nothing is bought while one is
     { type: 'file', price: 1 },
     { type: 'file', price: 2 },
   ]);
-  choices.attach(at(1), { isSending: true });
+  choices.setUpload(at(1), { isSending: true });
   expect(choices.validity).toBe('1 (Uploading)');
-  choices.attach(at(1), {
+  choices.setUpload(at(1), {
     success: true,
     invalid: false,
     src: '',
@@ -165,5 +165,5 @@ test('by ear one preparation style is told from another, before and in the cart'
     '0.5',
   );
   const [line] = cartService.getItems();
-  expect(line && spokenLine(line)).toBe('Smokehollow Roast Beef per lb, Thick');
+  expect(line && getItemLabel(line)).toBe('Smokehollow Roast Beef per lb, Thick');
 });

@@ -19,47 +19,47 @@ interface ProductRatingInputProps {
 export const ProductRatingInput = observer(function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
   const { analytics, config, lang, productsService, rootScope } = useServices();
   const { aria } = texts;
-  const [given, setGiven] = useState<{ id: number; rating: number }>();
-  const own = given?.id === product.id ? given.rating : product.user_rating;
-  const guess = config.disableRecoRating ? null : product.reco_rating;
-  const isGuess = !own && guess != null;
+  const [submitted, setSubmitted] = useState<{ id: number; rating: number }>();
+  const userRating = submitted?.id === product.id ? submitted.rating : product.user_rating;
+  const predictedRating = config.disableRecoRating ? null : product.reco_rating;
+  const isPrediction = !userRating && predictedRating != null;
 
-  const take = useEffectEvent((reply: RatingReply, id: number) => {
+  const handleRating = useEffectEvent((reply: RatingReply, id: number) => {
     if (id !== product.id) return;
-    setGiven({ id, rating: reply.rating });
+    setSubmitted({ id, rating: reply.rating });
     onRate?.(reply);
   });
-  useEffect(() => rootScope.on('productRatingChange', (reply, id) => take(reply, id)), [rootScope]);
+  useEffect(() => rootScope.on('productRatingChange', (reply, id) => handleRating(reply, id)), [rootScope]);
 
   function rate(rating: number) {
     analytics.logEvent('rating', 'click');
     productsService.rate(product.id, rating).catch(() => {});
   }
 
-  function look(star: number) {
-    if (own && own >= star) return 'user-star';
-    return isGuess && (star === 1 || guess >= star - 0.5) ? 'full' : undefined;
+  function getStarClass(star: number) {
+    if (userRating && userRating >= star) return 'user-star';
+    return isPrediction && (star === 1 || predictedRating >= star - 0.5) ? 'full' : undefined;
   }
 
   return (
-    <div className={['product-rating-input', own && 'user', guess != null && 'reco'].filter(Boolean).join(' ')}>
+    <div className={['product-rating-input', userRating && 'user', predictedRating != null && 'reco'].filter(Boolean).join(' ')}>
       <div>
         {STARS.map((star) => (
           <button
             key={star}
             type="button"
-            className={look(star)}
-            aria-current={star === own || undefined}
+            className={getStarClass(star)}
+            aria-current={star === userRating || undefined}
             aria-label={lang.templateAsString(aria.setRatingOutOf, { stars: star })}
             onClick={() => rate(star)}
           />
         ))}
       </div>
       <p>
-        {isGuess && (
+        {isPrediction && (
           <>
             <VisuallyHidden>
-              {Math.max(1, Math.round(guess))} {aria.recommendedRating}
+              {Math.max(1, Math.round(predictedRating))} {aria.recommendedRating}
             </VisuallyHidden>
             {texts.ourBestGuessForYou}{' '}
           </>

@@ -12,7 +12,7 @@ export const getOfferPoints = (offers: ProductOffer[] = []) =>
 export const getUnclippedCoupons = (offers: ProductOffer[] = []) =>
   offers.filter((offer) => offer.offer_type === 'coupon' && !offer.clipped);
 
-interface BadgeFacts {
+interface BadgeOptions {
   customBadge?: string | null;
   hasOffer?: boolean;
   hasOfferPoints?: boolean;
@@ -22,7 +22,7 @@ interface BadgeFacts {
 }
 
 /** The style of the badge in the corner of a product's cell. */
-export function getProductCellBadge(facts: BadgeFacts) {
+export function getProductCellBadge(facts: BadgeOptions) {
   if (facts.customBadge) return `${facts.customBadge.toLowerCase()}-badge`;
   if (facts.hasOfferPoints && facts.hasLoyaltyPoints) return 'points-badge';
   if (!facts.hasOffer) return undefined;
@@ -37,7 +37,7 @@ export const getPriceLabel = (config: Partial<ProductConfig> | null | undefined)
   isPricedByOptions(config) ? texts.from : texts.price;
 
 /** Where the product stands in the store, if shoppers are told. */
-export const aisleOf = (
+export const getAisle = (
   { aisle }: Pick<StoreProduct, 'aisle'>,
   { disableAisles }: Pick<ClientConfig, 'disableAisles'>,
 ) => (disableAisles ? undefined : aisle?.trim() || undefined);

@@ -32,11 +32,11 @@ export const isProductAvailable = (
 export const isRxProduct = (item: { item_type?: string }) => item.item_type === ItemType.RxProduct;
 
 /** What controls call it, as plain text: goods of one name differ in their size. */
-export const spokenName = (product?: Pick<StoreProduct, 'name' | 'size_string'>) =>
+export const getProductLabel = (product?: Pick<StoreProduct, 'name' | 'size_string'>) =>
   plainText(`${product?.name ?? ''} ${product?.size_string ?? ''}`).trim();
 
 /** What the page of a product is opened with. */
-export const pageParams = ({ id, name }: Pick<StoreProduct, 'id' | 'name'>, placement?: ProductPlacement) => ({
+export const getProductPageParams = ({ id, name }: Pick<StoreProduct, 'id' | 'name'>, placement?: ProductPlacement) => ({
   id: String(id),
   name: slugify(plainText(name)),
   placement,

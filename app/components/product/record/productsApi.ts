@@ -12,7 +12,7 @@ export interface RatingReply {
 }
 
 /** What is forbidden or missing has a page of its own. */
-export const fetchOne = ({ http }: Services, id: Id) =>
+export const fetchProduct = ({ http }: Services, id: Id) =>
   http.request<StoreProduct>('GET', [PATH, id], { needs: 'id', quiet: [403, 404] });
 
 /** Nobody misses a suggestion. */

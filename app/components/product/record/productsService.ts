@@ -2,7 +2,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { pageParams } from './products';
+import { getProductPageParams } from './products';
 import * as api from './productsApi';
 
 declare module '../../../shell/rootScope' {
@@ -34,7 +34,7 @@ export class ProductsService {
   }
 
   getProduct(id: Id) {
-    return api.fetchOne(this.services, id);
+    return api.fetchProduct(this.services, id);
   }
 
   /** What goes with it. */
@@ -80,6 +80,6 @@ export class ProductsService {
     const { productDetailsModal, router } = this.services;
     void this.getBeacon(product.onClickBeacon);
     if (modal) productDetailsModal.open(product.id, { location }, placement);
-    else void router.stateService.go('main.product', pageParams(product, placement));
+    else void router.stateService.go('main.product', getProductPageParams(product, placement));
   }
 }

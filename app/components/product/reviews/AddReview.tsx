@@ -15,7 +15,7 @@ export const AddReview = observer(function AddReview({ store }: { store: Reviews
   const { addressList, auth, config, lang } = services;
   const { submitSuccess, validationError, yourRating } = texts.userReviews;
   /** Without one the form is closed. */
-  const [draft, setDraft] = useState<Draft | undefined>(() => store.findBegun());
+  const [draft, setDraft] = useState<Draft | undefined>(() => store.restoreDraft());
   const [state, setState] = useState<'idle' | 'sending' | 'sent'>('idle');
   const [problem, setProblem] = useState('');
 
@@ -26,12 +26,12 @@ export const AddReview = observer(function AddReview({ store }: { store: Reviews
 
   function open(rating = draft?.rating) {
     const { id, status } = auth.user ?? {};
-    if (id === undefined || status === 'trial') store.signIn(rating);
+    if (id === undefined || status === 'trial') store.requestLogin(rating);
     else setDraft({ ...draft, rating });
   }
 
   function cancel() {
-    store.forgetBegun();
+    store.clearDraft();
     setDraft(undefined);
     setProblem('');
   }

@@ -14,17 +14,17 @@ import type { UserReviewsProps } from './UserReviews';
 
 export function Reviews({ reviewType = 'products', perPage = 5, showPaging = true, ...props }: UserReviewsProps) {
   const key = [reviewType, props.entityId, props.entityExtId, perPage].join(' ');
-  return <ReviewsOfOne key={key} {...{ reviewType, perPage, showPaging, ...props }} />;
+  return <ReviewsSection key={key} {...{ reviewType, perPage, showPaging, ...props }} />;
 }
 
-const ReviewsOfOne = observer(function ReviewsOfOne(
+const ReviewsSection = observer(function ReviewsSection(
   props: UserReviewsProps & Required<Pick<UserReviewsProps, 'reviewType' | 'perPage' | 'showPaging'>>,
 ) {
   const { reviewType, entityId, entityExtId, perPage, showPaging, onShowAllClick } = props;
   const services = useServices();
   const [store] = useState(() => new ReviewsStore(services, { reviewType, entityId, entityExtId }, perPage));
   useEffect(() => store.start(), [store]);
-  const { average_rating, user_count } = store.held?.rating ?? {};
+  const { average_rating, user_count } = store.userReviews?.rating ?? {};
 
   return (
     <section className="user-reviews" aria-busy={store.isLoading}>
@@ -34,7 +34,7 @@ const ReviewsOfOne = observer(function ReviewsOfOne(
           <ProductRating ratingAverage={average_rating} ratingCount={user_count} ratingProps={{ iconSize: 20 }} />
         </div>
         <AddReview store={store} />
-        <RatingDistribution counts={store.held?.rating_distribution} />
+        <RatingDistribution counts={store.userReviews?.rating_distribution} />
       </div>
       <ReviewsList store={store} {...{ perPage, showPaging, onShowAllClick }} />
       {store.isLoading && <LoadingDots />}

@@ -14,7 +14,7 @@ const SORTS: [text: 'mostRecent' | 'highestRated' | 'lowestRated', sort: ReviewS
   ['lowestRated', { sort: 'Rating', order: 'asc' }],
 ];
 
-const keyOf = ({ sort, order }: ReviewSort) => `${sort}_${order}`;
+const getKey = ({ sort, order }: ReviewSort) => `${sort}_${order}`;
 
 interface ReviewsListProps {
   store: ReviewsStore;
@@ -28,8 +28,8 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
   const { store, perPage, showPaging, onShowAllClick } = props;
   const { lang } = useServices();
   const words = texts.userReviews;
-  if (!store.held) return null;
-  const { reviews, total_reviews: total } = store.held;
+  if (!store.userReviews) return null;
+  const { reviews, total_reviews: total } = store.userReviews;
   if (!reviews.length) return <p>{words.noResults}</p>;
   const more = perPage === 1 ? words.moreReviews : words.moreReviews_plural;
   return (
@@ -53,10 +53,10 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
           label={words.sort}
           hideLabel
           size="small"
-          value={keyOf(store.sort)}
-          options={SORTS.map(([text, sort]) => ({ value: keyOf(sort), label: words[text] }))}
+          value={getKey(store.sort)}
+          options={SORTS.map(([text, sort]) => ({ value: getKey(sort), label: words[text] }))}
           onChange={({ target }) => {
-            const chosen = SORTS.find(([, sort]) => keyOf(sort) === target.value);
+            const chosen = SORTS.find(([, sort]) => getKey(sort) === target.value);
             if (chosen) store.sortBy(chosen[1]);
           }}
         />
@@ -67,7 +67,7 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
         ))}
       </ul>
       {showPaging && !store.isLoading && reviews.length < total && (
-        <Button variant="outline" className="user-reviews-more" onClick={() => store.more()}>
+        <Button variant="outline" className="user-reviews-more" onClick={() => store.loadMore()}>
           {lang.templateAsString(more, { count: perPage })}
         </Button>
       )}

@@ -1,8 +1,8 @@
 import { lazyComponent } from '../../../shell/lazyLoading';
-import type { Subject } from './reviewsApi';
+import type { ReviewSubject } from './reviewsApi';
 import { texts } from './texts';
 
-export interface UserReviewsProps extends Partial<Subject> {
+export interface UserReviewsProps extends Partial<ReviewSubject> {
   /** How many come at a time. */
   perPage?: number;
   /** Whether the others can be had here. */

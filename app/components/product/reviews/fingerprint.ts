@@ -16,30 +16,30 @@ const SETTINGS = {
   loader: { version: 'general5', fp_static: false },
 };
 
-const PAUSE = 500;
-const TRIES = 11;
+const POLL_INTERVAL = 500;
+const MAX_POLLS = 11;
 
-let isAskedFor = false;
+let isRequested = false;
 
 /** Begins to find out which device this is: it takes a moment. */
 export function loadFingerprint({ config, utilService }: Services) {
   const { fingerprintSrc } = config.userReviews;
-  if (!fingerprintSrc || isAskedFor) return;
-  isAskedFor = true;
+  if (!fingerprintSrc || isRequested) return;
+  isRequested = true;
   window.IGLOO ??= SETTINGS as Window['IGLOO'];
   utilService.loadScript(fingerprintSrc).catch(() => {
-    isAskedFor = false;
+    isRequested = false;
   });
 }
 
 /** None where no script is configured. */
-export async function deviceFingerprint(services: Services) {
+export async function getDeviceFingerprint(services: Services) {
   if (!services.config.userReviews.fingerprintSrc) return undefined;
   loadFingerprint(services);
-  for (let tries = 0; tries < TRIES; tries++) {
+  for (let tries = 0; tries < MAX_POLLS; tries++) {
     const found = window.IGLOO?.getBlackbox?.();
     if (found?.finished) return found.blackbox;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    await new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL));
   }
   throw new ShopperError(texts.userReviews.fingerprintMissing);
 }

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { UserReview } from '../../../shared/records/review';
 import { openShop, type ShopOptions } from '../../../testing';
-import { deviceFingerprint } from './fingerprint';
+import { getDeviceFingerprint } from './fingerprint';
 
 const emma = { signedIn: true, intent: 'pickup' } as const;
 const profile = { config: { userReviews: { enabled: true, fingerprintSrc: '' } } };
@@ -134,10 +134,10 @@ test('the device is waited for, but not for ever', async () => {
   } as never;
   vi.useFakeTimers();
   window.IGLOO = { getBlackbox: () => ({ finished: false }) };
-  const missing = expect(deviceFingerprint(services)).rejects.toThrow('Device fingerprint could not be found.');
+  const missing = expect(getDeviceFingerprint(services)).rejects.toThrow('Device fingerprint could not be found.');
   await vi.advanceTimersByTimeAsync(5500);
   await missing;
-  const found = deviceFingerprint(services);
+  const found = getDeviceFingerprint(services);
   window.IGLOO = { getBlackbox: () => ({ finished: true, blackbox: 'device-7' }) };
   await vi.advanceTimersByTimeAsync(500);
   expect(await found).toBe('device-7');

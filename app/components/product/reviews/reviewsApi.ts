@@ -1,19 +1,19 @@
 import type { Id } from '../../../shared/records/common';
 import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
 import type { Services } from '../../../shell/services';
-import { deviceFingerprint } from './fingerprint';
+import { getDeviceFingerprint } from './fingerprint';
 
 type ReviewType = 'products' | 'recipes';
 
 /** What is reviewed. */
-export interface Subject {
+export interface ReviewSubject {
   reviewType: ReviewType;
   entityId?: Id;
   /** The retailer's own id. */
   entityExtId?: Id;
 }
 
-interface PageOfReviews extends ReviewSort {
+interface ReviewsQuery extends ReviewSort {
   limit: number;
   offset: number;
 }
@@ -22,12 +22,12 @@ interface PageOfReviews extends ReviewSort {
 export class UserReviewsApi {
   constructor(
     private readonly services: Services,
-    private readonly subject: Subject,
+    private readonly subject: ReviewSubject,
   ) {}
 
-  async get(page: PageOfReviews): Promise<UserReviews> {
-    const query = { ...page, ...this.sku('id and/or ext_id not provided') };
-    const path = this.path();
+  async get(page: ReviewsQuery): Promise<UserReviews> {
+    const query = { ...page, ...this.getSkuQuery('id and/or ext_id not provided') };
+    const path = this.getPath();
     const reply = await this.services.http.request<{ user_reviews: UserReviews }>('GET', path, {
       query,
       needs: 'user_reviews',
@@ -38,9 +38,9 @@ export class UserReviewsApi {
 
   async post(review: NewReview) {
     const { analytics, http } = this.services;
-    const query = this.sku('id, ext_id and/or body not provided');
-    const fingerprint = await deviceFingerprint(this.services);
-    const reply = await http.request<{ success?: boolean; message?: string }>('POST', this.path('create'), {
+    const query = this.getSkuQuery('id, ext_id and/or body not provided');
+    const fingerprint = await getDeviceFingerprint(this.services);
+    const reply = await http.request<{ success?: boolean; message?: string }>('POST', this.getPath('create'), {
       query,
       body: { ...review, fingerprint },
       needs: 'nothing',
@@ -55,22 +55,22 @@ export class UserReviewsApi {
   async getUser(user_ext_id?: Id) {
     const message = 'id, sku, and user_ext_id is required.';
     if (user_ext_id == null) throw new Error(message);
-    const reply = await this.services.http.request<{ user_review?: { rating?: number } }>('GET', this.path('user'), {
-      query: { user_ext_id, ...this.sku(message) },
+    const reply = await this.services.http.request<{ user_review?: { rating?: number } }>('GET', this.getPath('user'), {
+      query: { user_ext_id, ...this.getSkuQuery(message) },
       quiet: true,
     });
     return reply.user_review;
   }
 
-  private path(...below: string[]) {
+  private getPath(...below: string[]) {
     const { reviewType, entityId = '' } = this.subject;
     return [reviewType === 'recipes' ? 'recipes' : 'store_products', entityId, 'review', ...below];
   }
 
   /** Goods are named by both of their ids. */
-  private sku(complaint: string) {
+  private getSkuQuery(errorMessage: string) {
     const { reviewType, entityId, entityExtId } = this.subject;
-    if (entityId == null || entityExtId == null) throw new Error(complaint);
+    if (entityId == null || entityExtId == null) throw new Error(errorMessage);
     return reviewType === 'recipes' ? {} : { sku: entityExtId };
   }
 }

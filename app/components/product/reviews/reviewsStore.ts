@@ -3,22 +3,22 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import { type Subject, UserReviewsApi } from './reviewsApi';
+import { type ReviewSubject, UserReviewsApi } from './reviewsApi';
 import { texts } from './texts';
 
 export type Draft = Partial<Pick<NewReview, 'rating' | 'title' | 'message'>>;
 
 const LOGINS = { products: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW, recipes: LOGIN_CONTEXTS.RECIPE_USER_REVIEW };
 
-const messageOf = (failure: unknown, other: string) => readApiError(failure).message || other;
+const getErrorMessage = (failure: unknown, other: string) => readApiError(failure).message || other;
 
 /** What a guest wanted to review when he was asked to sign in. */
-const BEGUN = 'begunReview';
+const DRAFT_KEY = 'begunReview';
 
 /** What shoppers say of one thing, as far as it has been fetched, and what this one says. */
 export class ReviewsStore {
   sort: ReviewSort;
-  held: UserReviews | undefined = undefined;
+  userReviews: UserReviews | undefined = undefined;
   isLoading = false;
   /** Why the last part of the list isn't there. */
   failure = '';
@@ -26,11 +26,11 @@ export class ReviewsStore {
   ownRating: number | undefined | null = null;
   private readonly api: UserReviewsApi;
   /** Only the answer to the latest question counts. */
-  private latest = 0;
+  private latestRequestId = 0;
 
   constructor(
     private readonly services: Services,
-    private readonly subject: Subject,
+    private readonly subject: ReviewSubject,
     private readonly perPage: number,
   ) {
     this.sort = services.config.userReviews.defaultSort;
@@ -40,7 +40,7 @@ export class ReviewsStore {
 
   start() {
     void this.load(0);
-    void this.findOwnRating();
+    void this.fetchOwnRating();
   }
 
   sortBy(sort: ReviewSort) {
@@ -50,10 +50,10 @@ export class ReviewsStore {
   }
 
   /** After a failure the same ones are asked for again. */
-  more() {
-    const offset = this.held?.reviews.length ?? 0;
+  loadMore() {
+    const offset = this.userReviews?.reviews.length ?? 0;
     this.log('store.view_more_user_reviews', {
-      review_count: this.held?.total_reviews,
+      review_count: this.userReviews?.total_reviews,
       per_page: this.perPage,
       offset,
     });
@@ -61,29 +61,29 @@ export class ReviewsStore {
   }
 
   logShowAll() {
-    this.log('store.view_all_user_reviews', { review_count: this.held?.total_reviews });
+    this.log('store.view_all_user_reviews', { review_count: this.userReviews?.total_reviews });
   }
 
   /** Only registered shoppers have a say. The stars of a guest wait for him, who may sign in outside of the shop. */
-  signIn(rating?: number) {
+  requestLogin(rating?: number) {
     const { legacyStorage, registrationService } = this.services;
-    legacyStorage.setItem(BEGUN, { about: this.about, rating });
+    legacyStorage.setItem(DRAFT_KEY, { about: this.subjectKey, rating });
     const loginContext = LOGINS[this.subject.reviewType];
-    registrationService.open('login', { loginContext }).catch(() => this.forgetBegun());
+    registrationService.open('login', { loginContext }).catch(() => this.clearDraft());
   }
 
   /** What the shopper had begun here before he signed in. */
-  findBegun(): Draft | undefined {
+  restoreDraft(): Draft | undefined {
     const { auth, legacyStorage } = this.services;
-    const begun = legacyStorage.getItem<{ about: string; rating?: number }>(BEGUN);
-    return begun?.about === this.about && auth.user?.status !== 'trial' ? { rating: begun.rating } : undefined;
+    const begun = legacyStorage.getItem<{ about: string; rating?: number }>(DRAFT_KEY);
+    return begun?.about === this.subjectKey && auth.user?.status !== 'trial' ? { rating: begun.rating } : undefined;
   }
 
-  forgetBegun() {
-    this.services.legacyStorage.removeItem(BEGUN);
+  clearDraft() {
+    this.services.legacyStorage.removeItem(DRAFT_KEY);
   }
 
-  private get about() {
+  private get subjectKey() {
     return `${this.subject.reviewType} ${this.subject.entityId}`;
   }
 
@@ -91,36 +91,36 @@ export class ReviewsStore {
   async submit(review: NewReview) {
     const { submitError } = texts.userReviews;
     const reply = await this.api.post(review).catch((failure) => {
-      throw new Error(messageOf(failure, submitError));
+      throw new Error(getErrorMessage(failure, submitError));
     });
     if (!reply?.success) throw new Error(reply?.message || submitError);
-    this.forgetBegun();
+    this.clearDraft();
     this.setOwnRating(review.rating);
   }
 
   private async load(offset: number) {
-    const question = ++this.latest;
+    const requestId = ++this.latestRequestId;
     this.isLoading = true;
     this.failure = '';
     try {
       const reply = await this.api.get({ ...this.sort, limit: this.perPage, offset });
-      if (question === this.latest) this.take(reply, offset);
+      if (requestId === this.latestRequestId) this.handleResponse(reply, offset);
     } catch (failure) {
-      if (question === this.latest) this.fail(messageOf(failure, texts.defaultErrorMessage));
+      if (requestId === this.latestRequestId) this.handleFailure(getErrorMessage(failure, texts.defaultErrorMessage));
     }
   }
 
-  private take(reply: UserReviews, offset: number) {
-    this.held = offset && this.held ? { ...this.held, reviews: [...this.held.reviews, ...reply.reviews] } : reply;
+  private handleResponse(reply: UserReviews, offset: number) {
+    this.userReviews = offset && this.userReviews ? { ...this.userReviews, reviews: [...this.userReviews.reviews, ...reply.reviews] } : reply;
     this.isLoading = false;
   }
 
-  private fail(message: string) {
+  private handleFailure(message: string) {
     this.failure = message;
     this.isLoading = false;
   }
 
-  private async findOwnRating() {
+  private async fetchOwnRating() {
     const review = await this.api.getUser(this.services.auth.user?.id).catch(() => undefined);
     this.setOwnRating(review?.rating);
   }

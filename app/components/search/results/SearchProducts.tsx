@@ -33,7 +33,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
         {...cells}
         items={primary}
         placements={placements}
-        pictureClick="search placement ID"
+        placementClickName="search placement ID"
         handleImagePlacementClick={(placement, index) =>
           placementsService.handleImagePlacementClick(toPlacementTile(placement, PLACEMENT_ROUTE), 'search', index)
         }

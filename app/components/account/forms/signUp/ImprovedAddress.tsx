@@ -8,7 +8,7 @@ import { AddressAutocompleteInputImproved } from '../../../context/addressInput/
 import { useAddressAutocomplete } from '../../../context/addressInput/useAddressAutocomplete';
 import { texts } from '../texts';
 import { addressOption } from './addressOption';
-import { CityField, PostalCodeField, ProvinceField } from './townFields';
+import { CityField, PostalCodeField, ProvinceField } from './addressFields';
 import type { SignUp } from './useSignUp';
 
 const FIELD_ID = 'registration-address';
@@ -20,7 +20,7 @@ export const ImprovedAddress = observer(function ImprovedAddress({ signUp }: { s
   const isWhole = Boolean(shoppingContextProcess.delivery?.requireFullAddress);
   const help = enableDefaultStoreFromAddress ? texts.defaultStoreFromAddress : undefined;
   if (enableTrelliscoAddressAutocomplete) return <SuggestedAddress {...{ signUp, isWhole, help }} />;
-  return isWhole ? <WholeAddress {...{ signUp, help }} /> : <PostalCode {...{ signUp, help }} />;
+  return isWhole ? <FullAddress {...{ signUp, help }} /> : <PostalCode {...{ signUp, help }} />;
 });
 
 interface AddressProps {
@@ -29,7 +29,7 @@ interface AddressProps {
 }
 
 /** The town of a postal code as the maker's location service knows it; nothing until it has answered. */
-function useTown(postalCode = '') {
+function useCityOfPostalCode(postalCode = '') {
   const { config } = useServices();
   const isComplete = /^\d{5}([-\s]*\d{4})?$/.test(postalCode);
   const isAsked = isComplete && Boolean(config.outsideHosts.locations);
@@ -46,11 +46,11 @@ const SuggestedAddress = observer(function SuggestedAddress({
   help,
 }: AddressProps & { isWhole: boolean }) {
   const { requireAddressDuringRegistration: required } = useServices().config;
-  const { control, errorOf, formState, getFieldState, getValues, setValue, trigger } = signUp.form;
+  const { control, getError, formState, getFieldState, getValues, setValue, trigger } = signUp.form;
   const [known] = useState(() => getValues('delivery_address'));
   /** Another address is typed over the chosen one, which counts again only when the field is left. */
   const isTyped = useRef(false);
-  const town = useTown(known.city && known.province ? undefined : known.postal_code);
+  const town = useCityOfPostalCode(known.city && known.province ? undefined : known.postal_code);
   const name = 'delivery_address.postal_code';
   useEffect(() => {
     // The shopper may have chosen another address meanwhile.
@@ -78,7 +78,7 @@ const SuggestedAddress = observer(function SuggestedAddress({
           })}
           selectAllOnFocus
           help={help}
-          error={errorOf(name)}
+          error={getError(name)}
           valid={Boolean((isTouched || formState.isSubmitted) && field.value)}
           onBlur={() => {
             isTyped.current = false;
@@ -107,7 +107,7 @@ function PostalCode({ signUp, help }: AddressProps) {
   const { getValues, setValue, trigger, watch } = signUp.form;
   const [known] = useState(() => getValues('delivery_address.postal_code'));
   const [postalCode = known, ...town] = watch(['address', 'delivery_address.city', 'delivery_address.province']);
-  const { city, province, isKnown, isUnknown } = useTown(postalCode);
+  const { city, province, isKnown, isUnknown } = useCityOfPostalCode(postalCode);
   useEffect(() => {
     if (!isKnown) return;
     setValue('delivery_address.city', city);
@@ -120,8 +120,8 @@ function PostalCode({ signUp, help }: AddressProps) {
       signUp={signUp}
       name="address"
       defaultValue={known}
-      isUnknown={isUnknown}
-      tellsAll
+      isNotFound={isUnknown}
+      alwaysShowsErrors
       help={
         (place || help) && (
           <>
@@ -135,9 +135,9 @@ function PostalCode({ signUp, help }: AddressProps) {
 }
 
 /** A street with the suggestions of the places library, and fields for all that follows from it. */
-const WholeAddress = observer(function WholeAddress({ signUp, help }: AddressProps) {
+const FullAddress = observer(function WholeAddress({ signUp, help }: AddressProps) {
   const { config } = useServices();
-  const { control, errorOf, field, getValues, setValue } = signUp.form;
+  const { control, getError, field, getValues, setValue } = signUp.form;
   const [known] = useState(() => getValues('delivery_address'));
   const { requireAddressDuringRegistration: required } = config;
   const name = 'delivery_address.address1';
@@ -156,7 +156,7 @@ const WholeAddress = observer(function WholeAddress({ signUp, help }: AddressPro
             placeholder={texts.address}
             required={required}
             initialAddress={known}
-            error={errorOf(name)}
+            error={getError(name)}
             onBlur={street.onBlur}
             onAddressSelected={({ address1, city, province_short, postal_code }, typed) => {
               street.onChange(address1 || typed);

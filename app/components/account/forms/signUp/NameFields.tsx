@@ -14,7 +14,7 @@ export const NameFields = observer(function NameFields({ signUp }: { signUp: Sig
 
   const rule = (missing: string, tooLong: string, wrong: string) => (name: string) => {
     if (!name) return !required || missing;
-    if (signUp.isOlder) return true;
+    if (signUp.isLegacy) return true;
     const said = (text: string) => required && text;
     if (name.length > maxNameLength) return said(tooLong);
     return matchesPattern(namePattern, name) || said(wrong);
@@ -22,7 +22,7 @@ export const NameFields = observer(function NameFields({ signUp }: { signUp: Sig
   return (
     <div className="account-form-row">
       <TextField
-        {...signUp.labelled(firstName, required, aria.firstName)}
+        {...signUp.getLabelProps(firstName, required, aria.firstName)}
         maxLength={maxNameLength}
         autoComplete="given-name"
         {...signUp.form.field(
@@ -31,7 +31,7 @@ export const NameFields = observer(function NameFields({ signUp }: { signUp: Sig
         )}
       />
       <TextField
-        {...signUp.labelled(lastName, required, aria.lastName)}
+        {...signUp.getLabelProps(lastName, required, aria.lastName)}
         maxLength={maxNameLength}
         autoComplete="family-name"
         {...signUp.form.field(

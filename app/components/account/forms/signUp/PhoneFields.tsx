@@ -11,8 +11,8 @@ import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
 /** The newer form asks for one number. */
-export const OnePhone = observer(function OnePhone({ signUp }: { signUp: SignUp }) {
-  const { control, errorOf } = signUp.form;
+export const SinglePhoneField = observer(function OnePhone({ signUp }: { signUp: SignUp }) {
+  const { control, getError } = signUp.form;
   const [phone] = useServices().config.deliveryAddressPhoneNumberFields;
   if (!phone) return null;
   return (
@@ -26,7 +26,7 @@ export const OnePhone = observer(function OnePhone({ signUp }: { signUp: SignUp 
           value={field.value ?? ''}
           label={phone.label}
           help={phone.helpText}
-          error={errorOf(phone.key)}
+          error={getError(phone.key)}
         />
       )}
     />
@@ -34,7 +34,7 @@ export const OnePhone = observer(function OnePhone({ signUp }: { signUp: SignUp 
 });
 
 /** The older form asks for all of them, and which one to call first: that one has to be given. */
-export const PhoneList = observer(function PhoneList({ signUp }: { signUp: SignUp }) {
+export const PhoneFields = observer(function PhoneList({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { control, watch } = signUp.form;
   const { deliveryAddressPhoneNumberFields, phone, phoneDisplayNonePreferred } = config;
@@ -42,7 +42,7 @@ export const PhoneList = observer(function PhoneList({ signUp }: { signUp: SignU
   return (
     <>
       {deliveryAddressPhoneNumberFields.map((field) => (
-        <PhoneEntry key={field.key} signUp={signUp} field={field} required={field.key === preferred} />
+        <PhoneFieldEntry key={field.key} signUp={signUp} field={field} required={field.key === preferred} />
       ))}
       {!phoneDisplayNonePreferred && (
         <Controller
@@ -55,7 +55,7 @@ export const PhoneList = observer(function PhoneList({ signUp }: { signUp: SignU
   );
 });
 
-const PhoneEntry = observer(function PhoneEntry({
+const PhoneFieldEntry = observer(function PhoneEntry({
   signUp,
   field,
   required,
@@ -77,7 +77,7 @@ const PhoneEntry = observer(function PhoneEntry({
     <TextField
       type="tel"
       autoComplete="tel-national"
-      {...signUp.labelled(label, required)}
+      {...signUp.getLabelProps(label, required)}
       help={phoneDisplayNonePreferred && helpText}
       maxLength={Number(phoneNumberMaxLength)}
       {...form.field(key, (number) => {

@@ -6,11 +6,11 @@ import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import '../forms.css';
 import { texts } from '../texts';
-import { EndOfForm } from './EndOfForm';
+import { SignUpFormEnd } from './SignUpFormEnd';
 import { LoyaltyCardField } from './LoyaltyCardField';
 import { NameFields } from './NameFields';
-import { OlderAddress } from './OlderAddress';
-import { PhoneList } from './PhoneFields';
+import { LegacyAddress } from './LegacyAddress';
+import { PhoneFields } from './PhoneFields';
 import type { RegisterFormProps, SignUpFields } from './registrationAccount';
 import { useSignUp } from './useSignUp';
 
@@ -19,11 +19,11 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
   const { config } = useServices();
   const signUp = useSignUp(props, true);
   const { field, setFocus } = signUp.form;
-  const isInWindow = props.context === 'mainRegister';
+  const isInDialog = props.context === 'mainRegister';
   const { createNewAccount, email, password, passwordConfirm, passwordConfirmNew, requiredForm } = texts;
   const { collectAddressDuringRegistration, collectNameDuringRegistration } = config;
-  const isGiven = (typed: string) => Boolean(typed) || requiredForm.password;
-  const secret = { type: 'password', autoComplete: 'new-password' } as const;
+  const requirePassword = (typed: string) => Boolean(typed) || requiredForm.password;
+  const passwordProps = { type: 'password', autoComplete: 'new-password' } as const;
 
   function save(typed: SignUpFields) {
     if (typed.password === typed.confirmPassword) return signUp.send(typed);
@@ -41,31 +41,31 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
   }
 
   return (
-    <form {...signUp.formWith(save)}>
-      {isInWindow && texts.registrationModalHelpText && <Alert type="warning">{texts.registrationModalHelpText}</Alert>}
+    <form {...signUp.getFormProps(save)}>
+      {isInDialog && texts.registrationModalHelpText && <Alert type="warning">{texts.registrationModalHelpText}</Alert>}
       {collectNameDuringRegistration && !collectAddressDuringRegistration && <NameFields signUp={signUp} />}
       <TextField
         type="email"
         autoComplete="email"
-        {...signUp.labelled(email, true, texts.aria.email)}
+        {...signUp.getLabelProps(email, true, texts.aria.email)}
         maxLength={config.maxEmailLength}
         {...field('email', (typed) => isEmail(typed) || requiredForm.email)}
       />
       <TextField
-        {...secret}
-        {...signUp.labelled(password, true)}
+        {...passwordProps}
+        {...signUp.getLabelProps(password, true)}
         help={texts.passwordInputHelpText}
-        {...field('password', isGiven)}
+        {...field('password', requirePassword)}
       />
       <TextField
-        {...secret}
-        {...signUp.labelled(passwordConfirm, true, passwordConfirmNew)}
-        {...field('confirmPassword', isGiven)}
+        {...passwordProps}
+        {...signUp.getLabelProps(passwordConfirm, true, passwordConfirmNew)}
+        {...field('confirmPassword', requirePassword)}
       />
       <LoyaltyCardField signUp={signUp} />
-      {config.collectPhoneNumbersDuringRegistration && <PhoneList signUp={signUp} />}
-      {collectAddressDuringRegistration && <OlderAddress signUp={signUp} />}
-      <EndOfForm signUp={signUp}>{isInWindow ? createNewAccount : texts.signUp}</EndOfForm>
+      {config.collectPhoneNumbersDuringRegistration && <PhoneFields signUp={signUp} />}
+      {collectAddressDuringRegistration && <LegacyAddress signUp={signUp} />}
+      <SignUpFormEnd signUp={signUp}>{isInDialog ? createNewAccount : texts.signUp}</SignUpFormEnd>
     </form>
   );
 });

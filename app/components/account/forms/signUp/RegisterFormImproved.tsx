@@ -8,15 +8,15 @@ import { useServices } from '../../../../shell/services';
 import '../forms.css';
 import { NewPasswordField, newPasswordRule } from '../NewPasswordField';
 import { texts } from '../texts';
-import { EndOfForm } from './EndOfForm';
+import { SignUpFormEnd } from './SignUpFormEnd';
 import { ImprovedAddress } from './ImprovedAddress';
 import { LoyaltyCardField } from './LoyaltyCardField';
 import { NameFields } from './NameFields';
-import { OnePhone } from './PhoneFields';
+import { SinglePhoneField } from './PhoneFields';
 import type { RegisterFormProps } from './registrationAccount';
 import { useSignUp } from './useSignUp';
 
-const ABOUT_EMAIL = ['This is not a valid email address.', 'This email is already registered.'];
+const EMAIL_ERRORS = ['This is not a valid email address.', 'This email is already registered.'];
 
 /** The newer sign-up, which looks the password over, asks for an address and shows the password. */
 export const RegisterFormImproved = observer(function RegisterFormImproved(props: RegisterFormProps) {
@@ -28,18 +28,18 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
   const hasAddress = config.collectAddressDuringRegistration;
 
   /** Where the server sees the fault. */
-  function lookAt({ error, data }: ApiError) {
+  function focusRejectedField({ error, data }: ApiError) {
     const reason = (data as { dev_message?: string } | undefined)?.dev_message ?? '';
     const phone = getValues('primary_number_key');
-    if (error === 40002) setFocus(ABOUT_EMAIL.includes(reason) ? 'email' : 'password');
+    if (error === 40002) setFocus(EMAIL_ERRORS.includes(reason) ? 'email' : 'password');
     else if (error === 40301 && phone) setFocus(phone);
   }
 
   return (
     <form
-      {...signUp.formWith(async (typed) => {
+      {...signUp.getFormProps(async (typed) => {
         const refusal = await signUp.send(typed);
-        if (refusal) lookAt(refusal);
+        if (refusal) focusRejectedField(refusal);
       })}
     >
       {config.collectNameDuringRegistration && !hasAddress && <NameFields signUp={signUp} />}
@@ -47,7 +47,7 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         type="email"
         autoComplete="email"
         iconBefore="icon-email"
-        {...signUp.labelled(email, true)}
+        {...signUp.getLabelProps(email, true)}
         maxLength={config.maxEmailLength}
         {...field('email', (typed) => {
           if (!isEmail(typed)) return requiredForm.email;
@@ -55,7 +55,7 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         })}
       />
       <NewPasswordField
-        {...signUp.labelled(password, true)}
+        {...signUp.getLabelProps(password, true)}
         type={isPasswordShown ? 'text' : 'password'}
         help={passwordInputHelpText}
         buttonAfter={
@@ -71,10 +71,10 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         {...field('password', newPasswordRule(config))}
       />
       <LoyaltyCardField signUp={signUp} />
-      {config.collectPhoneNumbersDuringRegistration && <OnePhone signUp={signUp} />}
+      {config.collectPhoneNumbersDuringRegistration && <SinglePhoneField signUp={signUp} />}
       {hasAddress && <NameFields signUp={signUp} />}
       <ImprovedAddress signUp={signUp} />
-      <EndOfForm signUp={signUp}>{texts.createNewAccount}</EndOfForm>
+      <SignUpFormEnd signUp={signUp}>{texts.createNewAccount}</SignUpFormEnd>
     </form>
   );
 });

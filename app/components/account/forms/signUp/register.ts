@@ -4,13 +4,13 @@ import { Membership } from '../../../membership/express/membership';
 import { recoverLostLogin } from '../../login/logIn';
 import type { RegisterFormProps, RegistrationAccount } from './registrationAccount';
 
-interface Sending extends Pick<RegisterFormProps, 'trigger'> {
+interface RegisterOptions extends Pick<RegisterFormProps, 'trigger'> {
   recaptcha?: BotCheck;
   saveNotifications: () => Promise<unknown>;
 }
 
 /** Makes a registered shopper of the guest, with all that belongs to it: one step after the other, the first has to hold. */
-export async function register(services: Services, typed: RegistrationAccount, sending: Sending): Promise<void> {
+export async function register(services: Services, typed: RegistrationAccount, sending: RegisterOptions): Promise<void> {
   const { analytics, anonymousIdService, auth, cartService, config, get, rootScope, userAnalytics } = services;
   const { recaptcha, saveNotifications, trigger } = sending;
   const storeNumber = await findDefaultStore(services, typed.delivery_address);

@@ -38,15 +38,15 @@ export interface RegisterFormProps {
 export type SignUpFields = RegistrationAccount & { confirmPassword?: string; address?: string };
 
 /** What the form begins with: all that is known of the guest. */
-export function newAccount(services: Services, props: RegisterFormProps, isOlder: boolean): RegistrationAccount {
+export function createAccount(services: Services, props: RegisterFormProps, isLegacy: boolean): RegistrationAccount {
   const { collectAddressDuringRegistration, phone, requirePrimaryCardInitDuringRegistration } = services.config;
   const { socialSignOnData: login, subscriptionCode = '' } = props;
-  const preferred = preferredPhone(services, isOlder);
+  const preferred = getPreferredPhoneKey(services, isLegacy);
   const account: RegistrationAccount = {
     email: login?.social_email ?? '',
     password: '',
     loyalty_cards: [{ card_number: '', ...(requirePrimaryCardInitDuringRegistration && { primary_card: true }) }],
-    delivery_address: knownAddress(services, isOlder),
+    delivery_address: getGuestAddress(services, isLegacy),
     enterprise_subscription_code: subscriptionCode,
     ...(preferred && { primary_number_key: preferred }),
   };
@@ -56,19 +56,19 @@ export function newAccount(services: Services, props: RegisterFormProps, isOlder
   return {
     ...account,
     ...(collectAddressDuringRegistration ? { delivery_address: { ...account.delivery_address, ...name } } : name),
-    [(!isOlder && preferred) || phone.defaultRequired]: phone_number,
+    [(!isLegacy && preferred) || phone.defaultRequired]: phone_number,
     social_accounts: login.user?.social_accounts?.map((one) => ({ ...one, status: true })),
   };
 }
 
-function preferredPhone({ config }: Services, isOlder: boolean): PhoneKey | undefined {
+function getPreferredPhoneKey({ config }: Services, isLegacy: boolean): PhoneKey | undefined {
   const { collectPhoneNumbersDuringRegistration, deliveryAddressPhoneNumberFields: fields } = config;
-  if (isOlder) return fields.find(({ setPreferredOnInit }) => setPreferredOnInit)?.key;
+  if (isLegacy) return fields.find(({ setPreferredOnInit }) => setPreferredOnInit)?.key;
   return collectPhoneNumbersDuringRegistration ? fields[0]?.key : undefined;
 }
 
 /** Where the guest shops already. */
-function knownAddress({ auth, config }: Services, isOlder: boolean): RegistrationAccount['delivery_address'] {
+function getGuestAddress({ auth, config }: Services, isLegacy: boolean): RegistrationAccount['delivery_address'] {
   if (!config.collectAddressDuringRegistration || !config.enableDefaultStoreFromAddress) return {};
   const context = auth.getContext();
   if (context.intent === 'delivery')
@@ -78,7 +78,7 @@ function knownAddress({ auth, config }: Services, isOlder: boolean): Registratio
       province: provinceCode(context),
       postal_code: context.deliveryPostalCode ?? '',
     };
-  if (!isOlder || context.intent !== 'pickup') return {};
+  if (!isLegacy || context.intent !== 'pickup') return {};
   const { city, province, postal_code } = auth.user?.store?.address ?? {};
   return { city, province, postal_code };
 }

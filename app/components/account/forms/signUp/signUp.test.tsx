@@ -8,7 +8,7 @@ import { ServicesContext } from '../../../../shell/services';
 import { startServices, openShop } from '../../../../testing';
 import { RegisterForm } from './RegisterForm';
 import { register } from './register';
-import { newAccount, type RegistrationAccount } from './registrationAccount';
+import { createAccount, type RegistrationAccount } from './registrationAccount';
 
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 const IMPROVED: ConfigLayer = { ...OWN, enableImprovedRegistration: true };
@@ -245,14 +245,14 @@ test('who has signed in elsewhere needn’t type what is known there', async () 
     user: { social_accounts: [{ provider: 'google', status: false, signature: 'signed' }] },
     user_reg_info: { first_name: 'Ada', phone_number: '9195550199' },
   };
-  expect(newAccount(services, { context: 'mainRegister', socialSignOnData }, false)).toMatchObject({
+  expect(createAccount(services, { context: 'mainRegister', socialSignOnData }, false)).toMatchObject({
     email: 'ada@example.com',
     first_name: 'Ada',
     last_name: '',
     mobile_phone_number: '9195550199',
     social_accounts: [{ provider: 'google', status: true }],
   });
-  expect(newAccount(services, { context: 'mainRegister', socialSignOnData }, true)).toMatchObject({
+  expect(createAccount(services, { context: 'mainRegister', socialSignOnData }, true)).toMatchObject({
     mobile_phone_number: '9195550199',
     primary_number_key: 'home_phone_number',
   });

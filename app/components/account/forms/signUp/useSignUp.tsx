@@ -7,26 +7,26 @@ import { texts } from '../texts';
 import { useAccountForm } from '../useAccountForm';
 import { useBotCheck } from '../useBotCheck';
 import { register } from './register';
-import { newAccount, type RegisterFormProps, type SignUpFields } from './registrationAccount';
+import { createAccount, type RegisterFormProps, type SignUpFields } from './registrationAccount';
 
 /** What a lost connection has taken from a phone's screen stands in the next form. It is stored nowhere. */
-class Interrupted {
-  typed: SignUpFields | undefined;
+class OfflineDraft {
+  fields: SignUpFields | undefined;
 }
 
 export type SignUp = ReturnType<typeof useSignUp>;
 
 /** What both sign-up forms share: what they begin with, and how they are sent. */
-export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
+export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const services = useServices();
   const { draft } = props;
-  const interrupted = services.get(Interrupted);
+  const interrupted = services.get(OfflineDraft);
   const [account] = useState(() => {
     // Who has signed in elsewhere begins with what is known there.
-    const typed = draft?.current ?? (props.socialSignOnData ? undefined : interrupted.typed);
-    return typed ?? newAccount(services, props, isOlder);
+    const typed = draft?.current ?? (props.socialSignOnData ? undefined : interrupted.fields);
+    return typed ?? createAccount(services, props, isLegacy);
   });
-  const form = useAccountForm<SignUpFields>(account, !isOlder);
+  const form = useAccountForm<SignUpFields>(account, !isLegacy);
   const botCheck = useBotCheck('REGISTER');
   const choices = useNotificationChoices(true);
   const [error, setError] = useState<ReactNode>();
@@ -39,10 +39,10 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
 
   const { getValues } = form;
   useEffect(() => {
-    interrupted.typed = undefined;
+    interrupted.fields = undefined;
     return () => {
       if (draft) draft.current = getValues();
-      if (services.offline.isOffline) interrupted.typed = getValues();
+      if (services.offline.isOffline) interrupted.fields = getValues();
     };
   }, [draft, getValues, interrupted, services]);
 
@@ -52,21 +52,21 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
     address: postal_code,
     ...typed
   }: SignUpFields): Promise<ApiError | undefined> {
-    if (botCheck.isMissing()) {
+    if (botCheck.isTokenMissing()) {
       setError(texts.recaptchaError);
       return undefined;
     }
     if (postal_code !== undefined) typed.delivery_address = { ...typed.delivery_address, postal_code };
     try {
       await register(services, typed, {
-        recaptcha: botCheck.answer,
+        recaptcha: botCheck.recaptcha,
         saveNotifications: () => choices.save(),
         trigger: props.trigger,
       });
     } catch (failure) {
       const refusal = readApiError(failure);
       setError(<Markup html={refusal.message || texts.defaultErrorMessage} />);
-      botCheck.startOver();
+      botCheck.reset();
       return refusal;
     }
     props.onRegister?.();
@@ -74,8 +74,8 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
   }
 
   /** Props of a field. The older form says in the field itself that it has to be filled in. */
-  function labelled(label: string, required: boolean, spoken = label) {
-    if (!isOlder) return { label, required, placeholder: label };
+  function getLabelProps(label: string, required: boolean, spoken = label) {
+    if (!isLegacy) return { label, required, placeholder: label };
     return {
       label,
       required,
@@ -86,8 +86,8 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
 
   return {
     props,
-    isOlder,
-    labelled,
+    isLegacy,
+    getLabelProps,
     form,
     botCheck,
     choices,
@@ -95,10 +95,10 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
     setError,
     send,
     /** Props of the form. */
-    formWith: (save: (typed: SignUpFields, form: HTMLFormElement) => unknown) => ({
+    getFormProps: (save: (typed: SignUpFields, form: HTMLFormElement) => unknown) => ({
       ref: element,
       className: 'account-form',
-      ...form.sendWith(save, () => {
+      ...form.getFormProps(save, () => {
         services.analytics.logEvent('register', 'submit');
         setError(undefined);
       }),

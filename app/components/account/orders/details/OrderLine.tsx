@@ -7,7 +7,7 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import type { OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
-import { spokenName } from '../../../product/record/products';
+import { getProductLabel } from '../../../product/record/products';
 import { texts } from '../texts';
 import { LineProduct } from './LineProduct';
 import { type ChosenLines, isOutOfStock, isUnavailable, quantityOf } from './orderLines';
@@ -99,7 +99,7 @@ const LineCheckbox = observer(function LineCheckbox({
   const { config } = useServices();
   const box = (
     <Checkbox
-      labelText={spokenName(item.store_product)}
+      labelText={getProductLabel(item.store_product)}
       hideLabel
       checked={chosen.has(item)}
       disabled={isOff}

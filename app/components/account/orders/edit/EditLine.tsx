@@ -12,7 +12,7 @@ import { ProductComments } from '../../../cart/controls/ProductComments';
 import { Reason } from '../../../cart/controls/Reason';
 import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
 import { ProductPrices } from '../../../product/prices/ProductPrices';
-import { spokenName } from '../../../product/record/products';
+import { getProductLabel } from '../../../product/record/products';
 import { LineProduct } from '../details/LineProduct';
 import { isOutOfStock } from '../details/orderLines';
 import type { ModifiedLines } from './modifiedLines';
@@ -40,7 +40,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
   if (!item || !product) return null;
   const isInStock = !isOutOfStock(item, config);
   const isAsking = lines.isAsking(item);
-  const name = spokenName(product);
+  const name = getProductLabel(product);
   const note = isInStock && (
     <ProductComments item={item} productCommentCallback={(noted) => lines.updateItemComment(noted)} />
   );
@@ -103,7 +103,7 @@ const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LinePro
     question.current?.focus();
     row.current = question.current?.closest('tr') ?? null;
   }, []);
-  const values = { item: spokenName(item.store_product) };
+  const values = { item: getProductLabel(item.store_product) };
 
   /** The focus goes to the next line when this one goes. */
   function leave(end: (item: OrderItem) => void, to: Element | null | undefined) {
@@ -142,7 +142,7 @@ const Substitution = observer(function Substitution({ lines, item, isDisabled }:
   const { lang, mobileService } = useServices();
   const Control = mobileService.isMobile ? Switch : Checkbox;
   const { allowQuestion, aria, substitute } = texts;
-  const values = { substitute, product: spokenName(item.store_product) };
+  const values = { substitute, product: getProductLabel(item.store_product) };
   return (
     <Control
       size="small"

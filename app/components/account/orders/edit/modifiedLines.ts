@@ -2,7 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import type { OrderItem } from '../../../../shared/records/order';
 import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
-import { spokenName } from '../../../product/record/products';
+import { getProductLabel } from '../../../product/record/products';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { inDepartments } from '../../../shop/categories/inDepartments';
 import { boundedQuantity, minOf, numberOf } from './editedLines';
@@ -110,7 +110,7 @@ export class ModifiedLines {
   async settleQuestions() {
     const { errorModalService, lang } = this.services;
     for (const item of this.modifyOrderItems.filter((line) => this.isAsking(line))) {
-      const question = lang.template(texts.removeBeforeSaving, { item: spokenName(item.store_product) });
+      const question = lang.template(texts.removeBeforeSaving, { item: getProductLabel(item.store_product) });
       if (!(await succeeds(errorModalService.open(question, texts.remove, texts.cancel, texts.saveChanges)))) {
         this.cancelRemoveItem(item);
         return false;

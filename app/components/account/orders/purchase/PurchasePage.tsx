@@ -10,7 +10,7 @@ import type { OrderItem, OrderTotals, Purchase } from '../../../../shared/record
 import { useServices } from '../../../../shell/services';
 import { groupByCategory } from '../../../cart/core/cartItems';
 import { AddToList } from '../../../lists/saved/AddToList';
-import { spokenName } from '../../../product/record/products';
+import { getProductLabel } from '../../../product/record/products';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { Fact } from '../details/OrderFacts';
@@ -132,7 +132,7 @@ const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: Or
     <tr className="order-line" data-off={!isSold(item) || undefined}>
       <td>
         <Checkbox
-          labelText={spokenName(item.store_product)}
+          labelText={getProductLabel(item.store_product)}
           hideLabel
           checked={chosen.has(item)}
           disabled={!isSold(item)}

@@ -3,11 +3,11 @@ import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import { NameFields } from './NameFields';
-import { CityField, PostalCodeField, ProvinceField } from './townFields';
+import { CityField, PostalCodeField, ProvinceField } from './addressFields';
 import type { SignUp } from './useSignUp';
 
 /** Names and the whole address, each in a field of its own. */
-export const OlderAddress = observer(function OlderAddress({ signUp }: { signUp: SignUp }) {
+export const LegacyAddress = observer(function OlderAddress({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { field } = signUp.form;
   const required = config.requireAddressDuringRegistration;
@@ -18,20 +18,20 @@ export const OlderAddress = observer(function OlderAddress({ signUp }: { signUp:
       <NameFields signUp={signUp} />
       <TextField
         {...line}
-        {...signUp.labelled(addressLine1, required, `${addressLine1} ${streetAddress}`)}
+        {...signUp.getLabelProps(addressLine1, required, `${addressLine1} ${streetAddress}`)}
         autoComplete="address-line1"
         {...field('delivery_address.address1', (street) => Boolean(street) || !required || requiredForm.address)}
       />
       <TextField
         {...line}
-        {...signUp.labelled(addressLine2, false)}
+        {...signUp.getLabelProps(addressLine2, false)}
         autoComplete="address-line2"
         {...field('delivery_address.address2')}
       />
       {config.profileAddress.showAddress3Field && (
         <TextField
           {...line}
-          {...signUp.labelled(addressLine3, false)}
+          {...signUp.getLabelProps(addressLine3, false)}
           autoComplete="address-line3"
           {...field('delivery_address.address3')}
         />

@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Asks whether the EBT card goes. It stays open when that failed. */
-export const RemoveEbtCardWindow = observer(function RemoveEbtCardWindow({ close, dismiss }: DialogProps) {
+export const RemoveEbtCardDialog = observer(function RemoveEbtCardWindow({ close, dismiss }: DialogProps) {
   const { ebtCardService, lang, userAnalytics } = useServices();
   const [state, setState] = useState<'asking' | 'removing' | 'failed'>('asking');
   const { removeEBT, removeEBTCard, removeEBTConfirmation, removeEBTFailed } = texts.ebt;

@@ -12,7 +12,7 @@ export const CityField = observer(function CityField({ signUp }: { signUp: SignU
   const { formFieldMaxLengths, requireAddressDuringRegistration: required } = useServices().config;
   return (
     <TextField
-      {...signUp.labelled(texts.city, required)}
+      {...signUp.getLabelProps(texts.city, required)}
       autoComplete="address-level2"
       maxLength={formFieldMaxLengths.city ?? undefined}
       {...signUp.form.field('delivery_address.city', (city) => Boolean(city) || !required || texts.requiredForm.city)}
@@ -34,7 +34,7 @@ export const ProvinceField = observer(function ProvinceField({
   const { config } = useServices();
   const { requireAddressDuringRegistration: isSaid, requireStateDuringRegistration } = config;
   const required = isSaid || requireStateDuringRegistration;
-  const { control, errorOf, formState, getFieldState } = signUp.form;
+  const { control, getError, formState, getFieldState } = signUp.form;
   const { isTouched } = getFieldState('delivery_address.province', formState);
   return (
     <Controller
@@ -48,7 +48,7 @@ export const ProvinceField = observer(function ProvinceField({
           hideLabel={false}
           required={required}
           help={help}
-          error={isTouched && errorOf(field.name)}
+          error={isTouched && getError(field.name)}
         />
       )}
     />
@@ -59,16 +59,16 @@ interface PostalCodeFieldProps extends Pick<TextFieldProps, 'defaultValue' | 'he
   signUp: SignUp;
   name?: 'address';
   /** Nobody knows a town for it. */
-  isUnknown?: boolean;
+  isNotFound?: boolean;
   /** What is wrong is said though the field may stay empty. */
-  tellsAll?: boolean;
+  alwaysShowsErrors?: boolean;
 }
 
 export const PostalCodeField = observer(function PostalCodeField({
   signUp,
   name,
-  isUnknown,
-  tellsAll,
+  isNotFound,
+  alwaysShowsErrors,
   ...field
 }: PostalCodeFieldProps) {
   const { config } = useServices();
@@ -77,11 +77,11 @@ export const PostalCodeField = observer(function PostalCodeField({
   return (
     <TextField
       {...field}
-      {...signUp.labelled(postalCode, required)}
+      {...signUp.getLabelProps(postalCode, required)}
       {...postalCodeInput(config)}
       {...signUp.form.field(name ?? 'delivery_address.postal_code', (code) => {
-        const isValid = code ? matchesPattern(config.postalCodePattern, code) && !isUnknown : !required;
-        return isValid || ((required || tellsAll) && requiredForm.postalCode) || false;
+        const isValid = code ? matchesPattern(config.postalCodePattern, code) && !isNotFound : !required;
+        return isValid || ((required || alwaysShowsErrors) && requiredForm.postalCode) || false;
       })}
     />
   );

@@ -13,7 +13,7 @@ import type { SignUpFields } from './registrationAccount';
 import type { SignUp } from './useSignUp';
 
 /** What follows the shopper's own data in both sign-up forms, down to their button. */
-export const EndOfForm = observer(function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {
+export const SignUpFormEnd = observer(function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {
   const { config, frameViews } = useServices();
   const { botCheck, choices, error, form, props } = signUp;
   const { registerFormExtraContent: ExtraContent, smsOptInContent: SmsOptIn } = frameViews;
@@ -55,12 +55,12 @@ export const EndOfForm = observer(function EndOfForm({ signUp, children }: { sig
         <Checkbox
           labelText={<Markup html={termsAndConditionsAcceptance} />}
           required
-          aria-invalid={form.errorOf('accept_terms') ? true : undefined}
+          aria-invalid={form.getError('accept_terms') ? true : undefined}
           {...form.register('accept_terms', { validate: Boolean })}
         />
       )}
       {ExtraContent && <ExtraContent />}
-      {botCheck.box}
+      {botCheck.checkbox}
       <FormButtons>
         <Button type="submit" fullWidth loading={form.formState.isSubmitting}>
           {children}
