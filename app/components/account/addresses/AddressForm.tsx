@@ -11,7 +11,7 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { PLACE } from '../../context/addressRules/addressRules';
+import { LOCATION_FIELDS } from '../../context/addressRules/addressRules';
 import { Notice } from '../Notice';
 import { getFormError } from '../login/formError';
 import { texts } from './texts';
@@ -84,8 +84,8 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     const saved = await fetchSaved?.();
     if (!saved) return { ...data, ...typed };
     const isChanged = (name: string) => Boolean(dirtyFields[name as keyof Fields]);
-    const isMoved = PLACE.some(isChanged);
-    const isOwn = (name: string) => (PLACE.some((part) => part === name) ? isMoved : isChanged(name));
+    const isMoved = LOCATION_FIELDS.some(isChanged);
+    const isOwn = (name: string) => (LOCATION_FIELDS.some((part) => part === name) ? isMoved : isChanged(name));
     return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isOwn(name))) };
   }
 

@@ -25,7 +25,7 @@ export const InvalidCartItemsDisplay = observer(function InvalidCartItemsDisplay
       <DialogHeader>{texts.warning}</DialogHeader>
       <DialogBody>
         <Alert type="warn-light">{message}</Alert>
-        <FlaggedItems items={items} totalOf={(item) => item.unit_price && unitPrice(item.unit_price, item)} />
+        <FlaggedItems items={items} renderTotal={(item) => item.unit_price && unitPrice(item.unit_price, item)} />
       </DialogBody>
       <DialogButtons alignment="end">
         <Button variant="outline" {...click('invalidCartItems modal back button', 'click')} onClick={() => dismiss()}>

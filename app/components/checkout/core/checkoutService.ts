@@ -9,7 +9,7 @@ import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
-import { isPlaceComplete } from '../../context/addressRules/addressRules';
+import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { withPerson } from '../steps/withPerson';
@@ -174,7 +174,7 @@ export class CheckoutService {
   }
 
   isBillingAddressValid(address?: UserAddress) {
-    return (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) || isPlaceComplete(address);
+    return (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) || isLocationComplete(address);
   }
 
   /** Cards need a billing address where the retailer asks for it. How a placed order is paid may be settled. */

@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
 import { AddressForm } from '../../account/addresses/AddressForm';
 import { getFormError } from '../../account/login/formError';
-import { isAddressComplete, isPlaceComplete, PERSON } from '../../context/addressRules/addressRules';
+import { isAddressComplete, isLocationComplete, CONTACT_FIELDS } from '../../context/addressRules/addressRules';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import { tell, tellOfPlace } from '../core/tell';
@@ -90,7 +90,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
               selectableAddresses="radio"
               currentAddress={current}
               validateAddress={validateAddress}
-              {...(hasPerson ? { optionalFields: PERSON } : { asksForPerson: true })}
+              {...(hasPerson ? { optionalFields: CONTACT_FIELDS } : { asksForPerson: true })}
               selectAddressCallback={(next, isSavedAtOnce) => {
                 setChosen(next);
                 setEditing(false);
@@ -125,7 +125,7 @@ const Summary = observer(function Summary({ address }: { address: UserAddress })
   const hasName = first_name && last_name;
   return (
     <>
-      {isPlaceComplete(address) && (
+      {isLocationComplete(address) && (
         <>
           {[address1, address2].filter(Boolean).join(', ')}
           <br />

@@ -4,7 +4,7 @@ import type { Store } from '../../../shared/records/store';
 import type { UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareParams } from '../../context/compare/compareCartService';
-import { compareForShown } from '../../context/compare/compareForShown';
+import { compareForCurrentCart } from '../../context/compare/compareForCurrentCart';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -86,7 +86,7 @@ export const storesFor = ({ config, storesService }: Services, { postal_code }: 
   });
 
 async function isChangeWanted(services: Services, change: CartCompareParams) {
-  const comparison = await compareForShown(services, 'store', change);
+  const comparison = await compareForCurrentCart(services, 'store', change);
   if (comparison) services.get(CheckoutService).handleCartCompareChange(comparison.shouldRecalculateFees);
   return Boolean(comparison);
 }

@@ -21,7 +21,7 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
   /** Nothing when the shopper has emptied the field. */
   onAddressSelected?: (address?: AddressSuggestion) => void;
   /** The text is no choice yet. */
-  onTyped?: () => void;
+  onTextChange?: () => void;
   country?: 'US' | 'CA';
   /** Suggests no postal codes and towns. */
   requireFullAddress?: boolean;
@@ -50,8 +50,8 @@ export const AddressAutocomplete = observer(function AddressAutocomplete(props: 
     setInitial(initialOption);
     select(initialOption);
   }
-  const isAsked = typed !== '' && typed !== selected?.label;
-  const { data, isError, isFetching } = useAddressAutocomplete({ query: typed, country }, { enabled: isAsked });
+  const isSearching = typed !== '' && typed !== selected?.label;
+  const { data, isError, isFetching } = useAddressAutocomplete({ query: typed, country }, { enabled: isSearching });
   const found = isError ? [] : data?.options;
   const isOffered = ({ location_type }: AddressSuggestion) => !requireFullAddress || location_type === 'address';
 
@@ -80,11 +80,11 @@ export const AddressAutocomplete = observer(function AddressAutocomplete(props: 
         value={typed}
         onChange={(text) => {
           setTyped(text);
-          if (text) return props.onTyped?.();
+          if (text) return props.onTextChange?.();
           setSelected(undefined);
           onAddressSelected?.();
         }}
-        items={isAsked ? found?.filter(isOffered) : undefined}
+        items={isSearching ? found?.filter(isOffered) : undefined}
         itemKey={({ label, detail }) => `${label} ${detail}`}
         renderItem={({ label, detail }) => (
           <>

@@ -41,8 +41,8 @@ export const AddressAutocompleteInputImproved = observer(function AddressAutocom
       }}
       onLibraryFailure={(failure) => {
         const { data, message } = readApiError(failure);
-        const { message: told } = (data ?? {}) as { message?: string };
-        void errorModalService.showMessage(told ?? message);
+        const { message: apiMessage } = (data ?? {}) as { message?: string };
+        void errorModalService.showMessage(apiMessage ?? message);
       }}
     />
   );

@@ -30,22 +30,22 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
   useEffect(() => {
     const { mobileService } = services;
     const addressSearchService = services.get(AddressSearchService);
-    const ends: (() => void)[] = [];
-    let isGone = false;
+    const cleanups: (() => void)[] = [];
+    let isUnmounted = false;
     addressSearchService.sdkLoaded.then(
       () => {
         const input = box.current?.querySelector('input');
-        if (isGone || !box.current || !input) return;
-        ends.push(addressSearchService.addAutoCompleteWidget(input, choose));
-        ends.push(takeList(box.current, mobileService.isMobileApp(), setCount));
+        if (isUnmounted || !box.current || !input) return;
+        cleanups.push(addressSearchService.addAutoCompleteWidget(input, choose));
+        cleanups.push(adoptSuggestionList(box.current, mobileService.isMobileApp(), setCount));
         // The library hears only what is typed from now on.
         if (input.value && input === document.activeElement) input.dispatchEvent(new Event('input', { bubbles: true }));
       },
-      (failure) => isGone || fail(failure),
+      (failure) => isUnmounted || fail(failure),
     );
     return () => {
-      isGone = true;
-      for (const end of ends) end();
+      isUnmounted = true;
+      for (const end of cleanups) end();
     };
   }, [services]);
 
@@ -80,7 +80,7 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
 });
 
 /** The library hangs its list somewhere into the page: it belongs to the field, and its rows have to be told as such. */
-function takeList(box: HTMLElement, isApp: boolean, onCount: (count: number) => void) {
+function adoptSuggestionList(box: HTMLElement, isApp: boolean, onCount: (count: number) => void) {
   function describe(list: Element) {
     const rows = [...list.children].filter((row) => row.matches('.pac-item')) as HTMLElement[];
     for (const row of rows) {
@@ -92,9 +92,9 @@ function takeList(box: HTMLElement, isApp: boolean, onCount: (count: number) => 
     onCount(rows.length);
   }
   const rowsChange = new MutationObserver(([change]) => change && describe(change.target as Element));
-  const pageChanges = new MutationObserver(take);
+  const pageChanges = new MutationObserver(adoptList);
 
-  function take() {
+  function adoptList() {
     const list = document.querySelector<HTMLElement>('body > .pac-container');
     if (!list) return;
     pageChanges.disconnect();
@@ -105,7 +105,7 @@ function takeList(box: HTMLElement, isApp: boolean, onCount: (count: number) => 
     describe(list);
   }
   pageChanges.observe(document.body, { childList: true });
-  take();
+  adoptList();
   return () => {
     pageChanges.disconnect();
     rowsChange.disconnect();

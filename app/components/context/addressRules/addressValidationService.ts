@@ -42,7 +42,7 @@ export class AddressValidationService {
   /** Gives the entered address in the form that was chosen; rejects when the shopper goes back to edit it. */
   openModal(choice: AddressChoice): Promise<{ delivery_address: UserAddress }> {
     const { modals } = this.services;
-    return modals.open(() => import('./AddressValidationWindow').then((code) => code.AddressValidationWindow), choice, {
+    return modals.open(() => import('./AddressValidationDialog').then((code) => code.AddressValidationDialog), choice, {
       label: texts.addressValidation.validateModalHeading,
     }).result;
   }

@@ -7,7 +7,7 @@ import type { Offer } from '../../../shared/records/offer';
 import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
 import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/tile/OfferTile';
-import { type CartCompareReply, flagsOf, isTransferable } from './comparison';
+import { type CartCompareReply, getItemFlags, isTransferable } from './comparison';
 import { FlaggedItems, unitPrice } from './FlaggedItems';
 import './CartCompare.css';
 import { texts } from './texts';
@@ -19,10 +19,10 @@ interface CartCompareProps {
   customCartCompareConfig?: Partial<CustomCartCompareRule>;
 }
 
-function flaggedItems({ reply, items, customCartCompareConfig }: CartCompareProps) {
+function getFlaggedItems({ reply, items, customCartCompareConfig }: CartCompareProps) {
   const isPriceOmitted = customCartCompareConfig?.omitChanges?.includes('price');
   return items.filter((item) => {
-    const { price, ...others } = flagsOf(reply, item);
+    const { price, ...others } = getItemFlags(reply, item);
     return price ? !isPriceOmitted : Object.values(others).some(Boolean);
   });
 }
@@ -31,7 +31,7 @@ function flaggedItems({ reply, items, customCartCompareConfig }: CartCompareProp
 export const CartCompare = observer(function CartCompare(props: CartCompareProps) {
   const { reply } = props;
   const { offersService } = useServices();
-  const [items] = useState(() => flaggedItems(props));
+  const [items] = useState(() => getFlaggedItems(props));
   const [offers, setOffers] = useState<Offer[]>([]);
 
   useEffect(() => {
@@ -51,10 +51,10 @@ export const CartCompare = observer(function CartCompare(props: CartCompareProps
       {notice && <Alert type="warning">{notice}</Alert>}
       <FlaggedItems
         items={items}
-        isLost={(item) => !isTransferable(reply, item)}
-        remarksOf={(item) => <Remarks item={item} reply={reply} />}
-        totalOf={(item) => {
-          const { price } = flagsOf(reply, item);
+        isUnavailable={(item) => !isTransferable(reply, item)}
+        renderRemarks={(item) => <Remarks item={item} reply={reply} />}
+        renderTotal={(item) => {
+          const { price } = getItemFlags(reply, item);
           return (
             price && (
               <>
@@ -83,7 +83,7 @@ export const CartCompare = observer(function CartCompare(props: CartCompareProps
 
 const Remarks = observer(function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
   const { outOfStock, pricingChange } = texts;
-  const { stock, blackout, leadTime, price } = flagsOf(reply, item);
+  const { stock, blackout, leadTime, price } = getItemFlags(reply, item);
   const losses = [stock && outOfStock, blackout?.message, leadTime?.message];
   return (
     <>

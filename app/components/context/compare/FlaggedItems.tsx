@@ -14,11 +14,11 @@ import { texts } from './texts';
 interface FlaggedItemsProps {
   items: readonly CartItem[];
   /** What is wrong with an item. */
-  remarksOf?: (item: CartItem) => ReactNode;
+  renderRemarks?: (item: CartItem) => ReactNode;
   /** What the last column says of it. */
-  totalOf: (item: CartItem) => ReactNode;
+  renderTotal: (item: CartItem) => ReactNode;
   /** Those that the shopper won't get stand first and stand out. */
-  isLost?: (item: CartItem) => boolean;
+  isUnavailable?: (item: CartItem) => boolean;
 }
 
 /** A price for one unit: "$3.99/ea". */
@@ -31,13 +31,13 @@ const isShown = ({ store_product, quantity }: CartItem) => quantity && !isSubscr
 
 /** Items of the cart that something is wrong with, by their category. */
 export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsProps) {
-  const { items, remarksOf, totalOf, isLost = () => false } = props;
+  const { items, renderRemarks, renderTotal, isUnavailable = () => false } = props;
   const { imageURLService, mobileService } = useServices();
   const { productName, qty, quantity, total } = texts;
   const { isMobile } = mobileService;
   const analytics = useAnalyticsProps();
   const groups = groupByCategory(
-    items.filter(isShown).sort((one, other) => Number(isLost(other)) - Number(isLost(one))),
+    items.filter(isShown).sort((one, other) => Number(isUnavailable(other)) - Number(isUnavailable(one))),
   );
   return (
     <Table className="flagged-items" data-phone={isMobile || undefined}>
@@ -60,9 +60,9 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
               const { store_product: product } = item;
               const unit = product?.ordering_parameters.display_name;
               const amount = [item.quantity, unit?.toLowerCase() !== 'ea' && unit].filter(Boolean).join(' ');
-              const sum = totalOf(item);
+              const sum = renderTotal(item);
               return (
-                <tr key={item.id} data-lost={isLost(item) || undefined}>
+                <tr key={item.id} data-lost={isUnavailable(item) || undefined}>
                   <td>
                     <div className="flagged-items-product">
                       <span {...analytics.click('cart product link', 'click')}>
@@ -70,7 +70,7 @@ export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsPr
                       </span>
                       <div>
                         <strong>{getProductLabel(product)}</strong>
-                        {remarksOf?.(item)}
+                        {renderRemarks?.(item)}
                       </div>
                     </div>
                   </td>

@@ -5,15 +5,15 @@ import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
 import { isForShown } from '../model/isForShown';
 import type { CartCompareType } from '../model/shoppingModes';
-import type { ComparedChange } from './CompareCartWindow';
+import type { CompareCartDialogProps } from './CompareCartDialog';
 import { compare } from './compareApi';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
 import {
   type AppliedRule,
   type CartCompareReply,
-  changesIn,
+  getChangeTypes,
   findRule,
-  isAboutOnly,
+  concernsOnly,
   isTransferable,
 } from './comparison';
 import { texts } from './texts';
@@ -42,16 +42,16 @@ export async function compareCart(
     transferableProducts: [],
     ...(changesMode && { additionalInfo: { from: intent, to } }),
   };
-  const isSkipped = config.disableCompareCart && !involvesList;
-  const isElsewhere = changeType !== 'timeslot' && isAboutCatering(services, to);
-  if (!items.length || isSkipped || isElsewhere) return result;
+  const isDisabled = config.disableCompareCart && !involvesList;
+  const isForOtherCart = changeType !== 'timeslot' && involvesCatering(services, to);
+  if (!items.length || isDisabled || isForOtherCart) return result;
 
-  const reply = await request(services, changeType, params);
+  const reply = await requestComparison(services, changeType, params);
   if (!reply) return undefined;
   Object.assign(services.compareCartService, { cartComparelists: reply, canProceed });
-  const changes = changesIn(reply);
+  const changes = getChangeTypes(reply);
   const transferableProducts = items.filter((item) => isTransferable(reply, item));
-  const rule = changesMode ? ruleOf(services, { from: intent, to, changes }) : undefined;
+  const rule = changesMode ? findConfiguredRule(services, { from: intent, to, changes }) : undefined;
   const found: CartCompareResult = {
     ...result,
     numTransferable: transferableProducts.length,
@@ -60,33 +60,33 @@ export async function compareCart(
     ...(changesMode && { additionalInfo: { from: intent, to, changes } }),
     ...(rule && { customCartCompare: rule }),
   };
-  const isWarned = !config.disableCompareCart && (config.customCartCompare.enabled || !involvesList);
-  const isNews = changes.some((change) => !rule?.triggeredBy?.includes(change));
+  const showsWarnings = !config.disableCompareCart && (config.customCartCompare.enabled || !involvesList);
+  const hasUncoveredChange = changes.some((change) => !rule?.triggeredBy?.includes(change));
   // The page `cartCompare` shows the comparison itself.
-  const isAsked = isWarned && isNews && services.router.globals.current.name !== 'cartCompare';
-  if (!isAsked) return found;
+  const needsConfirmation = showsWarnings && hasUncoveredChange && services.router.globals.current.name !== 'cartCompare';
+  if (!needsConfirmation) return found;
   const order = getEditedOrderId(cartStoreService.fields);
-  const compared = await comparedItems(services, reply, items);
-  const isWanted = await ask(services, { reply, canProceed, rule, items: compared });
+  const itemsToShow = await fetchItemsToShow(services, reply, items);
+  const isConfirmed = await askToProceed(services, { reply, canProceed, rule, items: itemsToShow });
   // Another device may have begun or ended an order's change while the question stood open.
-  return isWanted && (await isForShown(services, order)) ? found : undefined;
+  return isConfirmed && (await isForShown(services, order)) ? found : undefined;
 }
 
 /** What is in the cart there: another device may have put goods in it that this page doesn't know. */
-async function comparedItems({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
-  if (isAboutOnly(reply, items)) return items;
+async function fetchItemsToShow({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
+  if (concernsOnly(reply, items)) return items;
   const api = auth.getContext().intent === 'instore' ? defaultListApi : cartApi;
   const list = await fetchOptional<{ items: CartItem[] }>(() => api.get(true));
   return list?.items ?? items;
 }
 
-async function request(
+async function requestComparison(
   services: Services,
   changeType: CartCompareType,
   params: CartCompareParams,
 ): Promise<CartCompareReply | undefined> {
   const isList = services.auth.getContext().intent === 'instore';
-  const body = { ...params, delivery_address: params.delivery_address ?? currentAddress(services) };
+  const body = { ...params, delivery_address: params.delivery_address ?? getCurrentAddress(services) };
   try {
     return await compare(services, isList, changeType, body);
   } catch (failure) {
@@ -95,7 +95,7 @@ async function request(
   }
 }
 
-function ruleOf(
+function findConfiguredRule(
   { config }: Services,
   change: NonNullable<CartCompareResult['additionalInfo']>,
 ): AppliedRule | undefined {
@@ -104,13 +104,13 @@ function ruleOf(
 }
 
 /** The shop for catering has a cart of its own, which other ways and places don't change. */
-function isAboutCatering({ config, eComLightService }: Services, to?: ShoppingMode) {
+function involvesCatering({ config, eComLightService }: Services, to?: ShoppingMode) {
   const { enabled, fulfillmentType } = config.eComLight;
   const cateringType = config.shoppingSelector.catering.exists ? 'catering' : fulfillmentType;
   return enabled && (eComLightService.inEComLightMode || to === cateringType || to === 'catering');
 }
 
-function currentAddress({ addressList, auth }: Services): UserAddress | object {
+function getCurrentAddress({ addressList, auth }: Services): UserAddress | object {
   const { address_id = '', city = '', province_short, street_address, deliveryPostalCode } = auth.getContext();
   return (
     addressList.getAddressFromId(address_id) ?? {
@@ -123,9 +123,9 @@ function currentAddress({ addressList, auth }: Services): UserAddress | object {
   );
 }
 
-function ask({ modals }: Services, question: ComparedChange): Promise<boolean> {
+function askToProceed({ modals }: Services, question: CompareCartDialogProps): Promise<boolean> {
   const { result } = modals.open(
-    () => import('./CompareCartWindow').then((code) => code.CompareCartWindow),
+    () => import('./CompareCartDialog').then((code) => code.CompareCartDialog),
     question,
     // Links that bring a store along ask before the first page shows.
     { keyboard: false, backdrop: 'static', label: texts.warning, opensDuringPageChange: true },

@@ -30,7 +30,7 @@ const findFlag = <Entry extends { id: Id }>(entries: readonly Entry[] | undefine
   entries?.find(({ id }) => sameId(id, store_product?.id));
 
 /** What the reply says of one item. */
-export const flagsOf = (reply: CartCompareReply, item: CartItem) => ({
+export const getItemFlags = (reply: CartCompareReply, item: CartItem) => ({
   stock: findFlag(reply.product_inventory, item),
   blackout: findFlag(reply.product_blackout, item),
   leadTime: findFlag(reply.configurable_product_leadtime, item),
@@ -38,12 +38,12 @@ export const flagsOf = (reply: CartCompareReply, item: CartItem) => ({
 });
 
 export function isTransferable(reply: CartCompareReply, item: CartItem) {
-  const { stock, blackout, leadTime } = flagsOf(reply, item);
+  const { stock, blackout, leadTime } = getItemFlags(reply, item);
   return !stock && !blackout && !leadTime;
 }
 
 /** Whether all products that the reply names are among the items. */
-export function isAboutOnly(reply: CartCompareReply, items: readonly CartItem[]) {
+export function concernsOnly(reply: CartCompareReply, items: readonly CartItem[]) {
   const { product_blackout, product_inventory, configurable_product_leadtime, product_pricing } = reply;
   return [product_blackout, product_inventory, configurable_product_leadtime, product_pricing]
     .flatMap((entries?: readonly { id: Id }[] | null) => entries ?? [])
@@ -52,7 +52,7 @@ export function isAboutOnly(reply: CartCompareReply, items: readonly CartItem[])
 
 const hasEntries = (...lists: (readonly unknown[] | undefined)[]) => lists.some((list) => list?.length);
 
-export function changesIn(reply: CartCompareReply): NotificationType[] {
+export function getChangeTypes(reply: CartCompareReply): NotificationType[] {
   const { product_blackout, product_inventory, configurable_product_leadtime, product_pricing, offers } = reply;
   return [
     ...(hasEntries(product_pricing) ? [NOTIFICATION_TYPES.PRICE] : []),

@@ -10,7 +10,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInput';
-import { PERSON } from '../addressRules/addressRules';
+import { CONTACT_FIELDS } from '../addressRules/addressRules';
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
@@ -66,7 +66,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             giveUpPrescriptions={() => {
               frame.givesUpPrescriptions = true;
             }}
-            optionalFields={PERSON}
+            optionalFields={CONTACT_FIELDS}
             validateAddress={config.enableExternalAddressValidation}
             textHeader={texts.chooseFromAddressBook}
             showIdleMessage

@@ -1,6 +1,6 @@
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
-import { compareForShown } from '../compare/compareForShown';
+import { compareForCurrentCart } from '../compare/compareForCurrentCart';
 
 /** Asks the shopper whether he takes a time in spite of what it does to his cart. */
 export class TimeComparison {
@@ -13,7 +13,7 @@ export class TimeComparison {
   async compare(entry: TimeslotEntry) {
     const { fulfillment_date, timeslot } = entry;
     const subject = this.subjectOf(entry);
-    const comparison = await compareForShown(this.services, 'timeslot', {
+    const comparison = await compareForCurrentCart(this.services, 'timeslot', {
       timeslot,
       fulfillment_date: `${dayOf(fulfillment_date)} ${timeslot.from_time}`,
     });

@@ -1,5 +1,5 @@
 import type { Services } from '../../../shell/services';
-import type { TransferNotice } from '../../context/compare/TransferUnavailableWindow';
+import type { TransferNotice } from '../../context/compare/TransferUnavailableDialog';
 
 /** For changes to a way of shopping that the cart can't follow. */
 export class CartListTransferModalService {
@@ -8,7 +8,7 @@ export class CartListTransferModalService {
   /** Rejects when the shopper doesn't go on. */
   open(notice: TransferNotice): Promise<void> {
     return this.services.modals.open(
-      () => import('../../context/compare/TransferUnavailableWindow').then((code) => code.TransferUnavailableWindow),
+      () => import('../../context/compare/TransferUnavailableDialog').then((code) => code.TransferUnavailableDialog),
       notice,
     ).result;
   }

@@ -8,7 +8,7 @@ import { CheckoutService } from '../../checkout/core/checkoutService';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderStopped, orderChanged } from '../../checkout/core/shownOrder';
 import { withPerson } from '../../checkout/steps/withPerson';
-import { isPlaceComplete } from '../../context/addressRules/addressRules';
+import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../core/cartPayment';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 import { paymentTypesFor } from '../core/paymentTypes';
@@ -40,7 +40,7 @@ export function usePaymentPage() {
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
   const { asksForBilling } = checkout;
   const isBillingValid =
-    isPlaceComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
+    isLocationComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
 
   const cart_id = cartService.getCartId() ?? '';
   const validateCart = () =>

@@ -6,7 +6,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { CartPayment, PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { isPlaceComplete } from '../../context/addressRules/addressRules';
+import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { PaymentGateway } from '../core/paymentGateway';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { useOwnPayment } from '../gateways/useOwnPayment';
@@ -44,7 +44,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
 
   async function save() {
     const hasOwnAddress = config.enableBillingInformation && (!isSameAddress || fulfillmentType === 'pickup');
-    const isMissing = hasOwnAddress && !isPlaceComplete(billingAddress);
+    const isMissing = hasOwnAddress && !isLocationComplete(billingAddress);
     setRefusals(isMissing ? refusals + 2 : 0);
     if (isMissing || isSaving.current) return;
     isSaving.current = true;

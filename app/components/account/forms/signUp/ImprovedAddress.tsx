@@ -85,7 +85,7 @@ const SuggestedAddress = observer(function SuggestedAddress({
             field.onBlur();
             if (formState.isSubmitted) void trigger(name);
           }}
-          onTyped={() => {
+          onTextChange={() => {
             isTyped.current = true;
           }}
           onAddressSelected={(chosen) => {

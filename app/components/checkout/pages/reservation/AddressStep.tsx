@@ -4,7 +4,7 @@ import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { AddressBook } from '../../../account/addresses/AddressBook';
-import { PERSON } from '../../../context/addressRules/addressRules';
+import { CONTACT_FIELDS } from '../../../context/addressRules/addressRules';
 import { continueLabel } from '../../core/continueLabel';
 import { ContactFields } from './ContactFields';
 import { PickupStore } from './PickupStore';
@@ -48,7 +48,7 @@ const Step = observer(function Step() {
           currentAddress={step.initial}
           validateAddress={config.enableExternalAddressValidation}
           asksForPerson={step.asksForPerson}
-          optionalFields={step.asksForPerson ? [] : PERSON}
+          optionalFields={step.asksForPerson ? [] : CONTACT_FIELDS}
           selectAddressCallback={step.select}
           editAddressCallback={step.edit}
         />

@@ -4,7 +4,7 @@ import type { UserAddress, UserContext } from '../../../../shared/records/user';
 import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
 import type { CartCompareParams } from '../../../context/compare/compareCartService';
-import { compareForShown } from '../../../context/compare/compareForShown';
+import { compareForCurrentCart } from '../../../context/compare/compareForCurrentCart';
 import type { CartCompareType } from '../../../context/model/shoppingModes';
 import { tellOfPlace } from '../../core/tell';
 import { storesFor } from '../../steps/placeChanges';
@@ -55,7 +55,7 @@ export async function settlePlace(services: Services, address: UserAddress, { is
 /** Shows first what it would do to the cart. */
 async function change(services: Services, type: CartCompareType, params: CartCompareParams, context: UserContext) {
   const { auth, reservationService, rootScope } = services;
-  if (!(await compareForShown(services, type, params))) return false;
+  if (!(await compareForCurrentCart(services, type, params))) return false;
   const { deliveryPostalCode: before } = auth.getContext();
   await auth.setContext(context);
   // A placed order keeps its time unless it goes elsewhere.

@@ -9,15 +9,15 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { Recommendation } from './addressRules';
 import type { AddressChoice } from './addressValidationService';
-import './AddressValidationWindow.css';
+import './AddressValidationDialog.css';
 import { texts as words } from './texts';
 
 type Props = AddressChoice & DialogProps<{ delivery_address: UserAddress }>;
 
-const PLACE = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
+const ADDRESS_FIELDS = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
 
 /** Shows the address as entered beside the forms that the server suggests. */
-export const AddressValidationWindow = observer(function AddressValidationWindow({
+export const AddressValidationDialog = observer(function AddressValidationWindow({
   original,
   recommended,
   isValid,
@@ -26,7 +26,7 @@ export const AddressValidationWindow = observer(function AddressValidationWindow
 }: Props) {
   const { rootScope } = useServices();
   const texts = words.addressValidation;
-  const entered = Object.fromEntries(PLACE.map((field) => [field, { value: original[field] }])) as Recommendation;
+  const entered = Object.fromEntries(ADDRESS_FIELDS.map((field) => [field, { value: original[field] }])) as Recommendation;
   const [selected, select] = useState((isValid && recommended[0]) || entered);
   const isEntered = !recommended.includes(selected);
 
@@ -36,11 +36,11 @@ export const AddressValidationWindow = observer(function AddressValidationWindow
   }
 
   function confirm() {
-    const chosen = PLACE.flatMap((field) => (selected[field] ? [[field, selected[field].value]] : []));
+    const chosen = ADDRESS_FIELDS.flatMap((field) => (selected[field] ? [[field, selected[field].value]] : []));
     close({ delivery_address: { ...original, ...Object.fromEntries(chosen) } });
   }
 
-  const choice = (address: Recommendation, isChosen: boolean, key?: number) => (
+  const renderOption = (address: Recommendation, isChosen: boolean, key?: number) => (
     <Radio
       key={key}
       name="validated-address"
@@ -61,12 +61,12 @@ export const AddressValidationWindow = observer(function AddressValidationWindow
             <h2>{texts.heading}</h2>
             <fieldset>
               <legend>{texts.recommended}</legend>
-              {recommended.map((address, at) => choice(address, address === selected, at))}
+              {recommended.map((address, at) => renderOption(address, address === selected, at))}
             </fieldset>
             <hr />
             <fieldset>
               <legend>{texts.original}</legend>
-              {choice(entered, isEntered)}
+              {renderOption(entered, isEntered)}
             </fieldset>
           </>
         ) : (

@@ -9,7 +9,7 @@ import { CartCompare } from './CartCompare';
 import type { AppliedRule, CartCompareReply } from './comparison';
 import { texts } from './texts';
 
-export interface ComparedChange {
+export interface CompareCartDialogProps {
   /** What it would do to the cart. */
   reply: CartCompareReply;
   items: readonly CartItem[];
@@ -19,14 +19,14 @@ export interface ComparedChange {
 }
 
 /** Asks whether the change is to be made in spite of what it does to the cart. */
-export const CompareCartWindow = observer(function CompareCartWindow({
+export const CompareCartDialog = observer(function CompareCartWindow({
   reply,
   items,
   canProceed,
   rule,
   close,
   dismiss,
-}: ComparedChange & DialogProps) {
+}: CompareCartDialogProps & DialogProps) {
   const { cancel, continueAnyway, ok, warning } = texts;
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);

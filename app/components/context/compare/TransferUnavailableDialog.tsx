@@ -13,7 +13,7 @@ export interface TransferNotice {
 }
 
 /** Says that the cart stays behind when the shopper changes to catering. */
-export const TransferUnavailableWindow = observer(function TransferUnavailableWindow(
+export const TransferUnavailableDialog = observer(function TransferUnavailableWindow(
   props: TransferNotice & DialogProps,
 ) {
   const { initialContext, updatedContext, itemCount, close, dismiss } = props;

@@ -4,7 +4,7 @@ import type { CartCompareType } from '../model/shoppingModes';
 import type { CartCompareParams } from './compareCartService';
 
 /** Compares for the cart that shows. Nothing comes back either when another one has come in its place. */
-export async function compareForShown(services: Services, changeType: CartCompareType, params: CartCompareParams) {
+export async function compareForCurrentCart(services: Services, changeType: CartCompareType, params: CartCompareParams) {
   const [comparison, isSame] = await Promise.all([
     services.compareCartService.compareCart(true, changeType, params),
     isForShown(services),
