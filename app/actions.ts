@@ -22,7 +22,7 @@ export { PhoneRest } from './components/content/home/phone/PhoneRest';
 export { compareCart } from './components/context/compare/compareCart';
 export { toggleEComLightMode } from './components/context/lightMode/toggleEComLight';
 export { FulfillmentNotAvailableModalService } from './components/context/prompts/fulfillmentNotAvailableModalService';
-export { endExpired } from './components/context/reservation/expiry';
+export { handleExpiredReservation } from './components/context/reservation/expiry';
 export { goOnWithMode } from './components/context/selector/pickedMode';
 export { sendStore, sendStores } from './components/context/stores/hostAnswers';
 export { signInForTags } from './components/filters/tags/signInForTags';

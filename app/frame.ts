@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { SideCart } from './components/cart/side/SideCart';
-import { AppFooter, Footer } from './components/footer/pageEnds';
+import { AppFooter, Footer } from './components/footer/lazyFooters';
 import { AppHeader } from './components/nav/frame/AppHeader';
 import { Nav } from './components/nav/frame/Nav';
 import { PageNotes } from './components/nav/frame/PageNotes';

@@ -3,7 +3,7 @@ import { interceptCallbacks } from './components/account/login/callback';
 import { replaceRedirectingPages } from './components/account/login/redirectingPages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
-import { followSentOrder } from './components/checkout/core/followSentOrder';
+import { recoverSentOrder } from './components/checkout/core/recoverSentOrder';
 import { OrderChoices } from './components/checkout/core/orderChoices';
 import { startChat } from './components/content/media/startChat';
 import { prepareForOffline } from './components/lists/offline/prepareForOffline';
@@ -62,7 +62,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.cartService.start(),
   followOrderChange,
   followSideCartEvents,
-  followSentOrder,
+  recoverSentOrder,
   (all) => all.get(OrderChoices).start(),
   followAccountLinks,
   (all) => all.reservationService.start(),

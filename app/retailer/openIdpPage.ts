@@ -8,10 +8,10 @@ export async function openIdpPage(services: Services, action: string): Promise<u
   if (action === 'logout') return openAuthPage(services, logoutUrl, { closeOnHome: true, shouldResolve: true });
   if (action !== 'login' && action !== 'loyalty') return undefined;
   services.redirectService.saveRedirectUrl();
-  return openAuthPage(services, url + (url.includes('?') ? '&' : '?') + signInQuery(services));
+  return openAuthPage(services, url + (url.includes('?') ? '&' : '?') + buildLoginQuery(services));
 }
 
-function signInQuery({ config, router }: Services) {
+function buildLoginQuery({ config, router }: Services) {
   const callback = router.stateService.href('socialSignOn', { provider: 'dunmore_idp' }, { inherit: false });
   return buildQueryString({
     redirect_uri: (config.env.webUrl || window.location.origin) + callback.replace(/^#/, ''),

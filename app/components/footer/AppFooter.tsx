@@ -15,9 +15,9 @@ export const AppFooter = observer(function AppFooter() {
   const { config, eComLightService } = services;
   const { isLoggedIn } = useUserState();
   const { isSideCartVisible } = useSideCartVisibility();
-  const marks = ['footer', config.oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
+  const classNames = ['footer', config.oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
   return (
-    <footer className={marks.filter(Boolean).join(' ')}>
+    <footer className={classNames.filter(Boolean).join(' ')}>
       {isFooterSyncEnabled(config.dotComModule) ? (
         <CmsFooter address={config.dotComModule.footerSyncUrl} />
       ) : (
@@ -41,6 +41,6 @@ const CmsFooter = observer(function CmsFooter({ address }: { address: string }) 
   const services = useServices();
   const { value: html } = useFetched(address, async () => address && fetchCmsFooter(services, address));
   if (!html) return null;
-  const tellHost = () => services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
-  return <SiteMarkup html={html} onLoaded={tellHost} />;
+  const notifyHost = () => services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
+  return <SiteMarkup html={html} onLoaded={notifyHost} />;
 });

@@ -26,7 +26,7 @@ function insertCustomLinks<Link>(links: Link[], custom: readonly CustomLink[], m
 }
 
 /** The links that the shopper sees. A link whose page the shop doesn't have stays away. */
-function withAddress({ router }: Services, links: readonly StateLinkRecord[], prefix: string): FooterLinkRecord[] {
+function resolveLinks({ router }: Services, links: readonly StateLinkRecord[], prefix: string): FooterLinkRecord[] {
   return links.flatMap(({ sref, href, loggedIn: _, ...link }) => {
     const address = href || (sref && router.stateService.href(sref, {}, { inherit: false }));
     const id = sref && `${prefix}-${sref.replaceAll('.', '-')}`;
@@ -51,7 +51,7 @@ export function primaryLinks(services: Services) {
     loggedIn,
   }));
   const isGuest = auth.user?.status === 'trial';
-  return withAddress(
+  return resolveLinks(
     services,
     links.filter(({ loggedIn }) => !(loggedIn && isGuest)),
     'footer-primary',
@@ -59,14 +59,14 @@ export function primaryLinks(services: Services) {
 }
 
 export const secondaryLinks = (services: Services) =>
-  withAddress(services, services.config.footerSecondaryLinks, 'footer-secondary');
+  resolveLinks(services, services.config.footerSecondaryLinks, 'footer-secondary');
 
 // Links of the newer footer.
 
 export const isFooterSyncEnabled = ({ enable, enableHeaderFooterSync }: ClientConfig['dotComModule']) =>
   enable && enableHeaderFooterSync;
 
-const pathOf = (sref?: string): string | undefined => (STATE_PATHS as Record<string, string>)[sref ?? ''];
+const getPath = (sref?: string): string | undefined => (STATE_PATHS as Record<string, string>)[sref ?? ''];
 
 interface PrimaryLinksInput {
   inEComLightMode: boolean;
@@ -101,9 +101,9 @@ export function buildFooterPrimaryLinks(input: PrimaryLinksInput): FooterLinkRec
   ];
   insertCustomLinks(links, customPrimaryLinks, ({ index, label, loggedIn, sref }) => ({
     id: `footer-primary-custom-${index}`,
-    href: pathOf(sref) ?? '',
+    href: getPath(sref) ?? '',
     text: label,
-    isVisible: Boolean(pathOf(sref)) && (!loggedIn || isLoggedIn),
+    isVisible: Boolean(getPath(sref)) && (!loggedIn || isLoggedIn),
   }));
   return links.filter(({ isVisible }) => isVisible).map(({ isVisible: _, ...link }) => link);
 }
@@ -112,7 +112,7 @@ export const buildFooterSecondaryLinks = (links: ClientConfig['footerSecondaryLi
   links.map(({ sref, ...link }) => ({
     ...link,
     id: `footerSecondaryLink-${link.text}`,
-    href: link.href ?? pathOf(sref) ?? '/',
+    href: link.href ?? getPath(sref) ?? '/',
   }));
 
 export const buildFooterSocialLinks = (links: ClientConfig['footerSocialLinks'] = {}) =>

@@ -55,7 +55,7 @@ export function reloadOnContextChange(services: Services) {
       if (contextKey === shownContext || !hasProducts) return;
       // Re-entering a catering page would switch back to catering after the shopper left it in another tab.
       const entersCatering = includes['main.shop.category'] || includes['main.product'];
-      if (wasCatering && entersCatering && eComLightService.isEnteredByPages) void stateService.go('main.home');
+      if (wasCatering && entersCatering && eComLightService.switchesOnCateringPages) void stateService.go('main.home');
       // The list may have fewer pages in the new context.
       else rootScope.reloadState({ page: null }, true).catch(() => {});
     },

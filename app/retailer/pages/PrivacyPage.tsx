@@ -1,4 +1,4 @@
-import { MakerContact } from './MakerContact';
+import { TrelliscoContact } from './TrelliscoContact';
 import './pages.css';
 
 export function PrivacyPage() {
@@ -58,7 +58,7 @@ export function PrivacyPage() {
       <p>
         <strong>Contact Information</strong>
       </p>
-      <MakerContact />
+      <TrelliscoContact />
     </div>
   );
 }

@@ -1,4 +1,4 @@
-import { MakerContact } from './MakerContact';
+import { TrelliscoContact } from './TrelliscoContact';
 import { SiteLink } from './SiteLink';
 import './pages.css';
 
@@ -89,7 +89,7 @@ export function TermsPage() {
           </li>
         ))}
       </ol>
-      <MakerContact />
+      <TrelliscoContact />
     </div>
   );
 }

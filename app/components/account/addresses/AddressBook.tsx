@@ -16,7 +16,7 @@ export interface AddressBookProps {
   selectableAddresses?: 'radio' | 'button';
   selectAddressCallback?: (address: UserAddress, saveSelectedAddress?: boolean) => Promise<void> | void;
   /** Takes those out of the cart that can't be brought to the picked address, before it is picked. */
-  giveUpPrescriptions?: () => unknown;
+  removePrescriptions?: () => unknown;
   /** Told of the address that a form opens with, and of nothing when the form closes. */
   editAddressCallback?: (address?: UserAddress) => void;
   /** The one that the host uses now. */
@@ -28,7 +28,7 @@ export interface AddressBookProps {
   showIdleMessage?: boolean;
   textHeader?: string;
   /** The shopper's name and number aren't known: each address asks for them. */
-  asksForPerson?: boolean;
+  asksForContact?: boolean;
   /** Fields that may stay empty. */
   optionalFields?: (keyof UserAddress)[];
 }
@@ -48,14 +48,14 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
       data={opened ?? {}}
       fetchSaved={book.fetchOpened}
       validateAddress={validateAddress}
-      asksForPerson={props.asksForPerson}
+      asksForContact={props.asksForContact}
       optionalFields={optionalFields}
       useContinueCopy={isAdding && selectableAddresses === 'button'}
       onSave={book.takeSaved}
       onCancel={book.close}
     />
   );
-  const titled = (title: string) => (
+  const withTitle = (title: string) => (
     <>
       <Title>{title}</Title>
       <p>{texts.requiredFieldsMessage}</p>
@@ -80,7 +80,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
         )}
       </div>
       {showIdleMessage && !addressList.hasAddressItems && <p>{texts.addressListIdleMessage}</p>}
-      {isAdding && <div className="address-card">{titled(texts.addressAddTitle)}</div>}
+      {isAdding && <div className="address-card">{withTitle(texts.addressAddTitle)}</div>}
       {addressList.hasAddressItems && (
         <fieldset>
           <legend className="visually-hidden">{texts.addressBookTitle}</legend>
@@ -96,7 +96,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
                   data-dimmed={(opened && !isOpen) || undefined}
                 >
                   {!isOpen && <AddressEntry address={address} book={book} selectableAddresses={selectableAddresses} />}
-                  {isOpen && (config.useTrelliscoAddressBook ? form : titled(texts.addressEditTitle))}
+                  {isOpen && (config.useTrelliscoAddressBook ? form : withTitle(texts.addressEditTitle))}
                 </li>
               );
             })}

@@ -19,20 +19,20 @@ interface AddressEntryProps extends Pick<AddressBookProps, 'selectableAddresses'
 export const AddressEntry = observer(function AddressEntry({ address, book, selectableAddresses }: AddressEntryProps) {
   const { config, rootScope } = useServices();
   const { id = '', address1, address2, city, province, postal_code } = address;
-  const place = `${[address1, address2, city].filter(Boolean).join(', ')}, ${province} ${postal_code}`;
+  const addressText = `${[address1, address2, city].filter(Boolean).join(', ')}, ${province} ${postal_code}`;
   const isSelected = sameId(id, book.selectedId);
-  const isFixed = Boolean(book.opened) || rootScope.modifyingTrelliscoOrder;
-  const hasPerson = !config.useTrelliscoAddressBook;
+  const isDisabled = Boolean(book.opened) || rootScope.modifyingTrelliscoOrder;
+  const hasContact = !config.useTrelliscoAddressBook;
 
   const lines = (
     <span className="address-lines">
-      {hasPerson && (
+      {hasContact && (
         <strong>
           {address.first_name} {address.last_name}
         </strong>
       )}
-      <span>{place}</span>
-      {hasPerson && <span>{telephone(address.phone_number)}</span>}
+      <span>{addressText}</span>
+      {hasContact && <span>{telephone(address.phone_number)}</span>}
       {!config.disableDeliveryInstructions && address.instructions && <small>{address.instructions}</small>}
     </span>
   );
@@ -43,7 +43,7 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
         <Button
           size="small"
           loading={isSelected && book.isSelecting}
-          aria-label={`${texts.select} ${place}`}
+          aria-label={`${texts.select} ${addressText}`}
           onClick={() => book.pick(address)}
         >
           {texts.select}
@@ -67,16 +67,16 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
         <Button
           ref={sameId(id, book.left) ? focusOnMount : undefined}
           variant="link"
-          aria-label={`${texts.edit} ${place}`}
-          disabled={isFixed}
+          aria-label={`${texts.edit} ${addressText}`}
+          disabled={isDisabled}
           onClick={() => void book.edit(address)}
         >
           {texts.edit}
         </Button>
         <Button
           variant="link"
-          aria-label={`${texts.delete} ${place}`}
-          disabled={isFixed}
+          aria-label={`${texts.delete} ${addressText}`}
+          disabled={isDisabled}
           onClick={() => void book.remove(id)}
         >
           {texts.delete}

@@ -30,7 +30,7 @@ interface AddressFormProps {
   /** Without it the address is handed on, and saved nowhere. */
   saveToDb?: boolean;
   /** Asks who lives there, also where the address book belongs to one person. */
-  asksForPerson?: boolean;
+  asksForContact?: boolean;
   /** Fields that may stay empty. */
   optionalFields?: readonly (keyof UserAddress)[];
 }
@@ -42,7 +42,7 @@ const ANALYTICS = 'account profile delivery addresses';
 /** One address, to add or to change. */
 export const AddressForm = observer(function AddressForm(props: AddressFormProps) {
   const {
-    asksForPerson,
+    asksForContact,
     data,
     fetchSaved,
     onSave,
@@ -63,7 +63,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const { dirtyFields } = formState;
 
   /** A field that must be filled in, in the form of the pattern. */
-  const checked = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
+  const getFieldRules = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
     const required = !optionalFields.includes(name);
     const isValid = (value: unknown) => {
       const typed = typeof value === 'string' ? value.trim() : '';
@@ -74,25 +74,25 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
       rules: { validate: (value: unknown) => isValid(value) || message },
     };
   };
-  const text = (...field: Parameters<typeof checked>) => {
-    const { props: shown, rules } = checked(...field);
+  const text = (...field: Parameters<typeof getFieldRules>) => {
+    const { props: shown, rules } = getFieldRules(...field);
     return { ...shown, ...register(field[0], rules) };
   };
 
   /** What isn't changed here stays as it is by now. */
-  async function withNewest(typed: Fields): Promise<UserAddress> {
+  async function mergeWithSaved(typed: Fields): Promise<UserAddress> {
     const saved = await fetchSaved?.();
     if (!saved) return { ...data, ...typed };
     const isChanged = (name: string) => Boolean(dirtyFields[name as keyof Fields]);
-    const isMoved = LOCATION_FIELDS.some(isChanged);
-    const isOwn = (name: string) => (LOCATION_FIELDS.some((part) => part === name) ? isMoved : isChanged(name));
-    return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isOwn(name))) };
+    const isPlaceChanged = LOCATION_FIELDS.some(isChanged);
+    const isChangedHere = (name: string) => (LOCATION_FIELDS.some((part) => part === name) ? isPlaceChanged : isChanged(name));
+    return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isChangedHere(name))) };
   }
 
   async function save(typed: Fields) {
     setResult(undefined);
     try {
-      const wanted = await withNewest(typed);
+      const wanted = await mergeWithSaved(typed);
       const address = { ...wanted, postal_code: wanted.postal_code?.toUpperCase().replace(/\s/g, '') };
       const settled = validateAddress ? await addressList.validateAddress(address) : address;
       if (!saveToDb) return onSave?.(settled);
@@ -108,8 +108,8 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
 
   const { requiredForm } = texts;
   const lineLength = config.deliveryAddressFieldsMaxLength ?? undefined;
-  const province = checked('province', texts.selectAProvince, requiredForm.province);
-  const phone = checked('phone_number', texts.phone, requiredForm.phone, config.phoneNumberPattern);
+  const province = getFieldRules('province', texts.selectAProvince, requiredForm.province);
+  const phone = getFieldRules('phone_number', texts.phone, requiredForm.phone, config.phoneNumberPattern);
   return (
     <form className="address-form" noValidate onSubmit={handleSubmit(save, scrollToFocusedField)}>
       <TextField
@@ -153,7 +153,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
           maxLength={config.deliveryNoteMaxLength ?? undefined}
         />
       )}
-      {(asksForPerson || !config.useTrelliscoAddressBook) && (
+      {(asksForContact || !config.useTrelliscoAddressBook) && (
         <fieldset>
           <legend>{texts.contactInformation}</legend>
           <p>{texts.contactInformationDisclaimer}</p>

@@ -6,7 +6,7 @@ import type { Services } from '../../../shell/services';
 import { openShop, clickButton } from '../../../testing';
 import { accountPage } from '../frame/accountPage';
 import { AddressBook, type AddressBookProps } from './AddressBook';
-import { matchingAddress } from './matchingAddress';
+import { findMatchingAddress } from './matchingAddress';
 
 const shopper = { signedIn: true, storeId: 312 };
 const PAGE = '/account/delivery-address';
@@ -22,7 +22,7 @@ test.each<[string, UserAddress, number | undefined]>([
   ['as much as fits', { postal_code: '27701', city: 'Cary' }, 1],
   ['nothing', { postal_code: '99999', city: 'Durham' }, undefined],
 ])('a saved address is found by %s', (_, place, id) => {
-  expect(matchingAddress([home, flat, work], place)?.id).toBe(id);
+  expect(findMatchingAddress([home, flat, work], place)?.id).toBe(id);
 });
 
 test('an address is checked, saved, changed and deleted', async () => {

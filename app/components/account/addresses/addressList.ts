@@ -11,9 +11,9 @@ import { AddressValidationService } from '../../context/addressRules/addressVali
 import * as api from './addressesApi';
 
 /** Where the time of an address's validation is kept, before its id. */
-const VALIDATED = 'validated-address-id-';
+const VALIDATION_KEY = 'validated-address-id-';
 /** Milliseconds after which an address is looked over again. */
-const VALID_FOR = 1_800_000;
+const VALIDATION_LIFETIME = 1_800_000;
 
 /** The shopper's address book: the one place where it is kept. */
 export class AddressList {
@@ -35,14 +35,14 @@ export class AddressList {
     rootScope.on('auth', (...[event]) => {
       const { context: _, store: __, ...newProfile }: Partial<User> = auth.user ?? {};
       const newPlace = auth.getAddressFromContext();
-      const isNews =
+      const isOutdated =
         event === 'userLoggedIn' ||
         (event === 'userUpdated' && !deepEqual(profile, newProfile)) ||
         (event === 'contextUpdated' && !deepEqual(place, newPlace));
-      if (!isNews) return;
+      if (!isOutdated) return;
       // Nobody sees where somebody else lives, nor orders there.
       if (!sameId(newProfile.id, profile.id)) {
-        this.take([]);
+        this.setAddresses([]);
         this.tlAddressItems = [];
       }
       profile = newProfile;
@@ -61,10 +61,10 @@ export class AddressList {
 
   /** Guests have none. */
   fetchAddresses(): Promise<readonly UserAddress[]> {
-    if (!this.services.authModule.selectors.isRegisteredUser()) return Promise.resolve(this.take([]));
+    if (!this.services.authModule.selectors.isRegisteredUser()) return Promise.resolve(this.setAddresses([]));
     void this.fetchTrelliscoAddresses();
     const fetching: Promise<readonly UserAddress[]> = this.load().then(
-      (addresses) => (this.latest === fetching ? this.take(addresses) : this.getAddresses()),
+      (addresses) => (this.latest === fetching ? this.setAddresses(addresses) : this.getAddresses()),
       (failure) => {
         if (this.latest === fetching) this.latest = undefined;
         throw failure;
@@ -88,7 +88,7 @@ export class AddressList {
     const isKnown = this.addressItems.some((one) => sameId(one.id, saved.id));
     // The server may have found that it is another one of them.
     const others = this.addressItems.filter((one) => sameId(saved.id, id) || !sameId(one.id, id));
-    this.take(
+    this.setAddresses(
       isKnown ? others.map((one) => (sameId(one.id, saved.id) ? { ...one, ...saved } : one)) : [saved, ...others],
     );
     return saved;
@@ -96,19 +96,19 @@ export class AddressList {
 
   async deleteAddress(id: Id) {
     await api.remove(this.services, id);
-    this.take(this.addressItems.filter((address) => !sameId(address.id, id)));
+    this.setAddresses(this.addressItems.filter((address) => !sameId(address.id, id)));
   }
 
   async batchImportTrelliscoAddresses(addresses: readonly UserAddress[]) {
     const reply = await api.createAll(this.services, addresses);
-    this.take([...this.addressItems, ...(reply.items ?? [])]);
+    this.setAddresses([...this.addressItems, ...(reply.items ?? [])]);
     return reply;
   }
 
   async fetchTrelliscoAddresses(): Promise<readonly UserAddress[]> {
     if (!this.services.config.tlImportAddresses) return [];
     try {
-      const { items } = await api.fetchOfMaker(this.services);
+      const { items } = await api.fetchTrelliscoAddresses(this.services);
       this.tlAddressItems = items;
       return items;
     } catch {
@@ -127,16 +127,16 @@ export class AddressList {
   }
 
   markAddressValidated(id: Id) {
-    this.services.legacyStorage.setItem(VALIDATED + id, Date.now());
+    this.services.legacyStorage.setItem(VALIDATION_KEY + id, Date.now());
   }
 
   unMarkAddressValidated(id: Id) {
-    this.services.legacyStorage.removeItem(VALIDATED + id);
+    this.services.legacyStorage.removeItem(VALIDATION_KEY + id);
   }
 
   checkAddressValidated(id: Id) {
-    const time = this.services.legacyStorage.getItem<number>(VALIDATED + id);
-    return time !== null && Date.now() - time < VALID_FOR;
+    const time = this.services.legacyStorage.getItem<number>(VALIDATION_KEY + id);
+    return time !== null && Date.now() - time < VALIDATION_LIFETIME;
   }
 
   /** Whether orders can be brought there. */
@@ -185,7 +185,7 @@ export class AddressList {
     return items.map((address) => ({ ...address, phone_number: address.phone_number || number }));
   }
 
-  private take(addresses: readonly UserAddress[]) {
+  private setAddresses(addresses: readonly UserAddress[]) {
     this.latest = Promise.resolve(addresses);
     this.addressItems = addresses;
     return addresses;

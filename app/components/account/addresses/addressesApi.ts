@@ -6,7 +6,7 @@ import type { Services } from '../../../shell/services';
 const PATH = 'user_addresses';
 
 /** Just what the server keeps of an address. Members that aren't set are left out, null empties one. */
-const bodyOf = (address: UserAddress) => {
+const toBody = (address: UserAddress) => {
   const { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions } =
     address;
   return { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions };
@@ -22,25 +22,25 @@ const withoutToken = ({ session_token: _, ...address }: UserAddress & { session_
   address;
 
 export const create = ({ http }: Services, address: UserAddress) =>
-  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address), needs: 'id', quiet: true }).then(withoutToken);
+  http.request<UserAddress>('POST', [PATH], { body: toBody(address), needs: 'id', quiet: true }).then(withoutToken);
 
 /** The server may store the change as a new address. */
 export const update = ({ http }: Services, id: Id, address: UserAddress) =>
-  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), needs: 'id', quiet: true }).then(withoutToken);
+  http.request<UserAddress>('PUT', [PATH, id], { body: toBody(address), needs: 'id', quiet: true }).then(withoutToken);
 
 export const remove = ({ http }: Services, id: Id) =>
   ignoreNotFound(http.request('DELETE', [PATH, id], { body: { id }, quiet: true }));
 
 export const validate = ({ http }: Services, address: UserAddress) =>
   http.request<AddressValidation>('POST', [PATH, 'validate'], {
-    body: bodyOf(address),
+    body: toBody(address),
     needs: 'is_valid',
     quiet: true,
   });
 
 export const createAll = ({ http }: Services, addresses: readonly UserAddress[]) =>
-  http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(bodyOf) } });
+  http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(toBody) } });
 
 /** Those that the shopper has with the maker. */
-export const fetchOfMaker = ({ http }: Services) =>
+export const fetchTrelliscoAddresses = ({ http }: Services) =>
   http.request<ListReply<UserAddress>>('GET', [PATH, 'trellisco'], { needs: 'items', quiet: true });

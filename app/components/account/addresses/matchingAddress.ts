@@ -14,16 +14,16 @@ const FIELDS = [
 ] as const;
 
 /** The saved address that a place without an id most likely is. */
-export function matchingAddress(saved: readonly UserAddress[], place: UserAddress): UserAddress | undefined {
+export function findMatchingAddress(saved: readonly UserAddress[], place: UserAddress): UserAddress | undefined {
   const known = saved.find(({ id }) => sameId(id, place.id));
   if (known) return known;
-  let left = saved;
+  let candidates = saved;
   for (const field of FIELDS) {
     if (!place[field]) continue;
-    const same = left.filter((address) => address[field] === place[field]);
+    const same = candidates.filter((address) => address[field] === place[field]);
     if (!same.length) break;
-    left = same;
-    if (left.length === 1) break;
+    candidates = same;
+    if (candidates.length === 1) break;
   }
-  return left === saved ? undefined : left[0];
+  return candidates === saved ? undefined : candidates[0];
 }

@@ -9,11 +9,11 @@ import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
-import { isForShown } from '../../context/model/isForShown';
+import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
 import { getFormError } from '../login/formError';
 import type { AddressBookProps } from './AddressBook';
-import { matchingAddress } from './matchingAddress';
+import { findMatchingAddress } from './matchingAddress';
 import { texts } from './texts';
 
 export type AddressBookState = ReturnType<typeof useAddressBook>;
@@ -23,15 +23,15 @@ export function useAddressBook(props: AddressBookProps) {
   const { selectableAddresses, selectAddressCallback, editAddressCallback, optionalFields } = props;
   const services = useServices();
   const { addressList, cartService, errorModalService, rootScope, shoppingSelectorService } = services;
-  const { giveUpPrescriptions = () => cartService.removeRxItems() } = props;
+  const { removePrescriptions = () => cartService.removeRxItems() } = props;
   /** Without an id it is a new address. */
   const [opened, setOpened] = useState<UserAddress>();
   /** What was open last: the focus goes back to where it was opened. */
-  const [left, setLeft] = useState<Id | 'new'>();
+  const [lastOpened, setLastOpened] = useState<Id | 'new'>();
   const [selectedId, setSelectedId] = useState<Id>();
   const [isSelecting, setSelecting] = useState(false);
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
-  const own = useRef<Promise<UserAddress>>(undefined);
+  const profileAddress = useRef<Promise<UserAddress>>(undefined);
 
   function show(address?: UserAddress) {
     setOpened(address);
@@ -44,8 +44,8 @@ export function useAddressBook(props: AddressBookProps) {
     setNotice(undefined);
     const { id: _, ...address } = initial;
     show(address);
-    own.current ??= ownAddress(services);
-    const known = await own.current;
+    profileAddress.current ??= getProfileAddress(services);
+    const known = await profileAddress.current;
     const given = Object.entries(address).filter(([, value]) => value);
     setOpened((now) => now && (now === address ? { ...known, ...Object.fromEntries(given) } : now));
   }
@@ -59,12 +59,12 @@ export function useAddressBook(props: AddressBookProps) {
     setOpened((now) => (now === address ? (addressList.getAddressFromId(address.id) ?? now) : now));
   }
 
-  async function choose(address: UserAddress, saveSelectedAddress?: boolean) {
+  async function applySelection(address: UserAddress, saveSelectedAddress?: boolean) {
     setSelecting(true);
     try {
       if (cartService.cartHasRxItem()) {
         if (!(await givesUpPrescriptions(services, 'Location'))) return shoppingSelectorService.closeModal();
-        await giveUpPrescriptions();
+        await removePrescriptions();
       }
       await selectAddressCallback?.(address, saveSelectedAddress);
     } catch {
@@ -79,29 +79,29 @@ export function useAddressBook(props: AddressBookProps) {
     return addresses?.find(({ id }) => sameId(id, opened?.id));
   }
 
-  function pick(address: UserAddress) {
+  function select(address: UserAddress) {
     setSelectedId(address.id);
-    void choose(address);
+    void applySelection(address);
   }
 
   function close() {
-    setLeft(opened?.id ?? 'new');
+    setLastOpened(opened?.id ?? 'new');
     show();
   }
 
-  function takeSaved(address: UserAddress) {
+  function handleSaved(address: UserAddress) {
     close();
     setNotice({ type: 'success', text: texts.addressSaved });
-    if (!selectableAddresses) return void correctPlace(services, address);
+    if (!selectableAddresses) return void updateDeliveryAddress(services, address);
     if (!address.id) return;
     setSelectedId(address.id);
-    void choose(address, true);
+    void applySelection(address, true);
   }
 
   async function remove(id: Id) {
     if (rootScope.modifyingTrelliscoOrder) return;
     setNotice(undefined);
-    setLeft(undefined);
+    setLastOpened(undefined);
     const { addressDelete, addressDeleteConfirmation, cancel, yes } = texts;
     try {
       await errorModalService.open(addressDeleteConfirmation, yes, cancel, addressDelete);
@@ -115,11 +115,11 @@ export function useAddressBook(props: AddressBookProps) {
       return setNotice({ type: 'error', text: getFormError(services, reason) });
     }
     setNotice({ type: 'success', text: texts.addressDeleted });
-    setLeft('new');
-    void forgetPlace(services, { id, instructions });
+    setLastOpened('new');
+    void clearDeliveryAddress(services, { id, instructions });
     if (!sameId(id, selectedId)) return;
     setSelectedId(undefined);
-    void choose({});
+    void applySelection({});
   }
 
   /** Opens what is missing, and picks the address that the host has already. */
@@ -129,10 +129,10 @@ export function useAddressBook(props: AddressBookProps) {
     const { currentAddress, hideAddressFormOnLoad } = props;
     if (!saved.length) return void (hideAddressFormOnLoad || add(currentAddress));
     if (selectableAddresses !== 'radio' || !currentAddress) return;
-    const match = matchingAddress(saved, currentAddress);
+    const match = findMatchingAddress(saved, currentAddress);
     if (!match) return void (currentAddress.postal_code && add(currentAddress));
     setSelectedId(match.id);
-    if (isAddressComplete(match, optionalFields)) void choose(match);
+    if (isAddressComplete(match, optionalFields)) void applySelection(match);
     else void edit(match);
   });
   const reopen = useEffectEvent((address: UserAddress) => {
@@ -152,29 +152,29 @@ export function useAddressBook(props: AddressBookProps) {
     return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
   }, [addressList, rootScope, services]);
 
-  return { opened, selectedId, isSelecting, left, notice, add, edit, fetchOpened, close, pick, takeSaved, remove };
+  return { opened, selectedId, isSelecting, lastOpened, notice, add, edit, fetchOpened, close, select, handleSaved, remove };
 }
 
 /** Where orders go was taken from the book. A placed order keeps its own address. */
-const isPlace = ({ auth, rootScope }: Services, id?: Id) =>
+const isDeliveryAddress = ({ auth, rootScope }: Services, id?: Id) =>
   !rootScope.modifyingOrder && auth.intent.delivery() && sameId(id, auth.getContext().address_id);
 
 /** What is corrected in the book holds for orders too: they go to its entry, whatever that says. */
-async function correctPlace(services: Services, address: UserAddress) {
+async function updateDeliveryAddress(services: Services, address: UserAddress) {
   const { auth } = services;
-  const isNews = () =>
-    isPlace(services, address.id) && !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
+  const isOutdated = () =>
+    isDeliveryAddress(services, address.id) && !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
   // Only another store is asked for: with the same one the goods stay as they are.
-  if (!isNews() || !(await settlePlace(services, address, { isOther: false, isAsked: false }))) return;
-  if (isNews() && (await isForShown(services))) await succeeds(auth.setContext(auth.getContextFromAddress(address)));
+  if (!isOutdated() || !(await settlePlace(services, address, { isOther: false, isAsked: false }))) return;
+  if (isOutdated() && (await verifyEditedOrder(services))) await succeeds(auth.setContext(auth.getContextFromAddress(address)));
 }
 
 /** Of an address that is gone the zip code is left, until the checkout asks for another one; its note goes, too. */
-async function forgetPlace(services: Services, { id, instructions }: UserAddress) {
+async function clearDeliveryAddress(services: Services, { id, instructions }: UserAddress) {
   const { auth, cartService, get } = services;
-  if (!isPlace(services, id) || !(await isForShown(services))) return;
+  if (!isDeliveryAddress(services, id) || !(await verifyEditedOrder(services))) return;
   // He may have chosen another one meanwhile.
-  if (!isPlace(services, id)) return;
+  if (!isDeliveryAddress(services, id)) return;
   const saving = auth.setContext(auth.getContextFromAddress(auth.getContext(), true));
   get(CheckoutService).setDeliveryAddress(auth.getAddressFromContext());
   if (instructions && instructions === cartService.getOrderDeliveryInstruction().comment)
@@ -183,7 +183,7 @@ async function forgetPlace(services: Services, { id, instructions }: UserAddress
 }
 
 /** What the shopper's profile says of where he lives. */
-async function ownAddress({ auth }: Services): Promise<UserAddress> {
+async function getProfileAddress({ auth }: Services): Promise<UserAddress> {
   try {
     const { context = {}, ...profile } = await auth.getProfile();
     return {

@@ -51,7 +51,7 @@ const Entries = observer(function Entries({
   const Control = group.layout === 'checkboxes' ? Checkbox : Switch;
   return (
     <>
-      {choices.hasSwitchForAll(group) && (
+      {choices.hasGroupSwitch(group) && (
         <div>
           <Switch
             labelText={lang.templateAsString(texts.toggleAllNotifications, { name: group.name })}
@@ -60,12 +60,12 @@ const Entries = observer(function Entries({
           />
         </div>
       )}
-      {choices.shown(group).map((entry) => (
+      {choices.getVisibleEntries(group).map((entry) => (
         <div key={entry.key}>
           <Control
             labelText={entry.label}
             checked={choices.isOn(entry)}
-            disabled={choices.isFixed(entry)}
+            disabled={choices.isDisabled(entry)}
             onChange={({ target }) => choices.set(group, entry, target.checked)}
           />
           {entry.moreLabel && (

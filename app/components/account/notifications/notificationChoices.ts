@@ -17,7 +17,7 @@ export class NotificationChoices {
   private settings: NotificationSettings | undefined = undefined;
   private readonly values = observable.map<string, boolean | string>();
   /** The switches for all of a group, by its name. */
-  private readonly whole = observable.map<string, boolean>();
+  private readonly groupSwitches = observable.map<string, boolean>();
 
   constructor(
     private readonly services: Services,
@@ -28,10 +28,10 @@ export class NotificationChoices {
 
   async load() {
     // A new account does without them.
-    this.take(await api.fetchSettings(this.services, this.atRegistration));
+    this.setSettings(await api.fetchSettings(this.services, this.atRegistration));
   }
 
-  private take(settings: NotificationSettings) {
+  private setSettings(settings: NotificationSettings) {
     const hasValue = ({ key }: Entry) => settings[key] !== undefined && settings[key] !== null;
     const groups = this.services.config.notificationLabels.map((group) => ({
       ...group,
@@ -39,19 +39,19 @@ export class NotificationChoices {
     }));
     for (const { key } of groups.flatMap(({ notifications }) => notifications))
       this.values.set(key, settings[key] ?? '');
-    for (const group of groups) this.followEntries(group);
-    this.groups = groups.filter((group) => this.shown(group).length);
+    for (const group of groups) this.updateGroupSwitch(group);
+    this.groups = groups.filter((group) => this.getVisibleEntries(group).length);
     this.settings = settings;
   }
 
   /** A new shopper is asked for less. */
-  shown({ notifications }: NotificationGroup) {
+  getVisibleEntries({ notifications }: NotificationGroup) {
     return notifications.filter((entry) =>
       this.atRegistration ? entry.showAtRegistration : entry.showAtNotifications !== false,
     );
   }
 
-  hasSwitchForAll({ hideToggleAllButton, layout, notifications }: NotificationGroup) {
+  hasGroupSwitch({ hideToggleAllButton, layout, notifications }: NotificationGroup) {
     return !this.atRegistration && notifications.length > 1 && layout !== 'checkboxes' && !hideToggleAllButton;
   }
 
@@ -60,33 +60,33 @@ export class NotificationChoices {
   }
 
   /** Who has refused everything of an outside sender can't be brought back here. */
-  isFixed({ key }: Entry) {
-    return key.includes('responsys') && this.isRefused(key);
+  isDisabled({ key }: Entry) {
+    return key.includes('responsys') && this.isOptedOut(key);
   }
 
-  private isRefused(key: string) {
+  private isOptedOut(key: string) {
     return /none/i.test(String(this.values.get(key)));
   }
 
   isAllOn({ name }: NotificationGroup) {
-    return this.whole.get(name) === true;
+    return this.groupSwitches.get(name) === true;
   }
 
   set(group: NotificationGroup, { key }: Entry, isOn: boolean) {
     this.values.set(key, isOn);
-    this.followEntries(group);
+    this.updateGroupSwitch(group);
   }
 
   setAll({ name, notifications }: NotificationGroup, isOn: boolean) {
-    this.whole.set(name, isOn);
-    for (const { key } of notifications) if (!this.isRefused(key)) this.values.set(key, isOn);
+    this.groupSwitches.set(name, isOn);
+    for (const { key } of notifications) if (!this.isOptedOut(key)) this.values.set(key, isOn);
   }
 
-  private followEntries({ name, notifications }: NotificationGroup) {
-    const counted = notifications.filter(({ showAtNotifications }) => showAtNotifications !== false);
-    this.whole.set(
+  private updateGroupSwitch({ name, notifications }: NotificationGroup) {
+    const entries = notifications.filter(({ showAtNotifications }) => showAtNotifications !== false);
+    this.groupSwitches.set(
       name,
-      counted.every((entry) => this.isOn(entry)),
+      entries.every((entry) => this.isOn(entry)),
     );
   }
 
@@ -95,7 +95,7 @@ export class NotificationChoices {
     if (!this.settings && this.atRegistration) return true;
     if (!this.settings) throw new Error('The settings have not been loaded');
     // Nobody else has chosen anything for an account that is being made.
-    if (!this.atRegistration) this.follow((await fetchOptional(() => api.fetchSettings(this.services, true))) ?? {});
+    if (!this.atRegistration) this.mergeSettings((await fetchOptional(() => api.fetchSettings(this.services, true))) ?? {});
     const chosen = Object.fromEntries(this.values);
     await api.updateSettings(this.services, chosen);
     this.settings = chosen;
@@ -103,9 +103,9 @@ export class NotificationChoices {
   }
 
   /** All of them are sent: what another device has switched since stays, unless it was switched here. */
-  private follow(newest: NotificationSettings) {
+  private mergeSettings(newest: NotificationSettings) {
     for (const [key, value] of this.values)
       if (value === this.settings?.[key]) this.values.set(key, newest[key] ?? value);
-    for (const group of this.groups) this.followEntries(group);
+    for (const group of this.groups) this.updateGroupSwitch(group);
   }
 }

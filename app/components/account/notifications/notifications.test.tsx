@@ -101,8 +101,8 @@ test.each([
   await choices.load();
   const [group] = choices.groups;
   if (!group) throw new Error('There is no group');
-  expect(choices.shown(group).map(({ label }) => label)).toEqual(shown);
-  expect(group.notifications.map((entry) => choices.isFixed(entry))).toEqual([true, false, false]);
+  expect(choices.getVisibleEntries(group).map(({ label }) => label)).toEqual(shown);
+  expect(group.notifications.map((entry) => choices.isDisabled(entry))).toEqual([true, false, false]);
   choices.setAll(group, false);
   const saved = followSaves();
   await choices.save();

@@ -13,8 +13,8 @@ import { BillingAddressSection, ContactAddressSection } from './addressSections'
 import { ProfileErrors } from './fields';
 import { ConnectedSocialAccountsSection, OtherInformationSection } from './otherSections';
 import { ContactInformationSection, PersonalInformationSection } from './personSections';
-import { type ProfileForm as Fields, profileBody, profileErrors, profileForm } from './profileForm';
-import { refusalOf } from './refusals';
+import { type ProfileForm as Fields, buildProfileBody, validateProfile, createProfileForm } from './profileForm';
+import { getSaveError } from './saveError';
 import { texts } from './texts';
 
 interface ProfileFormProps {
@@ -27,21 +27,21 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
   /** The form's own sign of it ends as soon as its fields are set anew. */
   const [isSaving, setSaving] = useState(false);
-  const saved = () => profileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
+  const saved = () => createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
   // The server may tell of the shopper anew while he types.
   const methods = useForm<Fields>({ values: saved(), resetOptions: { keepDirtyValues: true } });
-  const errors = profileErrors(methods.watch(), config);
+  const errors = validateProfile(methods.watch(), config);
 
-  const fieldOf = (name: string) => {
+  const findField = (name: string) => {
     const field = form.current?.elements.namedItem(name);
     return field instanceof HTMLInputElement && !field.disabled ? field : undefined;
   };
 
   async function save() {
-    const wrong = Object.keys(errors).find((name) => errors[name] && fieldOf(name));
-    if (wrong) {
+    const invalid = Object.keys(errors).find((name) => errors[name] && findField(name));
+    if (invalid) {
       scrollToFocusedField();
-      return fieldOf(wrong)?.focus();
+      return findField(invalid)?.focus();
     }
     analytics.logEvent('account-profile', 'submit');
     setResult(undefined);
@@ -51,15 +51,15 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
       await fetchOptional(() => auth.getProfile(true));
       methods.reset(saved(), { keepDirtyValues: true });
       const sent = structuredClone(methods.getValues());
-      await auth.updateProfile(profileBody(sent, config));
+      await auth.updateProfile(buildProfileBody(sent, config));
       // What was typed meanwhile is still to be saved.
       methods.reset(saved(), { keepDirtyValues: !deepEqual(methods.getValues(), sent) });
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {
-      const { text, field } = refusalOf(readApiError(reason));
+      const { text, field } = getSaveError(readApiError(reason));
       setResult({ type: 'error', text });
-      if (field) fieldOf(field)?.focus();
+      if (field) findField(field)?.focus();
     } finally {
       setSaving(false);
     }

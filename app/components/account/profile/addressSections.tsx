@@ -3,7 +3,7 @@ import { useFormContext } from 'react-hook-form';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Alert } from '../../../shared/kit/Alert';
 import { useServices } from '../../../shell/services';
-import { ProfileField, ProvinceField, Section, spoken } from './fields';
+import { ProfileField, ProvinceField, Section, joinLabels } from './fields';
 import type { ProfileForm } from './profileForm';
 import { texts } from './texts';
 
@@ -23,7 +23,7 @@ export const ContactAddressSection = observer(function ContactAddressSection() {
           <ProfileField
             name="delivery_address.first_name"
             label={texts.firstName}
-            aria-label={spoken(address, aria.firstName)}
+            aria-label={joinLabels(address, aria.firstName)}
             autoComplete="shipping given-name"
             maxLength={maxNameLength}
             disabled={disabledFields}
@@ -31,7 +31,7 @@ export const ContactAddressSection = observer(function ContactAddressSection() {
           <ProfileField
             name="delivery_address.last_name"
             label={texts.lastName}
-            aria-label={spoken(address, aria.lastName)}
+            aria-label={joinLabels(address, aria.lastName)}
             autoComplete="shipping family-name"
             maxLength={maxNameLength}
             disabled={disabledFields}

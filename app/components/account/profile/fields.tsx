@@ -39,4 +39,4 @@ export const ProvinceField = observer(function ProvinceField({
 });
 
 /** Words that tell a field from others of its kind on the page. */
-export const spoken = (...words: (string | false)[]) => words.filter(Boolean).join(' ');
+export const joinLabels = (...words: (string | false)[]) => words.filter(Boolean).join(' ');

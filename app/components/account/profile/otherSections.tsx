@@ -40,14 +40,14 @@ export const ConnectedSocialAccountsSection = observer(function ConnectedSocialA
 }) {
   const { auth, config } = useServices();
   const accounts = auth.user?.social_accounts?.filter(({ status }) => status) ?? [];
-  const labelOf = (provider: string) => config.socialSignOn.providers.find(({ id }) => id === provider)?.label;
+  const getProviderLabel = (provider: string) => config.socialSignOn.providers.find(({ id }) => id === provider)?.label;
   return (
     <Section title={texts.connectedSocialAccounts}>
       {!accounts.length && <p>{texts.connectedSocialAccountsNone}</p>}
       <ul className="social-accounts">
         {accounts.map((account) => (
           <li key={account.signature}>
-            <strong>{labelOf(account.provider) ?? account.provider}</strong>
+            <strong>{getProviderLabel(account.provider) ?? account.provider}</strong>
             <span>{account.social_email}</span>
             <Button variant="outline" size="small" onClick={() => disconnectSocial(account)}>
               {texts.disconnect}

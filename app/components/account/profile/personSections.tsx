@@ -7,12 +7,12 @@ import { RadioGroup } from '../../../shared/kit/RadioGroup';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
-import { ProfileErrors, ProfileField, Section, spoken } from './fields';
+import { ProfileErrors, ProfileField, Section, joinLabels } from './fields';
 import { fromDateField, isPhoneRequired, type ProfileForm, toDateField } from './profileForm';
 import { texts } from './texts';
 
-const inContact = (field: string, isRequired = true) =>
-  spoken(texts.profile, texts.aria.contactInformation, field, isRequired && texts.aria.required);
+const getContactLabel = (field: string, isRequired = true) =>
+  joinLabels(texts.profile, texts.aria.contactInformation, field, isRequired && texts.aria.required);
 
 export const ContactInformationSection = observer(function ContactInformationSection() {
   const { config } = useServices();
@@ -25,7 +25,7 @@ export const ContactInformationSection = observer(function ContactInformationSec
       <ProfileField
         name="first_name"
         label={firstName}
-        aria-label={inContact(aria.firstName)}
+        aria-label={getContactLabel(aria.firstName)}
         placeholder={firstName}
         autoComplete="given-name"
         maxLength={maxNameLength}
@@ -35,7 +35,7 @@ export const ContactInformationSection = observer(function ContactInformationSec
       <ProfileField
         name="last_name"
         label={lastName}
-        aria-label={inContact(aria.lastName)}
+        aria-label={getContactLabel(aria.lastName)}
         placeholder={lastName}
         autoComplete="family-name"
         maxLength={maxNameLength}
@@ -47,7 +47,7 @@ export const ContactInformationSection = observer(function ContactInformationSec
         name="email"
         type="email"
         label={email}
-        aria-label={inContact(aria.email)}
+        aria-label={getContactLabel(aria.email)}
         placeholder={email}
         autoComplete="email"
         maxLength={maxEmailLength}
@@ -88,7 +88,7 @@ const PhoneNumbers = observer(function PhoneNumbers() {
                 <PhoneInput
                   {...field}
                   label={label}
-                  aria-label={inContact(label, isRequired)}
+                  aria-label={getContactLabel(label, isRequired)}
                   error={errors[field.name]}
                   disabled={disabled}
                   required={isRequired}

@@ -27,7 +27,7 @@ type Settings = Pick<
   | 'postalCodePattern'
 >;
 
-export function profileForm(user: Partial<User>, cardNumber = '', config: Settings): ProfileForm {
+export function createProfileForm(user: Partial<User>, cardNumber = '', config: Settings): ProfileForm {
   const { first_name, last_name, email, primary_number_key, birthday, gender } = user;
   const { delivery_address: home = {}, billing_address: billing = {} } = user;
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key }) => [key, user[key as keyof User] ?? '']);
@@ -59,7 +59,7 @@ export function profileForm(user: Partial<User>, cardNumber = '', config: Settin
 }
 
 /** The server is told which names in the extra data are the retailer's own. */
-export const profileBody = (form: ProfileForm, { customProfileFields }: Settings) => ({
+export const buildProfileBody = (form: ProfileForm, { customProfileFields }: Settings) => ({
   ...form,
   ...form.phone_numbers,
   ext_data: {
@@ -68,14 +68,14 @@ export const profileBody = (form: ProfileForm, { customProfileFields }: Settings
   },
 });
 
-const valueAt = (tree: unknown, path: string) =>
+const getValueAt = (tree: unknown, path: string) =>
   path.split('.').reduce<unknown>((branch, name) => (branch as Record<string, unknown> | undefined)?.[name], tree);
 
 export const isPhoneRequired = (key: string, { primary_number_key }: ProfileForm, config: Settings) =>
   config.collectPhoneNumbersDuringRegistration && key === primary_number_key;
 
 /** What is wrong, by the names of the fields, in their order on the page. */
-export function profileErrors(form: ProfileForm, config: Settings): Record<string, string | undefined> {
+export function validateProfile(form: ProfileForm, config: Settings): Record<string, string | undefined> {
   const { requiredForm, fieldInvalid } = texts;
   const name = (value: string | undefined, missing: string, wrong: string) =>
     value ? (matchesPattern(config.namePattern, value) ? undefined : wrong) : missing;
@@ -88,7 +88,7 @@ export function profileErrors(form: ProfileForm, config: Settings): Record<strin
   });
   const postalCode = form.billing_address.postal_code;
   const others = config.customProfileFields.map(({ key, required, pattern = '.*' }) => {
-    const value = valueAt(form.ext_data, key);
+    const value = getValueAt(form.ext_data, key);
     const isValid = value ? matchesPattern(pattern, String(value)) : !required;
     return [`ext_data.${key}`, isValid ? undefined : fieldInvalid];
   });

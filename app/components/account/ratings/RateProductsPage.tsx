@@ -32,7 +32,7 @@ export const RateProductsPage = observer(function RateProductsPage() {
 });
 
 /** Milliseconds that a card takes to leave. */
-const LEAVING = 500;
+const LEAVE_DURATION = 500;
 
 const Ratings = observer(function Ratings({ products }: { products: readonly StoreProduct[] }) {
   const { lang } = useServices();
@@ -51,7 +51,7 @@ const Ratings = observer(function Ratings({ products }: { products: readonly Sto
       setRated(false);
       setPointsMessage('');
       setIndex((last) => last + 1);
-    }, LEAVING);
+    }, LEAVE_DURATION);
     return () => clearTimeout(timer);
   }, [isLeaving]);
 

@@ -10,7 +10,7 @@ import * as api from './itemCommentsApi';
 /** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
 export class ItemComments {
   private comments: readonly ItemComment[] = [];
-  private readonly turns = new SerialQueue();
+  private readonly queue = new SerialQueue();
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'turns'>(this, { turns: false }, { deep: false });
@@ -23,31 +23,31 @@ export class ItemComments {
 
   /** In its turn: an answer from before a press would take it back. */
   getCategorizedItemComments() {
-    return this.turns.run(async () => {
+    return this.queue.run(async () => {
       const { items } = await api.fetchAll(this.services);
-      this.take(items);
+      this.setComments(items);
     });
   }
 
   /** Shows at once, and the last press counts. One that the server didn't take shows as it was. */
   async updateItemComment(id: Id, changes: Partial<Pick<ItemComment, 'allow_sub' | 'comment'>>) {
-    this.take(this.comments.map((one) => (sameId(one.id, id) ? { ...one, ...changes } : one)));
+    this.setComments(this.comments.map((one) => (sameId(one.id, id) ? { ...one, ...changes } : one)));
     const save = async () => {
       // The rest of it may have been changed on another device.
       const latest = await fetchOptional(() => api.fetchAll(this.services));
       const newest = [...(latest?.items ?? []), ...this.comments].find((one) => sameId(one.id, id));
       if (newest) await api.update(this.services, { ...newest, ...changes });
     };
-    await this.turns.run(save).catch(() => this.getCategorizedItemComments());
+    await this.queue.run(save).catch(() => this.getCategorizedItemComments());
   }
 
   async deleteItemComment(id: Id) {
-    await this.turns.run(() => api.remove(this.services, id));
-    this.take(this.comments.filter((one) => !sameId(one.id, id)));
+    await this.queue.run(() => api.remove(this.services, id));
+    this.setComments(this.comments.filter((one) => !sameId(one.id, id)));
     await this.getCategorizedItemComments();
   }
 
-  private take(comments: readonly ItemComment[]) {
+  private setComments(comments: readonly ItemComment[]) {
     this.comments = comments;
   }
 }

@@ -9,7 +9,7 @@ import type { Services } from '../../../shell/services';
 import { clickButton, openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
-import { linesOf } from '../../checkout/core/shownOrder';
+import { getLinesKey } from '../../checkout/core/orderSnapshot';
 import { APPEND } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
 import { LeftBehind } from './leftBehind';
@@ -91,7 +91,7 @@ test('who leaves the checkout of a change comes to his order, with his own cart 
   await leave();
   await at('main.account.orderHistory.order');
   await cartService.addItem(await productsService.getProduct(201));
-  expect(linesOf((await cartApi.get()).items)).toBe('101:3,201:1,401:1');
+  expect(getLinesKey((await cartApi.get()).items)).toBe('101:3,201:1,401:1');
 
   // What can't be ended keeps nobody there.
   await begin();
@@ -186,7 +186,7 @@ test.each([
   async (_, pages, milliseconds) => {
     const { cartService, order, services } = await openCart();
     const { cartApi, http } = services;
-    const held = async () => linesOf((await cartApi.get(true)).items);
+    const held = async () => getLinesKey((await cartApi.get(true)).items);
     const [line] = order.order_items;
     const product = line?.store_product as StoreProduct;
     await http.request('POST', ['cart', 'modify_order'], { body: { order } });
@@ -234,7 +234,7 @@ test('of goods that have waited for the shopper’s own cart only those go that 
   await services.get(OrderChange).follow();
   await cartService.sync();
   await screen.findByText(/Salt$/);
-  expect(linesOf((await services.cartApi.get()).items)).toBe('101:5,401:1');
+  expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:5,401:1');
 });
 
 test('goods that have waited for the shopper’s own cart and are lost on the way come with the next, but for what he takes out', async () => {
@@ -248,7 +248,7 @@ test('goods that have waited for the shopper’s own cart and are lost on the wa
   await services.get(OrderChange).follow();
   await cartService.removeItem(apples);
   await services.get(OrderChange).follow();
-  expect(linesOf((await services.cartApi.get()).items)).toBe('401:2');
+  expect(getLinesKey((await services.cartApi.get()).items)).toBe('401:2');
 });
 
 test('goods that have waited for the shopper’s own cart leave alone what he has chosen there since', async () => {
@@ -260,7 +260,7 @@ test('goods that have waited for the shopper’s own cart leave alone what he ha
   ]);
   await cartService.updateItemQuantity(apples.store_product as StoreProduct, 4);
   await services.get(OrderChange).follow();
-  expect(linesOf((await services.cartApi.get()).items)).toBe('101:4,401:2');
+  expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:4,401:2');
 });
 
 test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
@@ -284,7 +284,7 @@ test('what is pressed for an order that another device has begun anew with doesn
   await http.request('PUT', ['cart'], { body: { items } });
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
   await screen.findByText(/its change has ended on another device/);
-  expect(linesOf((await cartApi.get(true)).items)).toBe('');
+  expect(getLinesKey((await cartApi.get(true)).items)).toBe('');
 });
 
 test('whoever goes on with a cart that another device has ordered reads so', async () => {

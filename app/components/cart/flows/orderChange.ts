@@ -12,7 +12,7 @@ import { askToDiscard } from '../../account/orders/edit/askToDiscard';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { differences, shownOrder } from '../../checkout/core/shownOrder';
+import { getChangedFields, createOrderSnapshot } from '../../checkout/core/orderSnapshot';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CART_CHANGED_KEY } from '../core/cartSync';
@@ -109,7 +109,7 @@ export class OrderChange {
       throw failure;
     }
     await reservationService.fetch().catch(() => {});
-    get(OrderChoices).choose({ placed: shownOrder(this.services) });
+    get(OrderChoices).choose({ placed: createOrderSnapshot(this.services) });
   }
 
   private tell(failure: unknown) {
@@ -154,7 +154,7 @@ export class OrderChange {
     const card = (auth_capture ?? external_auth)?.payment_instrument;
     const isPaidAnew = (payment_type && payment_type !== order.payment_type) || (card && !isPaidWith(order, card));
     // The note that stands with an address comes by itself.
-    const isOther = differences(placed, shownOrder(this.services)).some((fact) => fact !== 'note');
+    const isOther = getChangedFields(placed, createOrderSnapshot(this.services)).some((fact) => fact !== 'note');
     return Boolean(gift_cards || isPaidAnew || isOther);
   }
 

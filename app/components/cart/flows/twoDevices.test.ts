@@ -7,8 +7,8 @@ import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { confirmOrder } from '../../checkout/core/confirmOrder';
-import { linesOf, OrderStopped, shownOrder } from '../../checkout/core/shownOrder';
+import { verifyOrder } from '../../checkout/core/verifyOrder';
+import { getLinesKey, OrderStopped, createOrderSnapshot } from '../../checkout/core/orderSnapshot';
 import '../../checkout/pages/orderPages';
 import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -56,7 +56,7 @@ const steps = {
     await get(OrderChange).check();
   },
   'empties the cart': ({ services: { cartService } }: Tab) => cartService.clear(),
-  'presses too late': ({ services }: Tab) => confirmOrder(services, shownOrder(services)).catch(() => {}),
+  'presses too late': ({ services }: Tab) => verifyOrder(services, createOrderSnapshot(services)).catch(() => {}),
   'goes to the hosted checkout': async ({ services: { get } }: Tab) => void (await get(OrderChange).giveCartBack()),
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
   // Her page at the hosted checkout is closed after it.
@@ -224,8 +224,8 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     await vi.waitFor(async () => {
       const held = await services.cartApi.get(true);
       const user = await services.http.request<User>('GET', ['user']);
-      expect([linesOf(held.items), held.order?.id, user.store?.id]).toEqual([cart, order, store]);
-      expect(linesOf((await services.get(Orders).fetch(7001)).order_items)).toBe(ORDERED);
+      expect([getLinesKey(held.items), held.order?.id, user.store?.id]).toEqual([cart, order, store]);
+      expect(getLinesKey((await services.get(Orders).fetch(7001)).order_items)).toBe(ORDERED);
     }, 20_000);
   },
 );

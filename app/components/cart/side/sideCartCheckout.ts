@@ -6,7 +6,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import { differences, namesOf, type ShownOrder, shownOrder } from '../../checkout/core/shownOrder';
+import { getChangedFields, joinFieldNames, type OrderSnapshot, createOrderSnapshot } from '../../checkout/core/orderSnapshot';
 import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
@@ -37,7 +37,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (hasChanges && !(await cartService.sync({ tryAgain: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
-  const shown = shownOrder(services);
+  const shown = createOrderSnapshot(services);
   const [isReady] = await Promise.all([
     get(OrderChange).giveCartBack(),
     shown.time && fetchOptional(() => reservationService.fetch()),
@@ -60,13 +60,13 @@ export async function goToCheckout(services: Services): Promise<unknown> {
 }
 
 /** What another device has changed since: the shopper reads it here before the order is made from it. */
-async function newsSince(services: Services, shown: ShownOrder) {
+async function newsSince(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderChange).follow());
-  const changed = differences(shown, shownOrder(services));
+  const changed = getChangedFields(shown, createOrderSnapshot(services));
   // What he has added to the order isn't in the cart that he finds instead.
   if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;
   // Right after the page was opened its time may not be known yet, and the hosted checkout shows the note.
-  const changes = namesOf(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
+  const changes = joinFieldNames(changed.filter((fact) => fact !== 'note' && (fact !== 'time' || shown.time)));
   return changes && texts.placeChanged.replace('${changes}', changes);
 }
 

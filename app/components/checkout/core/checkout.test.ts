@@ -4,14 +4,14 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import { startServices, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
-import { endExpired } from '../../context/reservation/expiry';
+import { handleExpiredReservation } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 // Else a busy machine fetches the pages' code for longer than a test waits for them.
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
 import { OrderChoices } from './orderChoices';
-import { shownOrder } from './shownOrder';
+import { createOrderSnapshot } from './orderSnapshot';
 
 const WINE = { id: 1101, quantity: 1 };
 const PAPER = { id: 1204, quantity: 1 };
@@ -158,7 +158,7 @@ test('who has left the checkout to pay elsewhere finds his choices when he comes
     next.start();
     return services.router.stateService.go(page).then(() => next.current);
   };
-  get(OrderChoices).orderingBegins(shownOrder(services));
+  get(OrderChoices).orderingBegins(createOrderSnapshot(services));
   services.cartService.dateOfBirth = '03041990';
   await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: JO, payment: {} });
   expect(services.cartService.dateOfBirth).toBe('03041990');
@@ -172,12 +172,12 @@ test('a time that runs out while its shopper pays elsewhere is still his when he
   const { services } = await openCheckout();
   const { get, reservationService, router } = services;
   reservationService.reservation = { id: 1, expiration: '2026-01-01T00:00:00' } as Reservation;
-  get(OrderChoices).orderingBegins(shownOrder(services));
+  get(OrderChoices).orderingBegins(createOrderSnapshot(services));
   window.dispatchEvent(new Event('pagehide'));
   get(OrderChoices).orderingEnds();
   get(OrderChoices).start();
   await router.stateService.go('main.checkout.paypal');
-  endExpired(services);
+  handleExpiredReservation(services);
   expect(reservationService.reservation).not.toBeNull();
 });
 
@@ -255,10 +255,10 @@ test.each(['before', 'after'])(
     sandbox.respondWith('GET /cart/reservation', () => Response.json(held), 9);
     reservationService.reservation = held;
     const sent = vi.spyOn(globalThis, 'fetch');
-    const ending = when === 'before' && endExpired(services);
+    const ending = when === 'before' && handleExpiredReservation(services);
     let isKept = false;
     const checkout = async () => {
-      await (ending || endExpired(services));
+      await (ending || handleExpiredReservation(services));
       isKept = !sent.mock.calls.some(([, init]) => init?.method === 'DELETE');
       throw new Error('Refused');
     };
@@ -266,7 +266,7 @@ test.each(['before', 'after'])(
     const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, { cart_id: 1 });
     await expect(placing).rejects.toThrow('Refused');
     expect(isKept).toBe(true);
-    await endExpired(services);
+    await handleExpiredReservation(services);
     expect(reservationService.reservation).toBeNull();
   },
 );

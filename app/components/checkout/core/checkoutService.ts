@@ -15,7 +15,7 @@ import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { withPerson } from '../steps/withPerson';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
 import { type PlacingOptions, placeOrder } from './placeOrder';
-import { shownOrder } from './shownOrder';
+import { createOrderSnapshot } from './orderSnapshot';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 
@@ -30,7 +30,7 @@ interface CartValidationPayload {
 }
 
 /** Milliseconds in which fees and taxes stay as they are. */
-const MINUTE = 60_000;
+const VALIDATION_TTL = 60_000;
 
 /** What the shopper settles on his way to an order. His choices stand in `OrderChoices`. */
 export class CheckoutService {
@@ -41,13 +41,13 @@ export class CheckoutService {
   /** The total is the server's, for this cart as it is. */
   isCartValidated = false;
   /** When that was: in milliseconds. */
-  private checkedAt = 0;
+  private validatedAt = 0;
   /** The next check works out the fees anew. */
   validateWithFees = true;
   /** The last check got no answer. */
-  isValidationLost = false;
+  hasValidationRequestFailed = false;
   private placing: Promise<Order> | undefined = undefined;
-  private uncover = () => {};
+  private hideLoadingBar = () => {};
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'uncover'>(this, { uncover: false }, { deep: false });
@@ -55,7 +55,7 @@ export class CheckoutService {
       if (event === 'userLoggedIn') this.setLastUsedPaymentInstrument();
     });
     // Back from the page of a way to pay the browser may show this one as it was left.
-    window.addEventListener('pageshow', ({ persisted }) => persisted && this.endPlacing());
+    window.addEventListener('pageshow', ({ persisted }) => persisted && this.handlePlacingEnd());
   }
 
   private get choices() {
@@ -116,14 +116,14 @@ export class CheckoutService {
   async getSelectedDeliveryAddress(forceAddressBook = false): Promise<UserAddress | undefined> {
     const { addressList, auth, cartService, config } = this.services;
     const { delivery_address } = cartService.getCartOrder() ?? {};
-    if (!forceAddressBook && delivery_address && this.isShoppedFor(delivery_address)) return delivery_address;
+    if (!forceAddressBook && delivery_address && this.matchesContextAddress(delivery_address)) return delivery_address;
     const addresses = await addressList.fetchAddresses();
     if (!config.enableMultipleDeliveryAddresses) return addresses[0];
     return addresses.find(({ id }) => sameId(id, auth.getContext().address_id));
   }
 
   /** Who changes an order may have chosen another address for it since. */
-  private isShoppedFor(address: UserAddress) {
+  private matchesContextAddress(address: UserAddress) {
     const { auth } = this.services;
     const [chosen, ordered] = [auth.getContext(), auth.getContextFromAddress(address)];
     return (['address_id', 'deliveryPostalCode', 'street_address'] as const).every(
@@ -178,7 +178,7 @@ export class CheckoutService {
   }
 
   /** Cards need a billing address where the retailer asks for it. How a placed order is paid may be settled. */
-  get asksForBilling() {
+  get requiresBillingAddress() {
     const { cartService, config, get } = this.services;
     if (config.modifyOrder.readOnlyPayment && cartService.getCartOrder()) return false;
     return config.enableBillingInformation && get(CartPaymentStore).payment?.payment_type === 'auth_capture';
@@ -186,7 +186,7 @@ export class CheckoutService {
 
   /** The address of a delivery may do, but not that of a pickup. */
   get isBillingAddressMissing() {
-    return this.asksForBilling && !this.isBillingAddressValid(this.services.auth.user?.billing_address);
+    return this.requiresBillingAddress && !this.isBillingAddressValid(this.services.auth.user?.billing_address);
   }
 
   // Whether the cart can be ordered
@@ -199,8 +199,8 @@ export class CheckoutService {
   }
 
   /** A method: the time goes on without telling anybody. */
-  isJustChecked() {
-    return this.isCartValidated && Date.now() - this.checkedAt < MINUTE;
+  isRecentlyValidated() {
+    return this.isCartValidated && Date.now() - this.validatedAt < VALIDATION_TTL;
   }
 
   setCartValidated(isValidated: boolean) {
@@ -236,21 +236,21 @@ export class CheckoutService {
     try {
       const { leaveUnattended: leave_unattended } = this;
       await cartService.validateCart({ with_fees: withFees, ...payload, leave_unattended });
-      this.endValidation(true);
+      this.handleValidationResult(true);
       return true;
     } catch (failure) {
-      this.endValidation(false, failure);
+      this.handleValidationResult(false, failure);
       throw failure;
     }
   }
 
   /** Whatever has a reason has been told in a window: then the failure is just false. */
-  private endValidation(isValid: boolean, failure?: unknown) {
+  private handleValidationResult(isValid: boolean, failure?: unknown) {
     this.isCartValidated = isValid;
-    if (this.isValidationLost) this.error = null;
-    this.isValidationLost = failure instanceof ApiFailure;
-    if (this.isValidationLost) this.setError(failure);
-    if (isValid) this.checkedAt = Date.now();
+    if (this.hasValidationRequestFailed) this.error = null;
+    this.hasValidationRequestFailed = failure instanceof ApiFailure;
+    if (this.hasValidationRequestFailed) this.setError(failure);
+    if (isValid) this.validatedAt = Date.now();
     if (isValid) this.validateWithFees = false;
     else this.logCheckoutErrorAnalytics(failure);
   }
@@ -260,13 +260,13 @@ export class CheckoutService {
   /** Places the order that the shopper has before him now. A second press joins the first. */
   performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlacingOptions): Promise<Order> {
     if (this.placing) return this.placing;
-    this.choices.orderingBegins(shownOrder(this.services), options.postCheckoutRoute);
+    this.choices.orderingBegins(createOrderSnapshot(this.services), options.postCheckoutRoute);
     const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
-      if (this.placing === placing) this.endPlacing();
+      if (this.placing === placing) this.handlePlacingEnd();
     });
     this.placing = placing;
     const cover = deferred();
-    this.uncover = cover.resolve;
+    this.hideLoadingBar = cover.resolve;
     void this.services.rootScope.withLoadingBar(cover.promise);
     return placing;
   }
@@ -275,13 +275,13 @@ export class CheckoutService {
     return Boolean(this.placing);
   }
 
-  private endPlacing() {
+  private handlePlacingEnd() {
     this.placing = undefined;
-    this.uncover();
+    this.hideLoadingBar();
     this.choices.orderingEnds();
   }
 
-  orderPlaced({ id }: Order) {
+  handleOrderPlaced({ id }: Order) {
     this.isCartValidated = false;
     this.choices.ordered(id);
     this.services.get(CartPaymentStore).forget();

@@ -8,7 +8,7 @@ import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { PAYPAL_STATE } from '../../payment/builtIn/payPalState';
 import { isPersonKnown } from '../steps/withPerson';
-import type { ShownOrder } from './shownOrder';
+import type { OrderSnapshot } from './orderSnapshot';
 
 /** Who fetches an order from the store. */
 export interface CheckoutContact extends OrderContact {
@@ -28,7 +28,7 @@ interface OrderChoice {
   /** The server hears of it with the order. */
   payment: Partial<CartPayment>;
   /** A placed order as it came into the cart to be changed. */
-  placed?: ShownOrder;
+  placed?: OrderSnapshot;
   /** A membership was begun for it. */
   hasJoined?: boolean;
 }
@@ -46,7 +46,7 @@ const KEY = 'kovra-order-choices';
 /** What is being ordered, as the shopper had it before him when he pressed. */
 interface Ordering {
   subject: string;
-  shown: ShownOrder;
+  shown: OrderSnapshot;
   /** Told for alcohol. */
   dateOfBirth?: string;
   /** The page that follows in place of the confirmation. */
@@ -131,7 +131,7 @@ export class OrderChoices {
   }
 
   /** Whatever becomes of the cart until `orderingEnds`, the choices stay those of this order. */
-  orderingBegins(shown: ShownOrder, postCheckoutRoute?: string) {
+  orderingBegins(shown: OrderSnapshot, postCheckoutRoute?: string) {
     this.ordering = { subject: this.subject, shown, postCheckoutRoute };
   }
 

@@ -9,21 +9,21 @@ import { Orders } from '../../account/orders/orders';
 import { OwnCart } from '../../cart/flows/ownCart';
 import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
-import { SENT_ORDER } from './followSentOrder';
+import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { OrderChoices } from './orderChoices';
 import {
-  cartEmptied,
-  changeEnded,
-  differences,
-  linesOf,
+  createCartEmptyError,
+  createEditEndedError,
+  getChangedFields,
+  getLinesKey,
   OrderStopped,
-  orderChanged,
-  ownItems,
-  productsOf,
-  type ShownOrder,
-  shownOrder,
-  timeOf,
-} from './shownOrder';
+  createOrderChangedError,
+  getCurrentItems,
+  getProductIds,
+  type OrderSnapshot,
+  createOrderSnapshot,
+  getTimeKey,
+} from './orderSnapshot';
 import { texts } from './texts';
 
 interface SentOrder {
@@ -34,7 +34,7 @@ interface SentOrder {
   products: readonly Id[];
   /** The placed order that it changes, and what it was to be then. */
   changes?: Id;
-  shown?: Pick<ShownOrder, 'items' | 'time'>;
+  shown?: Pick<OrderSnapshot, 'items' | 'time'>;
   /** The newest order before it: null for none, nothing when that isn't known. */
   newest?: Id | null;
 }
@@ -60,7 +60,7 @@ const isInCart = (sent: SentOrder, { items, order }: ShoppingList) =>
 
 /** An order leaves the cart as well when its change is discarded: it stays as it was then. */
 const isAsSent = ({ shown }: SentOrder, order: Order) =>
-  !shown || (linesOf(order.order_items) === shown.items && timeOf(order) === shown.time);
+  !shown || (getLinesKey(order.order_items) === shown.items && getTimeKey(order) === shown.time);
 
 /** Sends an order once, and finds out what has become of it when the answer is lost. */
 export class OrderPlacing {
@@ -76,11 +76,11 @@ export class OrderPlacing {
   }
 
   private get sent() {
-    return this.services.legacyStorage.getItem<SentOrder>(SENT_ORDER);
+    return this.services.legacyStorage.getItem<SentOrder>(SENT_ORDER_KEY);
   }
 
   private forget() {
-    this.services.legacyStorage.removeItem(SENT_ORDER);
+    this.services.legacyStorage.removeItem(SENT_ORDER_KEY);
   }
 
   /**
@@ -105,12 +105,12 @@ export class OrderPlacing {
   }
 
   /** What has been made of that since he came to the checkout. It is certain where the order has the same goods. */
-  async findOrdered({ items }: ShownOrder): Promise<Order | undefined> {
+  async findOrdered({ items }: OrderSnapshot): Promise<Order | undefined> {
     const newest = await this.newest;
     const [latest] = await this.orders.fetchLatest();
     if (newest === undefined || !latest || sameId(latest.id, newest)) return undefined;
     const order = await this.orders.fetch(latest.id, true);
-    return linesOf(order.order_items) === items ? order : undefined;
+    return getLinesKey(order.order_items) === items ? order : undefined;
   }
 
   /** Rejects when the order isn't there, with a message for the shopper. */
@@ -143,7 +143,7 @@ export class OrderPlacing {
           reject(stop);
           return list;
         }
-        legacyStorage.setItem(SENT_ORDER, sent);
+        legacyStorage.setItem(SENT_ORDER_KEY, sent);
         if (isThere) {
           resolve(await this.orders.place(params));
           return cartApi.get(true);
@@ -159,7 +159,7 @@ export class OrderPlacing {
   /** Where none is held none can have changed. */
   private async lookAtTime() {
     const { cartService, get } = this.services;
-    const ask = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(timeOf);
+    const ask = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(getTimeKey);
     return get(OrderChoices).shown?.time ? fetchOptional(ask) : undefined;
   }
 
@@ -167,21 +167,21 @@ export class OrderPlacing {
   private findChange({ items, order }: ShoppingList, time?: string): OrderStopped | undefined {
     const { shown } = this.services.get(OrderChoices);
     if (!shown) return undefined;
-    const known = shownOrder(this.services);
+    const known = createOrderSnapshot(this.services);
     const now = {
       ...known,
       order: String(order?.id ?? ''),
-      items: linesOf(ownItems(this.services, items)),
+      items: getLinesKey(getCurrentItems(this.services, items)),
       // An answer that was long on its way may be older than what the page has heard meanwhile.
       time: time === undefined || time === shown.time ? known.time : time,
     };
-    const changed = differences(shown, now);
-    return changed.length ? orderChanged(changed) : undefined;
+    const changed = getChangedFields(shown, now);
+    return changed.length ? createOrderChangedError(changed) : undefined;
   }
 
   /** Without a request of ours a placed order has left the cart because its change was ended. */
   private findEnd({ changes }: SentOrder) {
-    return changes && !this.hasSentChangeOf(changes) ? changeEnded(this.services, changes) : undefined;
+    return changes && !this.hasSentChangeOf(changes) ? createEditEndedError(this.services, changes) : undefined;
   }
 
   private async describe(): Promise<SentOrder> {
@@ -190,7 +190,7 @@ export class OrderPlacing {
     const { shown } = get(OrderChoices);
     const changes = shown ? shown.order : order?.id;
     const earlier = this.sent;
-    const left = linesOf(cart.items);
+    const left = getLinesKey(cart.items);
     // Nothing is left of the cart of an earlier try: that one is looked for.
     const isGone = changes ? !sameId(order?.id, changes) && this.hasSentChangeOf(changes) : !left;
     if (earlier && isGone) return earlier;
@@ -200,7 +200,7 @@ export class OrderPlacing {
       shopper: auth.user?.id,
       cart: cart_instance_id,
       // Another device may have ordered what the shopper has before him.
-      products: productsOf(shown?.items ?? left),
+      products: getProductIds(shown?.items ?? left),
       ...(changes && { changes }),
       ...(shown && { shown: { items: shown.items, time: shown.time } }),
       newest,
@@ -222,7 +222,7 @@ export class OrderPlacing {
       }
       if (isKnown && isOver) {
         this.forget();
-        throw failure ?? (sent.changes ? changeEnded(this.services, sent.changes) : cartEmptied(this.services));
+        throw failure ?? (sent.changes ? createEditEndedError(this.services, sent.changes) : createCartEmptyError(this.services));
       }
     }
     void this.watch();

@@ -13,7 +13,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
-import { linesOf, timeOf } from './shownOrder';
+import { getLinesKey, getTimeKey } from './orderSnapshot';
 
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
@@ -173,7 +173,7 @@ test('an order that nobody has heard of has its confirmation after the next pres
 
 test('a time that goes with the clock stays the same one', () => {
   const within = (within_hours: number, from_time: string) =>
-    timeOf({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
+    getTimeKey({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
   expect(within(2, '10:01:00')).toBe(within(2, '10:02:00'));
   expect(within(2, '10:01:00')).not.toBe(within(1, '10:01:00'));
 });
@@ -224,7 +224,7 @@ test('what was changed in an order on another device stays in it when it is resc
   await shop.look();
   await shop.press();
   const order = await http.request<Order>('GET', ['orders', 7001]);
-  expect(linesOf(order.order_items)).toBe(linesOf(order_items));
+  expect(getLinesKey(order.order_items)).toBe(getLinesKey(order_items));
   expect(order.order_items.find(({ id }) => id === first.id)?.customer_comment).toBe('Green ones');
 });
 

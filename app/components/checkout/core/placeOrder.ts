@@ -13,11 +13,11 @@ import type { OrderParams, PaymentGatewayService } from '../../payment/core/paym
 import { paidByGiftCards } from '../../payment/giftCards/giftCards';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
-import { confirmOrder } from './confirmOrder';
+import { verifyOrder } from './verifyOrder';
 import { OrderChoices } from './orderChoices';
 import { OrderCover } from './orderCover';
 import { OrderPlacing } from './orderPlacing';
-import { OrderStopped } from './shownOrder';
+import { OrderStopped } from './orderSnapshot';
 import { texts } from './texts';
 
 export interface PlacingOptions {
@@ -70,7 +70,7 @@ export async function placeOrder(
     await payments.giftCardsSaved().catch((cause) => {
       throw new OrderStopped('', undefined, { cause });
     });
-    const isThere = !shown || (await confirmOrder(services, shown));
+    const isThere = !shown || (await verifyOrder(services, shown));
     // What was ordered already is only looked for: there is nothing left to pay.
     const order = await (isThere
       ? pay()
@@ -112,7 +112,7 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
     legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
     get(AlcoholValidation).clearDateOfBirth();
     promoCodeService.clearSuccessMessage();
-    get(CheckoutService).orderPlaced(order);
+    get(CheckoutService).handleOrderPlaced(order);
     gateway.checkoutComplete?.();
     const placing = get(OrderPlacing);
     const { cart } = placing;
@@ -129,7 +129,7 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
 export async function answerStop({ errorInspector, errorModalService }: Services, stop: OrderStopped) {
   const isTold = !stop.message || errorInspector.hasShown(stop.cause);
   if (!isTold) await errorModalService.open(stop.message, texts.ok).catch(() => {});
-  return Boolean(stop.goOn());
+  return Boolean(stop.onDismissed());
 }
 
 /** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */

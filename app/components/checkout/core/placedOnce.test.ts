@@ -12,7 +12,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
-import { linesOf, type ShownOrder, shownOrder, timeOf } from './shownOrder';
+import { getLinesKey, type OrderSnapshot, createOrderSnapshot, getTimeKey } from './orderSnapshot';
 import { texts } from './texts';
 
 // `SEED=7 RUNS=1000 npx vitest run placedOnce` orders as often as one likes.
@@ -43,7 +43,7 @@ async function startShopper(quantity: number) {
     const [{ items }, { store }, held] = await Promise.all(
       ['/cart', '/user', '/cart/reservation'].map((path) => ask('GET', path)),
     );
-    return { items: linesOf(items), store: String(store.id), time: timeOf(held) };
+    return { items: getLinesKey(items), store: String(store.id), time: getTimeKey(held) };
   }
   return { ask, free, holds, server, orders: async (): Promise<Order[]> => (await ask('GET', '/orders')).items };
 }
@@ -63,7 +63,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     /** What another device has changed, and how much of it each page can know. */
     let changes = 0;
     const known = new Map<Tab | undefined, number>();
-    const agreed = new Map<Tab | undefined, ShownOrder>();
+    const agreed = new Map<Tab | undefined, OrderSnapshot>();
     const unseen: object[] = [];
     const browser = openBrowser(async ({ tab, url, init, send }) => {
       const isOrder = init?.method === 'POST' && url.endsWith('/orders');
@@ -130,7 +130,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       const cart_id = cartService.getCartId('grocery') ?? 0;
       const payment = { payment_type: 'cash', cart_id } as const;
       const cash = get(PaymentGateway).getService('cash');
-      if (!get(CheckoutService).isPlacingOrder) agreed.set(tab, shownOrder(tab.services));
+      if (!get(CheckoutService).isPlacingOrder) agreed.set(tab, createOrderSnapshot(tab.services));
       act(tab, () => get(CheckoutService).performCheckout(payment, cash, { cart_id })).catch((failure: Error) => {
         const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
         // What the server said may be as old as requests wait for their answer.

@@ -4,7 +4,7 @@ import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { checkoutPage } from '../core/checkoutVisit';
-import { checkoutPageEntry, confirmationEntry } from '../core/entering';
+import { checkoutPageEntry, confirmationEntry } from '../core/pageEntries';
 import { OrderPlacing } from '../core/orderPlacing';
 import { CheckoutPage } from './CheckoutPage';
 import { ConfirmationPage } from './ConfirmationPage';

@@ -3,9 +3,9 @@ import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
-import { checkedTotal } from '../core/confirmOrder';
+import { fetchValidatedTotal } from '../core/verifyOrder';
 import { OrderChoices } from '../core/orderChoices';
-import { OrderStopped } from '../core/shownOrder';
+import { OrderStopped } from '../core/orderSnapshot';
 import { texts } from './texts';
 
 /** Read by the places that offer the membership. */
@@ -60,7 +60,7 @@ async function beginMembership(services: Services) {
   }
   get(OrderChoices).choose({ hasJoined: true });
   // Gift cards pay no fee that has just become free.
-  await checkedTotal(services);
+  await fetchValidatedTotal(services);
 }
 
 // Where the bill goes, for cards.
@@ -68,7 +68,7 @@ async function beginMembership(services: Services) {
 function takeBillingAddress(services: Services) {
   const checkout = services.get(CheckoutService);
   const isSameAsDelivery = services.auth.intent.delivery() && checkout.isBillingAddressSameAsDelivery;
-  if (!checkout.asksForBilling || !isSameAsDelivery) return;
+  if (!checkout.requiresBillingAddress || !isSameAsDelivery) return;
   const { address1, city, province, postal_code } = checkout.deliveryAddress ?? {};
   services.auth
     .updateProfile({ billing_address: { address1, city, province, postal_code } })

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
-import { addressEntry, reservationConfirmationEntry, reservationEntry } from '../core/entering';
+import { addressEntry, reservationConfirmationEntry, reservationEntry } from '../core/pageEntries';
 import { AddressStep } from './reservation/AddressStep';
 import { ReservationPage } from './reservation/ReservationPage';
 import { TimeStep } from './reservation/TimeStep';

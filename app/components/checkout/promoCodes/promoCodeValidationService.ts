@@ -3,8 +3,8 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
-import { isForShown } from '../../context/model/isForShown';
-import { linesOf } from '../core/shownOrder';
+import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
+import { getLinesKey } from '../core/orderSnapshot';
 import { texts } from './texts';
 
 interface Checked {
@@ -51,7 +51,7 @@ export class PromoCodeValidationService {
 
   /** With other goods the same code may do. */
   private get attempt() {
-    return `${this.typed.trim()} ${linesOf(this.services.cartService.items)}`;
+    return `${this.typed.trim()} ${getLinesKey(this.services.cartService.items)}`;
   }
 
   private async apply(promo_code: string) {
@@ -74,7 +74,7 @@ export class PromoCodeValidationService {
 
   async checkIfValidPromoCode(body: { promo_code: string }): Promise<Checked> {
     const { api, offersService } = this.services;
-    if (!(await isForShown(this.services))) return {};
+    if (!(await verifyEditedOrder(this.services))) return {};
     let id: number | undefined;
     try {
       id = (await api.getCartPromoCodes(body)).offer_id;

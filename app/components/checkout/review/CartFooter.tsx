@@ -4,7 +4,7 @@ import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { GoodsTotal } from '../../lists/review/ReviewTotals';
-import { continueLabel } from '../core/continueLabel';
+import { getContinueLabel } from '../core/getContinueLabel';
 import { takenOff } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
@@ -33,7 +33,7 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
       <Totals />
       {config.enablePromoCodes.checkout && <PromoForm />}
       <div className={isMobile ? 'checkout-bottom' : undefined}>
-        <ContinueButton analyticsValue="cart bottom continue button" label={continueLabel(services)} ignoresMinimum />
+        <ContinueButton analyticsValue="cart bottom continue button" label={getContinueLabel(services)} ignoresMinimum />
       </div>
     </footer>
   );

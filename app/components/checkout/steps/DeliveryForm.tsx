@@ -90,7 +90,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
               selectableAddresses="radio"
               currentAddress={current}
               validateAddress={validateAddress}
-              {...(hasPerson ? { optionalFields: CONTACT_FIELDS } : { asksForPerson: true })}
+              {...(hasPerson ? { optionalFields: CONTACT_FIELDS } : { asksForContact: true })}
               selectAddressCallback={(next, isSavedAtOnce) => {
                 setChosen(next);
                 setEditing(false);
@@ -111,7 +111,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
           validateAddress={validateAddress}
           onSave={(next) => void save(next)}
           onCancel={onCancel}
-          asksForPerson={!hasPerson}
+          asksForContact={!hasPerson}
         />
       )}
     </StepFrame>

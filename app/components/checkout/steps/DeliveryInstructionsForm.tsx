@@ -6,7 +6,7 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
-import { isForShown } from '../../context/model/isForShown';
+import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { CheckoutService } from '../core/checkoutService';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
@@ -49,7 +49,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     setSaving(true);
     try {
       // Another device may have changed the other half since, or the cart.
-      if (!(await isForShown(services))) return setSaving(false);
+      if (!(await verifyEditedOrder(services))) return setSaving(false);
       const note = withDraft(deliveryNote(services, options));
       await saveDeliveryNote(services, note);
       setDraft(undefined);

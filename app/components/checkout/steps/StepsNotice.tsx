@@ -10,7 +10,7 @@ import { texts } from './texts';
 /** What is in the way of the order, above all steps. It comes into sight. */
 export const StepsNotice = observer(function StepsNotice({ flow: { check } }: { flow: CheckoutFlow }) {
   const { get } = useServices();
-  const { error, isValidationLost } = get(CheckoutService);
+  const { error, hasValidationRequestFailed } = get(CheckoutService);
   const box = useRef<HTMLDivElement>(null);
   const message = error ?? (check.isRefused && texts.cartRefused);
   useEffect(() => {
@@ -21,7 +21,7 @@ export const StepsNotice = observer(function StepsNotice({ flow: { check } }: { 
     <div ref={box} className="checkout-steps-notice">
       <Alert type="error" live>
         {message}{' '}
-        {(isValidationLost || check.isRefused) && (
+        {(hasValidationRequestFailed || check.isRefused) && (
           <Button variant="link" onClick={() => void check.run()}>
             {texts.tryAgain}
           </Button>

@@ -41,7 +41,7 @@ export class CartCheck {
   }
 
   retryLost() {
-    if (this.checkout.isValidationLost && document.visibilityState === 'visible') void this.run();
+    if (this.checkout.hasValidationRequestFailed && document.visibilityState === 'visible') void this.run();
   }
 
   get isRunning() {
@@ -84,7 +84,7 @@ export class CartCheck {
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
-    this.isRefused = !isTimeGone && !isTrial && !this.checkout.isValidationLost;
+    this.isRefused = !isTimeGone && !isTrial && !this.checkout.hasValidationRequestFailed;
     // Another device may have ordered it, or changed what the page shows.
     if (this.isRefused) cartService.fetch(true).catch(() => {});
     const isTimeWrong = this.isRefused && get(AlcoholValidation).isTimeWithoutAlcohol;

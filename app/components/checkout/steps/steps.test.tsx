@@ -14,7 +14,7 @@ import { PaymentGateway, type PaymentGatewayService } from '../../payment/core/p
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderPlacing } from '../core/orderPlacing';
-import { OrderStopped } from '../core/shownOrder';
+import { OrderStopped } from '../core/orderSnapshot';
 import type { CheckoutStepName } from '../core/steps';
 import { settlePlace } from '../pages/reservation/settlePlace';
 import { ContactForm } from './ContactForm';
@@ -88,7 +88,7 @@ test('the total is an estimate until the server has answered, and a lost answer 
   expect(flow.steps.open).toBe('schedule');
   sandbox.fail('POST /cart/validate', 502);
   await reserve();
-  await waitFor(() => expect(checkout.isValidationLost).toBe(true));
+  await waitFor(() => expect(checkout.hasValidationRequestFailed).toBe(true));
   expect([flow.steps.open, flow.canOrder, checkout.error]).toEqual([null, false, 'Something went wrong.']);
   window.dispatchEvent(new Event('online'));
   await waitFor(() => expect(flow.canOrder).toBe(true));

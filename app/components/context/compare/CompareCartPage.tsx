@@ -4,7 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { DialogButtons } from '../../../shared/kit/Dialog';
 import { useServices } from '../../../shell/services';
-import { isForShown } from '../model/isForShown';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import { CartCompare } from './CartCompare';
 import './CompareCartPage.css';
 import { texts } from './texts';
@@ -40,7 +40,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
     setSaving(true);
     try {
       // A placed order that is being changed keeps its store.
-      if (!(await isForShown(services, null))) return;
+      if (!(await verifyEditedOrder(services, null))) return;
       if (updatedStoreId) await auth.update({ store_id: updatedStoreId });
       await redirect();
     } catch (failure) {

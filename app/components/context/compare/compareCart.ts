@@ -3,7 +3,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
-import { isForShown } from '../model/isForShown';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { CompareCartDialogProps } from './CompareCartDialog';
 import { compare } from './compareApi';
@@ -69,7 +69,7 @@ export async function compareCart(
   const itemsToShow = await fetchItemsToShow(services, reply, items);
   const isConfirmed = await askToProceed(services, { reply, canProceed, rule, items: itemsToShow });
   // Another device may have begun or ended an order's change while the question stood open.
-  return isConfirmed && (await isForShown(services, order)) ? found : undefined;
+  return isConfirmed && (await verifyEditedOrder(services, order)) ? found : undefined;
 }
 
 /** What is in the cart there: another device may have put goods in it that this page doesn't know. */

@@ -1,5 +1,5 @@
 import type { Services } from '../../../shell/services';
-import { isForShown } from '../model/isForShown';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { CartCompareParams } from './compareCartService';
 
@@ -7,7 +7,7 @@ import type { CartCompareParams } from './compareCartService';
 export async function compareForCurrentCart(services: Services, changeType: CartCompareType, params: CartCompareParams) {
   const [comparison, isSame] = await Promise.all([
     services.compareCartService.compareCart(true, changeType, params),
-    isForShown(services),
+    verifyEditedOrder(services),
   ]);
   return isSame ? comparison : undefined;
 }

@@ -11,7 +11,7 @@ interface CategoryBranch {
 const FORBIDDEN_STATES = ['main.home', 'main.shop', 'main.shop.categories', 'main.shop.flyer.collection'];
 
 /** The category before what stands under it. */
-const idsOf = ({ id, children = [] }: CategoryBranch): Id[] => [id, ...children.flatMap(idsOf)];
+const getCategoryIds = ({ id, children = [] }: CategoryBranch): Id[] => [id, ...children.flatMap(getCategoryIds)];
 
 /** The shop for catering: one part of the catalogue, with a reduced frame. */
 export class EComLightService {
@@ -83,7 +83,7 @@ export class EComLightService {
    * Whether a page of catering brings the shopper into this shop. Where his store has none, it would be an empty one, and
    * a placed order that is being changed would go there with him.
    */
-  get isEnteredByPages() {
+  get switchesOnCateringPages() {
     const { auth, config, rootScope } = this.services;
     const isApart = config.eComLight.enabled && config.isDedicatedCateringExperienceSupported;
     const isFree = !this.inEComLightMode && !rootScope.modifyingOrder;
@@ -97,7 +97,7 @@ export class EComLightService {
   }
 
   setEComLightCategories(category?: CategoryBranch) {
-    if (category && this.services.config.eComLight.enabled) this.eComLightCategoryIds = idsOf(category);
+    if (category && this.services.config.eComLight.enabled) this.eComLightCategoryIds = getCategoryIds(category);
   }
 
   /** Whether the page doesn't belong to this shop. */

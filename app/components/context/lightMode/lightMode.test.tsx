@@ -58,10 +58,10 @@ test.each([
 ])('its pages bring shoppers in where their store has catering: %s', async (storeId, isEntered) => {
   const { services } = startServices('/', { profile: 'cateringShop', shopper: { intent: 'pickup', storeId } });
   await services.auth.ready();
-  expect(services.eComLightService.isEnteredByPages).toBe(isEntered);
+  expect(services.eComLightService.switchesOnCateringPages).toBe(isEntered);
   // A placed order that is being changed would go with them.
   putOrderInCart(services);
-  expect(services.eComLightService.isEnteredByPages).toBe(false);
+  expect(services.eComLightService.switchesOnCateringPages).toBe(false);
 });
 
 test('the link of the header leads into the shop for catering and out of it', async () => {

@@ -21,8 +21,8 @@ export async function toggleEComLightMode(services: Services) {
   if (!numTotal) return switchTo(services, target);
 
   void shoppingSelectorService.open('cartToListMigration');
-  const isFulfilledAlike = target === config.eComLight.fulfillmentType;
-  shoppingContextService.setSelectedFulfillmentType(isFulfilledAlike ? 'catering' : target);
+  const hasSameFulfillmentType = target === config.eComLight.fulfillmentType;
+  shoppingContextService.setSelectedFulfillmentType(hasSameFulfillmentType ? 'catering' : target);
   try {
     await cartListTransferService.initializeTransfer({
       initialContext: auth.getContext().intent ?? '',

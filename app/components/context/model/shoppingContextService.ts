@@ -22,7 +22,7 @@ export class ShoppingContextService {
   }
 
   /** The way of shopping that is being chosen, else the shopper's, else the shop's own. */
-  get modeInUse(): ShoppingMode {
+  get effectiveMode(): ShoppingMode {
     const { auth, config } = this.services;
     return this.currentContext ?? auth.getCurrentShoppingMode() ?? config.defaultShoppingContext;
   }

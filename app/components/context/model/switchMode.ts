@@ -1,6 +1,6 @@
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { isForShown } from './isForShown';
+import { verifyEditedOrder } from './verifyEditedOrder';
 
 /** Changes the way of shopping. A change that can't be made is told, undone and answered with false. */
 export async function switchMode(services: Services, mode: ShoppingMode): Promise<boolean> {
@@ -8,10 +8,10 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
   const context = auth.getContext();
   const before = auth.getCurrentShoppingMode();
   const isOrderMoved = rootScope.modifyingOrder && before !== mode;
-  if (!(await isForShown(services))) return false;
+  if (!(await verifyEditedOrder(services))) return false;
   try {
     await auth.setIntent(mode);
-    leaveTimeBehind(services, before, isOrderMoved);
+    releaseOutdatedTimeslot(services, before, isOrderMoved);
     return true;
   } catch (failure) {
     auth.updateUser({ context });
@@ -24,14 +24,14 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
  * The shop for catering has times of its own: who has gone there or come back gives up the one that he holds. So does who has
  * a placed order fetched or brought elsewhere.
  */
-export function leaveTimeBehind(
+export function releaseOutdatedTimeslot(
   { auth, config, reservationService }: Services,
   before?: ShoppingMode,
   isOrderMoved = false,
 ) {
-  const now = auth.getCurrentShoppingMode();
-  const hasChangedShop = config.eComLight.enabled && (before === 'catering') !== (now === 'catering');
-  const source = now === 'catering' ? 'tl_timeslot' : 'internal';
+  const currentMode = auth.getCurrentShoppingMode();
+  const hasChangedShop = config.eComLight.enabled && (before === 'catering') !== (currentMode === 'catering');
+  const source = currentMode === 'catering' ? 'tl_timeslot' : 'internal';
   if (isOrderMoved || (hasChangedShop && reservationService.reservation?.timeslot.source === source))
     void reservationService.deleteReservation();
 }

@@ -31,11 +31,11 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   const { intent } = auth.getContext();
   const context = intent && config.shoppingSelector[intent].title;
   // The server has looked in another way of shopping then, which another device has chosen.
-  const isOtherWay =
+  const isContextOutdated =
     (intent === 'pickup' && showPickupContextSwitch) || (intent === 'delivery' && showDeliveryContextSwitch);
   useEffect(() => {
-    if (isOtherWay) void authModule.contextSync.refetch();
-  }, [authModule, isOtherWay]);
+    if (isContextOutdated) void authModule.contextSync.refetch();
+  }, [authModule, isContextOutdated]);
 
   async function change(mode: ShoppingMode) {
     setSwitching(mode);
@@ -81,16 +81,16 @@ async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean
 /** The cart stays behind, which the shopper hears first. */
 async function switchToCatering(services: Services) {
   const { auth, cartListTransferModalService, cartService, config, shoppingContextService } = services;
-  const titleOf = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
+  const getTitle = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
   shoppingContextService.setSelectedFulfillmentType('catering');
-  const isGoingOn = await succeeds(
+  const isConfirmed = await succeeds(
     cartListTransferModalService.open({
-      initialContext: titleOf(auth.getCurrentShoppingMode()),
-      updatedContext: titleOf('catering'),
+      initialContext: getTitle(auth.getCurrentShoppingMode()),
+      updatedContext: getTitle('catering'),
       itemCount: cartService.countItems(),
     }),
   );
   // Else the next choice of a store would list those for catering.
-  if (!isGoingOn || !(await switchTo(services, 'catering')))
+  if (!isConfirmed || !(await switchTo(services, 'catering')))
     shoppingContextService.setSelectedFulfillmentType(undefined);
 }

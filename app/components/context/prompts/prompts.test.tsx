@@ -54,7 +54,7 @@ test('who doesn’t want to leave the cart behind stays with pickup', async () =
   const { services } = await searchInVain(['catering'], catering);
   await clickButton('Switch to Catering');
   await clickButton('Cancel');
-  await waitFor(() => expect(services.shoppingContextService.modeInUse).toBe('pickup'));
+  await waitFor(() => expect(services.shoppingContextService.effectiveMode).toBe('pickup'));
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
 });
 

@@ -1,6 +1,6 @@
 import type { Reservation } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
-import { SENT_ORDER } from '../../checkout/core/followSentOrder';
+import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { texts } from './texts';
 
@@ -12,15 +12,15 @@ declare module '../../../shell/rootScope' {
 }
 
 /** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
-export async function endExpired(services: Services) {
+export async function handleExpiredReservation(services: Services) {
   const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
-  const isOver = (held: Reservation | null) => held !== null && reservationService.secondsLeft(held) <= 0;
+  const isExpired = (held: Reservation | null) => held !== null && reservationService.secondsLeft(held) <= 0;
   // Who comes back from paying elsewhere has ordered, too.
-  const isOrdered = () => get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER) || cartService.cart?.order;
-  if (!isOver(reservationService.reservation) || isOrdered()) return;
+  const hasOrdered = () => get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER_KEY) || cartService.cart?.order;
+  if (!isExpired(reservationService.reservation) || hasOrdered()) return;
   // Another device may have chosen another one since.
   const held = await reservationService.fetch({ cart_id: cartService.getCartId() });
-  if ((held && !isOver(held)) || isOrdered()) return;
+  if ((held && !isExpired(held)) || hasOrdered()) return;
   if (held) void reservationService.deleteReservation();
   // Without waiting for the server: the next check would tell the shopper again.
   reservationService.reservation = null;

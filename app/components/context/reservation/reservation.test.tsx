@@ -9,7 +9,7 @@ import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { Intent } from '../../../shared/records/user';
 import { openShop } from '../../../testing';
 import { isAvailable } from '../timeslots/timeslotFacts';
-import { endExpired } from './expiry';
+import { handleExpiredReservation } from './expiry';
 
 const timeslot = { fulfillment_type: 'pickup', from_time: '10:00:00' } as Reservation['timeslot'];
 const held = { id: 1, fulfillment_date: '2099-03-05T00:00:00', expiration: '2099-03-05T08:00:00', timeslot };
@@ -193,7 +193,7 @@ test('a device whose clock is ahead keeps the timeslot that it has just been giv
   const given = { ...held, id: 2, expiration: '2026-01-01T08:00:00' };
   sandbox.respondWith('POST /cart/reservation', () => Response.json(given));
   await services.reservationService.makeReservation(held);
-  await endExpired(services);
+  await handleExpiredReservation(services);
   expect(asked()).toEqual(['POST']);
   expect(services.reservationService.reservation).toEqual(given);
 });

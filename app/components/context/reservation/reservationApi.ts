@@ -10,8 +10,8 @@ export const fetchReservation = ({ http }: Services, query: Query) =>
   http.request<Reservation | null>('GET', PATH, { query, quiet: true });
 
 /** The timeslot says why it can't be had. */
-export const reserve = ({ http }: Services, body: TimeslotEntry & { cart_id?: Id }) =>
+export const createReservation = ({ http }: Services, body: TimeslotEntry & { cart_id?: Id }) =>
   http.request<Reservation>('POST', PATH, { body, quiet: true });
 
-export const giveBack = ({ http }: Services, query: Query) =>
+export const releaseReservation = ({ http }: Services, query: Query) =>
   http.request<unknown>('DELETE', PATH, { query, quiet: true });

@@ -9,7 +9,7 @@ import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { fetchReservation, giveBack, reserve } from './reservationApi';
+import { fetchReservation, releaseReservation, createReservation } from './reservationApi';
 
 const EXPIRY_CHECK = 30_000;
 
@@ -22,10 +22,10 @@ const secondsUntilStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
 const secondsUntilEnd = ({ expiration }: Reservation) =>
   secondsUntil(Date.parse(/Z$/.test(expiration) ? expiration : `${expiration}Z`));
 
-const isDifferent = (before: unknown, now: unknown) => Boolean(before) && before !== now;
+const hasChanged = (before: unknown, now: unknown) => Boolean(before) && before !== now;
 
 /** Who shops, and what times depend on: as it was last chosen. */
-interface Known {
+interface ContextSnapshot {
   shopper?: Id;
   intent?: string | null;
   store?: number;
@@ -38,29 +38,29 @@ export class ReservationService {
   /** Kept while a timeslot is held: it shows again when that one is given up. */
   private preview: { entry: TimeslotEntry | null; place?: string } = { entry: null };
   /** What it was last asked for. */
-  private previewed: string | undefined;
-  private known: Known = {};
+  private previewKey: string | undefined;
+  private lastContext: ContextSnapshot = {};
   /** The timeslot that was held last, and the postal code that it was chosen for. */
-  private heldFor: { held?: Reservation; postalCode?: string | null } = {};
-  private following: ReturnType<typeof setTimeout> | undefined;
+  private lastHeld: { held?: Reservation; postalCode?: string | null } = {};
+  private refreshTimer: ReturnType<typeof setTimeout> | undefined;
   /** Looks whether it has run out. What follows waits until the shopper has been told. */
-  isEnding = false;
+  isHandlingExpiry = false;
   /** A timeslot had run out as soon as it was given: the device's clock is wrong, and tells nothing of its end. */
   private isClockWrong = false;
   /** Counts the timeslots that were chosen or given back here. */
-  private changes = 0;
+  private changeCount = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known' | 'heldFor' | 'changes' | 'previewed' | 'moment' | 'following'>(
+    makeAutoObservable<this, 'lastContext' | 'lastHeld' | 'changeCount' | 'previewKey' | 'requestKey' | 'refreshTimer'>(
       this,
       {
         reservation: observableStruct,
-        known: false,
-        heldFor: false,
-        changes: false,
-        previewed: false,
-        moment: false,
-        following: false,
+        lastContext: false,
+        lastHeld: false,
+        changeCount: false,
+        previewKey: false,
+        requestKey: false,
+        refreshTimer: false,
       },
       { deep: false },
     );
@@ -69,42 +69,42 @@ export class ReservationService {
   start() {
     const { config, rootScope, router } = this.services;
     rootScope.on('auth', (...[event, user]) => {
-      if (event === 'contextUpdated' || event === 'userUpdated') this.follow(user);
+      if (event === 'contextUpdated' || event === 'userUpdated') this.handleUserUpdate(user);
     });
     reaction(
       () => !this.reservation,
-      (isNoneHeld) => isNoneHeld && this.renewPreview(),
+      (isNoneHeld) => isNoneHeld && this.refreshPreview(),
     );
     // Not every time suits them.
     reaction(
       () => this.services.cartService.getHasAlcohol(),
-      () => this.renewPreview(),
+      () => this.refreshPreview(),
     );
     // What is held belongs to a cart. Another tab or device may have ordered it, or put a placed order there.
     reaction(
       () => this.services.cartStoreService.fields?.id,
       (_, before) => before && this.fetch().catch(() => {}),
     );
-    const renewOld = () => {
+    const refreshStartedPreview = () => {
       const { entry } = this.preview;
-      if (entry && !entry.timeslot.polytype && secondsUntilStart(entry) <= 0) this.renewPreview();
+      if (entry && !entry.timeslot.polytype && secondsUntilStart(entry) <= 0) this.refreshPreview();
     };
-    router.transitionService.onSuccess({}, renewOld);
-    document.addEventListener('visibilitychange', renewOld);
+    router.transitionService.onSuccess({}, refreshStartedPreview);
+    document.addEventListener('visibilitychange', refreshStartedPreview);
     // After a failure the next check tries again.
-    if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.endExpired().catch(() => {}), EXPIRY_CHECK);
+    if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.checkExpiry().catch(() => {}), EXPIRY_CHECK);
   }
 
   get previewTimeslot(): TimeslotEntry | null {
-    return this.reservation ? null : this.previewHere;
+    return this.reservation ? null : this.currentPreview;
   }
 
   /** What the shopper will get. */
   get displayReservation(): TimeslotEntry | null {
-    return this.reservation ?? this.previewHere;
+    return this.reservation ?? this.currentPreview;
   }
 
-  private get previewHere() {
+  private get currentPreview() {
     const { entry, place } = this.preview;
     return place === getContextKey(this.services) ? entry : null;
   }
@@ -119,15 +119,15 @@ export class ReservationService {
     let held: Reservation | null;
     do {
       await get(ContextUpdates).waitForPending();
-      asked = this.moment;
+      asked = this.requestKey;
       held = await fetchReservation(this.services, query);
       // Both may have been chosen on another device.
-      if (asked === this.moment && this.isForeign(held)) await auth.fetch();
-    } while (asked !== this.moment || get(ContextUpdates).pending);
-    const isForeign = this.isForeign(held);
+      if (asked === this.requestKey && this.isForOtherContext(held)) await auth.fetch();
+    } while (asked !== this.requestKey || get(ContextUpdates).pending);
+    const isForeign = this.isForOtherContext(held);
     this.reservation = isForeign ? null : held;
     if (isForeign) void this.deleteReservation(query);
-    else if (held) this.heldFor = { held, postalCode: this.known.postalCode };
+    else if (held) this.lastHeld = { held, postalCode: this.lastContext.postalCode };
     return this.reservation;
   }
 
@@ -143,10 +143,10 @@ export class ReservationService {
   /** Rejects with the server's refusal; what was held before stays. */
   makeReservation(entry: TimeslotEntry & { cart_id?: Id }): Promise<Reservation> {
     // Another one may be chosen before the server has answered.
-    const { postalCode } = this.known;
-    return this.change(async () => {
-      const held = await reserve(this.services, entry);
-      this.heldFor = { held, postalCode };
+    const { postalCode } = this.lastContext;
+    return this.runChange(async () => {
+      const held = await createReservation(this.services, entry);
+      this.lastHeld = { held, postalCode };
       this.isClockWrong = secondsUntilEnd(held) <= 0;
       this.reservation = held;
       return held;
@@ -156,11 +156,11 @@ export class ReservationService {
   /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
   async deleteReservation(query: Query = {}) {
     const given = this.reservation;
-    const change = this.change(async () => {
+    const change = this.runChange(async () => {
       // One that was made meanwhile stays.
       if (this.reservation && this.reservation !== given) return;
       try {
-        await giveBack(this.services, query);
+        await releaseReservation(this.services, query);
       } finally {
         this.reservation = null;
       }
@@ -168,8 +168,8 @@ export class ReservationService {
     await change.catch(() => {});
   }
 
-  private change<Reply>(change: () => Promise<Reply>) {
-    this.changes += 1;
+  private runChange<Reply>(change: () => Promise<Reply>) {
+    this.changeCount += 1;
     return this.services.get(ContextUpdates).run(change);
   }
 
@@ -186,17 +186,17 @@ export class ReservationService {
     const place = getContextKey(this.services);
     const { auth, config, timeslotService } = this.services;
     const mode = auth.getCurrentShoppingMode();
-    const subject = JSON.stringify([place, mode, this.known.postalCode, cartId]);
-    if (this.previewed === subject && !isOld) return;
-    this.previewed = subject;
+    const subject = JSON.stringify([place, mode, this.lastContext.postalCode, cartId]);
+    if (this.previewKey === subject && !isOld) return;
+    this.previewKey = subject;
     const isShown = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
     const entry = isShown ? await timeslotService.getPreviewTimeslot(cartId, showError) : null;
-    if (this.previewed !== subject) return;
+    if (this.previewKey !== subject) return;
     this.setDefaultReservation(entry, place);
-    if (entry === undefined) this.previewed = undefined;
+    if (entry === undefined) this.previewKey = undefined;
   }
 
-  private renewPreview() {
+  private refreshPreview() {
     this.updateTimeslotPreview(this.services.cartService.getCartId(), false, true).catch(() => {});
   }
 
@@ -207,29 +207,29 @@ export class ReservationService {
   }
 
   /** Changes when another answer about the held timeslot is to be expected. */
-  private get moment() {
-    const { shopper, intent, store, postalCode } = this.known;
-    return JSON.stringify([this.changes, shopper, intent, store, postalCode]);
+  private get requestKey() {
+    const { shopper, intent, store, postalCode } = this.lastContext;
+    return JSON.stringify([this.changeCount, shopper, intent, store, postalCode]);
   }
 
   /** A placed order that is being changed keeps its own. */
-  private isForeign(held: Reservation | null) {
+  private isForOtherContext(held: Reservation | null) {
     const { auth, rootScope } = this.services;
     const { intent } = auth.getContext();
     if (!held || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
-    const { heldFor, known } = this;
-    const hasMoved = isDifferent(heldFor.postalCode, known.postalCode) && deepEqual(held, heldFor.held);
+    const { lastHeld, lastContext } = this;
+    const hasMoved = hasChanged(lastHeld.postalCode, lastContext.postalCode) && deepEqual(held, lastHeld.held);
     return held.timeslot.fulfillment_type !== intent || hasMoved;
   }
 
   /** Another way of shopping, store or place can end what is held. What another shopper holds is his own. */
-  private follow(user?: User) {
+  private handleUserUpdate(user?: User) {
     if (!user) return;
     const { context, id: shopper, store } = user;
-    const before = this.known;
+    const before = this.lastContext;
     const isOther = before.shopper !== shopper;
     const { intent, postalCode } = isOther ? {} : before;
-    this.known = {
+    this.lastContext = {
       shopper,
       intent: context?.intent || intent,
       store: store?.id,
@@ -237,28 +237,28 @@ export class ReservationService {
     };
     if (!before.shopper) return;
     if (isOther) this.reservation = null;
-    const hasMoved = isDifferent(postalCode, this.known.postalCode);
-    const hasOtherWay = this.known.intent !== 'instore' && isDifferent(intent, this.known.intent);
-    if (!isOther && !hasMoved && !hasOtherWay && !isDifferent(before.store, this.known.store)) return;
+    const hasMoved = hasChanged(postalCode, this.lastContext.postalCode);
+    const hasOtherWay = this.lastContext.intent !== 'instore' && hasChanged(intent, this.lastContext.intent);
+    if (!isOther && !hasMoved && !hasOtherWay && !hasChanged(before.store, this.lastContext.store)) return;
     // A choice often changes one after the other.
-    clearTimeout(this.following);
-    this.following = setTimeout(() => this.fetchHere().catch(() => {}));
+    clearTimeout(this.refreshTimer);
+    this.refreshTimer = setTimeout(() => this.refresh().catch(() => {}));
   }
 
-  private async fetchHere() {
+  private async refresh() {
     await this.fetch();
     // The cart doesn't always follow: another device may have chosen.
     await this.updateTimeslotPreview(this.services.cartService.getCartId(), false);
   }
 
-  private async endExpired() {
-    if (!this.reservation || this.isEnding) return;
-    this.isEnding = true;
+  private async checkExpiry() {
+    if (!this.reservation || this.isHandlingExpiry) return;
+    this.isHandlingExpiry = true;
     try {
-      const { endExpired } = await loadActions(this.services);
-      await endExpired(this.services);
+      const { handleExpiredReservation } = await loadActions(this.services);
+      await handleExpiredReservation(this.services);
     } finally {
-      this.isEnding = false;
+      this.isHandlingExpiry = false;
     }
   }
 }

@@ -63,7 +63,7 @@ export const DeliverySearch = observer(function DeliverySearch({
           <AddressBook
             selectableAddresses="button"
             selectAddressCallback={(address) => search.addressListChosenCallback(address)}
-            giveUpPrescriptions={() => {
+            removePrescriptions={() => {
               frame.givesUpPrescriptions = true;
             }}
             optionalFields={CONTACT_FIELDS}

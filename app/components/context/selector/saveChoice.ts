@@ -3,8 +3,8 @@ import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/rec
 import type { Services } from '../../../shell/services';
 import { OrderContext } from '../../cart/flows/orderContext';
 import type { CartCompareParams } from '../compare/compareCartService';
-import { isForShown } from '../model/isForShown';
-import { leaveTimeBehind } from '../model/switchMode';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
+import { releaseOutdatedTimeslot } from '../model/switchMode';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
@@ -93,7 +93,7 @@ async function saveStoreAndContext(
   const { modifyingOrder: isForOrder } = rootScope;
   // For another store or way his own cart is fetched afterwards, which shows the same.
   const isFetchedLater = !isForOrder && (isNewStore || mode !== oldMode);
-  if (!isFetchedLater && !(await isForShown(services))) throw new Error('Another cart has come in place of this one');
+  if (!isFetchedLater && !(await verifyEditedOrder(services))) throw new Error('Another cart has come in place of this one');
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
@@ -113,7 +113,7 @@ async function saveStoreAndContext(
     throw failure;
   }
   const isOtherPlace = mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
-  leaveTimeBehind(services, oldMode, isForOrder && (isNewStore || mode !== oldMode || isOtherPlace));
+  releaseOutdatedTimeslot(services, oldMode, isForOrder && (isNewStore || mode !== oldMode || isOtherPlace));
   auth.sendAvailableStoreContexts();
   // It follows the shopper by itself.
   await cartService.cartFetchPromise;

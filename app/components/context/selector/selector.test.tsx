@@ -141,7 +141,7 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   }
   await waitFor(() => expect(shoppingSelectorService.showing).toBe(false));
   expect([auth.getContext(), auth.getStore()]).toEqual([before, 312]);
-  expect([shoppingContextService.selectedFulfillmentType, shoppingContextService.modeInUse]).toEqual([
+  expect([shoppingContextService.selectedFulfillmentType, shoppingContextService.effectiveMode]).toEqual([
     undefined,
     'pickup',
   ]);

@@ -4,7 +4,7 @@ import type { Id } from '../../../shared/records/common';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
-import { isForShown } from '../model/isForShown';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import { offersAny, type SelectorStage } from './stages';
 import { texts } from './texts';
 
@@ -59,7 +59,7 @@ export class SelectorFrame {
   }
 
   get shopContextIntent(): ShoppingMode {
-    return this.services.shoppingContextService.modeInUse;
+    return this.services.shoppingContextService.effectiveMode;
   }
 
   get shoppingContextText() {
@@ -151,7 +151,7 @@ export class SelectorFrame {
     try {
       // Another device may have begun or ended an order's change while the shopper was choosing.
       const isSame = this.order === undefined || this.order === getEditedOrderId(this.services.cartStoreService.fields);
-      if (!isSame && !(await isForShown(this.services, this.order))) throw new Error('The choice is for another cart');
+      if (!isSame && !(await verifyEditedOrder(this.services, this.order))) throw new Error('The choice is for another cart');
       return await request();
     } finally {
       this.isSaving = false;

@@ -79,7 +79,7 @@ const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProp
 
 /** As the server knows the way of shopping. */
 function typeOfOrder({ config, shoppingContextService }: Services): ShoppingMode {
-  const { modeInUse: mode } = shoppingContextService;
+  const { effectiveMode: mode } = shoppingContextService;
   return config.shoppingSelector[mode].behaveAs ?? mode;
 }
 

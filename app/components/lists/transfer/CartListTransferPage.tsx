@@ -5,7 +5,7 @@ import { usePageTitle } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
-import { isForShown } from '../../context/model/isForShown';
+import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { CartListTransfer } from './CartListTransfer';
 import { texts } from './texts';
 
@@ -43,7 +43,7 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
   try {
     await cartService.fetch();
     // A placed order that is being changed keeps its way.
-    if (!(await isForShown(services, null))) {
+    if (!(await verifyEditedOrder(services, null))) {
       await when(() => !services.modals.dialogs.length);
       return redirectToDotCom();
     }

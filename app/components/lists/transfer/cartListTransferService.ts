@@ -4,7 +4,7 @@ import { fetchOptional } from '../../../platform/http/fetchOptional';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import type { TransferData } from '../../context/compare/compareCartService';
-import { isForShown } from '../../context/model/isForShown';
+import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 
 interface Transfer {
   initialContext: string;
@@ -47,7 +47,7 @@ export class CartListTransferService implements Transfer {
     // A placed order that another device has begun to change neither gets goods nor loses any.
     if (!cart.fields) await cart.getShoppingList(true).catch(nothing);
     const [isOwn] = await Promise.all([
-      isForShown(this.services, null),
+      verifyEditedOrder(this.services, null),
       fetchOptional(() => list.getShoppingList(true)),
     ]);
     if (!isOwn) {

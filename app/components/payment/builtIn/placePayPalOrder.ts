@@ -3,13 +3,13 @@ import type { Id } from '../../../shared/records/common';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { confirmOrder } from '../../checkout/core/confirmOrder';
-import { SENT_ORDER } from '../../checkout/core/followSentOrder';
+import { verifyOrder } from '../../checkout/core/verifyOrder';
+import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderCover } from '../../checkout/core/orderCover';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { answerStop, finishOrder, handingOver } from '../../checkout/core/placeOrder';
-import { OrderStopped } from '../../checkout/core/shownOrder';
+import { OrderStopped } from '../../checkout/core/orderSnapshot';
 import { texts as orderTexts } from '../../checkout/core/texts';
 import { CartPaymentStore } from '../core/cartPayment';
 import { DefaultPayments } from '../core/defaultPayments';
@@ -67,7 +67,7 @@ async function place(
   await auth.getProfile();
   if (auth.intent.delivery() && !checkout.deliveryAddress)
     checkout.setDeliveryAddress((await checkout.getSelectedDeliveryAddress()) ?? null);
-  if (shown) await confirmOrder(services, shown);
+  if (shown) await verifyOrder(services, shown);
   const cart_id = cartService.getCartId() ?? '';
   const { gift_cards } = await get(CartPaymentStore).fetch(cart_id);
   remember();
@@ -86,6 +86,6 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
   }
   await withFallback(get(OrderPlacing).watch(true), undefined, PATIENCE);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
-  if (legacyStorage.getItem(SENT_ORDER)) throw new ShopperError(orderTexts.orderUnanswered);
+  if (legacyStorage.getItem(SENT_ORDER_KEY)) throw new ShopperError(orderTexts.orderUnanswered);
   return false;
 }

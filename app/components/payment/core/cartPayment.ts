@@ -4,7 +4,7 @@ import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { isForShown } from '../../context/model/isForShown';
+import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import * as api from './cartPaymentApi';
 
 /** How the shopper will pay for his cart: the one place where the record is kept. It is replaced, never written into. */
@@ -62,7 +62,7 @@ export class CartPaymentStore {
   }
 
   private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0]) {
-    if (!this.payment || !(await isForShown(this.services))) return;
+    if (!this.payment || !(await verifyEditedOrder(this.services))) return;
     const { subject } = this.choices;
     const cards = change(this.payment.gift_cards ?? []);
     const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));

@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../../checkout/core/checkoutVisit';
-import { paymentEntry } from '../../checkout/core/entering';
+import { paymentEntry } from '../../checkout/core/pageEntries';
 import { PaymentPage } from './PaymentPage';
 import { texts } from './texts';
 import { fetchPayment } from './usePaymentPage';

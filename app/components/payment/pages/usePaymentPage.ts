@@ -6,7 +6,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { OrderStopped, orderChanged } from '../../checkout/core/shownOrder';
+import { OrderStopped, createOrderChangedError } from '../../checkout/core/orderSnapshot';
 import { withPerson } from '../../checkout/steps/withPerson';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../core/cartPayment';
@@ -38,7 +38,7 @@ export function usePaymentPage() {
   const [hasChosen, setChosen] = useState(false);
   const [typedAddress, setBillingAddress] = useState<UserAddress>();
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
-  const { asksForBilling } = checkout;
+  const { requiresBillingAddress } = checkout;
   const isBillingValid =
     isLocationComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
 
@@ -52,7 +52,7 @@ export function usePaymentPage() {
   /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
   /** A window that says why the time is gone is read first. */
-  const staysHere = () => isScheduled() || reservationService.isEnding || modals.dialogs.length > 0;
+  const staysHere = () => isScheduled() || reservationService.isHandlingExpiry || modals.dialogs.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
     const schedule = () => {
@@ -103,10 +103,10 @@ export function usePaymentPage() {
   async function showFees() {
     if (cartIsValidated) return;
     await cartService.validateCart({ cart_id, with_fees: true });
-    throw orderChanged(['total']);
+    throw createOrderChangedError(['total']);
   }
   async function storeBillingAddress() {
-    if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
+    if (requiresBillingAddress && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
   }
   /** The order wasn't placed: what it needs may have gone elsewhere. */
   async function lookAgain() {
@@ -143,7 +143,7 @@ export function usePaymentPage() {
     setBillingAddress,
     waitingForCheckout,
     placeOrder,
-    isPaymentMissing: !isReady || (asksForBilling && !isBillingValid),
+    isPaymentMissing: !isReady || (requiresBillingAddress && !isBillingValid),
     // A cart that is still being saved goes ahead of its order: a press right after the tip counts.
     isBlocked: !tipIsValid || !isLinked || isAddressMissing,
   };

@@ -45,7 +45,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const staysOpen = useRef(props.suppressInitialAutoClose);
   const [typedAddress, setBillingAddress] = useState<UserAddress>();
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
-  const { asksForBilling } = checkout;
+  const { requiresBillingAddress } = checkout;
 
   function choose(next: PaymentType) {
     setNewCard(false);
@@ -60,7 +60,7 @@ export function usePaymentForm(props: PaymentFormProps) {
       }, OPENING);
       return;
     }
-    const isAddressMissing = asksForBilling && !checkout.isBillingAddressValid(billingAddress);
+    const isAddressMissing = requiresBillingAddress && !checkout.isBillingAddressValid(billingAddress);
     if (!isTypeValid || (status.loaded && isCardMissing) || isAddressMissing) {
       if (isByItself) return;
       setRefusals(refusals + (isAddressNew.current ? 1 : 2));
@@ -69,9 +69,9 @@ export function usePaymentForm(props: PaymentFormProps) {
     }
     // What the shopper is still typing isn't stored, nor what he has left for the address of his delivery.
     const isSameAddress = checkout.fulfillmentType === 'delivery' && checkout.isBillingAddressSameAsDelivery;
-    const isTyped = asksForBilling && !isByItself && !isSameAddress;
+    const isTyped = requiresBillingAddress && !isByItself && !isSameAddress;
     if (isTyped && !(await saveBillingAddress(services, billingAddress))) return;
-    onSave({ isValid: Boolean(status.ready), hasBeenEdited: asksForBilling || hasBeenEdited, isByItself });
+    onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isByItself });
   }
 
   const follow = useEffectEvent(() => {

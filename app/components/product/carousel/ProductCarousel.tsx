@@ -15,13 +15,13 @@ interface ProductCarouselProps {
   product: Pick<StoreProduct, 'name'>;
 }
 
-/** The pictures of a product: one large, the others to choose from. */
+/** Shows one product image, with thumbnails to select another. */
 export const ProductCarousel = observer(function ProductCarousel({ images = [], product }: ProductCarouselProps) {
   const { imageURLService, lang } = useServices();
   const { aria } = texts;
   const [selectedIndex, setSelectedIndex] = useState(0);
   const visibleImages = images.slice(0, MAX_IMAGES);
-  // Another product may have fewer.
+  // The component may be reused for a product with fewer images.
   const currentIndex = selectedIndex < visibleImages.length ? selectedIndex : 0;
   const hasChoice = visibleImages.length > 1;
   const getUrl = (image: TileImages | undefined, size: 'small' | 'medium') =>

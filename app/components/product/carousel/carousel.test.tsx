@@ -6,7 +6,7 @@ import { ProductCarousel } from './ProductCarousel';
 
 const services = createServices();
 
-const show = (count: number) => {
+const renderCarousel = (count: number) => {
   const images = Array.from({ length: count }, (_, at) => ({ tile: { small: `/s${at}.png`, medium: `/m${at}.png` } }));
   return (
     <ServicesContext value={services}>
@@ -15,13 +15,13 @@ const show = (count: number) => {
   );
 };
 
-test('the first six pictures can be looked at; a single one needs no choice', () => {
-  const { rerender } = render(show(9));
+test('shows up to six images, and no thumbnails for a single image', () => {
+  const { rerender } = render(renderCarousel(9));
   const slides = () => screen.queryAllByRole('button', { name: /Go to slide/ });
   expect(slides()).toHaveLength(6);
   fireEvent.click(slides()[5] as Element);
   expect(screen.getByAltText('Milk, View 6').getAttribute('src')).toBe('/m5.png');
-  rerender(show(1));
+  rerender(renderCarousel(1));
   expect(slides()).toHaveLength(0);
   expect(screen.getByAltText('Milk').getAttribute('src')).toBe('/m0.png');
 });

@@ -10,11 +10,11 @@ import { texts } from './texts';
 interface CellBadgeProps {
   product: StoreProduct;
   customOffer?: CustomOffer;
-  /** Other badges stand beside it: without a text it says nothing to screen readers. */
+  /** Hides the offer icon from screen readers. */
   isDecorative?: boolean;
 }
 
-/** The badge that tells of a product's offers, or of the points that it earns. */
+/** Badge for a product's offers, or for the loyalty points that it earns. */
 export const CellBadge = observer(function CellBadge({ product, customOffer, isDecorative }: CellBadgeProps) {
   const { config } = useServices();
   const { hasLoyaltyPoints, enableCustomOfferInsideBadge, enableIntegrationOfferBadges } = config;
@@ -71,17 +71,17 @@ const CustomOfferText = observer(function CustomOfferText({ offerType, rewardAmo
   return forms[offerType];
 });
 
-/** The only offer of a product, once its whole record has come. */
+/** Fetches the offer of a product that has exactly one. `undefined` until then, and for offers without a badge text. */
 export function useCustomOffer({ offers }: StoreProduct) {
   const { config, offersService } = useServices();
-  const [known, setKnown] = useState<{ id: number; offer?: CustomOffer }>();
+  const [fetched, setFetched] = useState<{ id: number; offer?: CustomOffer }>();
   const id = config.enableCustomOfferBadges && offers?.length === 1 ? offers[0]?.id : undefined;
   useEffect(() => {
     if (id === undefined) return;
     offersService.getOffer(id).then(
-      (offer) => setKnown({ id, offer: offer && getCustomOffer(offer, config) }),
+      (offer) => setFetched({ id, offer: offer && getCustomOffer(offer, config) }),
       () => {},
     );
   }, [id, config, offersService]);
-  return known?.id === id ? known?.offer : undefined;
+  return fetched?.id === id ? fetched?.offer : undefined;
 }

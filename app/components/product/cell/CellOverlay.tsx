@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import './CellOverlay.css';
 import { texts } from './texts';
 
-/** Lies over a cell until it is closed. */
+/** Covers the cell that contains it. */
 export const CellOverlay = observer(function CellOverlay({
   onClose,
   children,

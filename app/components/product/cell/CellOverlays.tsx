@@ -9,7 +9,7 @@ import { RelatedProduct } from '../related/RelatedProduct';
 import { CellOverlay } from './CellOverlay';
 import { texts } from './texts';
 
-/** After the product was added, a coupon for it or a product that goes with it. */
+/** Shows a coupon for the product, or a related product, after it was added to the cart. */
 export const CellOverlays = observer(function CellOverlays({ product }: { product: StoreProduct }) {
   const { config, offersService, productsService, rootScope, router } = useServices();
   const [coupon] = getUnclippedCoupons(product.offers);

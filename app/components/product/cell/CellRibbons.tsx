@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { formatPromoEndDate } from './cellBadges';
 import { texts } from './texts';
 
-/** What is special about the price, and the offer that goes with the product. */
+/** Ribbons for a reduced price and for the product's offer. */
 export const CellRibbons = observer(function CellRibbons({
   product,
   isFlat,
@@ -36,13 +36,13 @@ export const CellRibbons = observer(function CellRibbons({
           {promo_tag}
         </Ribbon>
       );
-    const more = hasCard
+    const details = hasCard
       ? getEndText(loyalty_end_date)
       : lang.templateAsString(loyaltyPricing.tagTooltip, { promo: promo_tag });
     return (
-      <Ribbon className={hasCard ? 'loyalty-price' : 'loyalty-required'} popover={canHover && more}>
+      <Ribbon className={hasCard ? 'loyalty-price' : 'loyalty-required'} popover={canHover && details}>
         {hasCard ? promo_tag : loyaltyPricing.tag}
-        {!isFlat && <VisuallyHidden> {more}</VisuallyHidden>}
+        {!isFlat && <VisuallyHidden> {details}</VisuallyHidden>}
       </Ribbon>
     );
   }
@@ -61,7 +61,7 @@ export const CellRibbons = observer(function CellRibbons({
 
 interface RibbonProps {
   className: string;
-  /** Shows on hover and focus; none without it. */
+  /** Tooltip content. */
   popover?: ReactNode;
   children: ReactNode;
 }

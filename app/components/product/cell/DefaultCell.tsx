@@ -15,7 +15,6 @@ import { getPlacementLabel } from './cellBadges';
 import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useClickHandler } from './cellParts';
 import type { CellVariantProps } from './ProductCell';
 
-/** The usual look: the picture with what is special about the product, then price, name and cart button. */
 export const DefaultCell = observer(function DefaultCell(props: CellVariantProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
   const { config, eComLightService, lang, mobileService } = useServices();

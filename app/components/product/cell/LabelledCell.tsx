@@ -16,7 +16,7 @@ import { QuickAdd } from './QuickAdd';
 import './LabelledCell.css';
 import { texts } from './texts';
 
-/** A look with a row of badges on top, and a small cart button on the picture. */
+/** Variant with a row of badges at the top and a small cart button over the image. */
 export const LabelledCell = observer(function LabelledCell(props: CellVariantProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
   const { config, lang } = useServices();
@@ -27,8 +27,8 @@ export const LabelledCell = observer(function LabelledCell(props: CellVariantPro
   const { outOfStock, outOfStockDescription } = texts;
   const isAvailable = isProductAvailable(product, config);
   const hasLabels = config.enableTrelliscoProductCellLabels;
-  const placeLabel = getPlacementLabel(product, promotedProduct, config);
-  const label = placeLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
+  const placementLabel = getPlacementLabel(product, promotedProduct, config);
+  const label = placementLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
   const aisle = getAisle(product, config);
 
   return (
@@ -46,7 +46,7 @@ export const LabelledCell = observer(function LabelledCell(props: CellVariantPro
           className={isAvailable ? undefined : 'is-out-of-stock'}
           onClick={getClickHandler('image')}
         />
-        {!hasLabels && placeLabel && <span className="product-cell-label">{placeLabel}</span>}
+        {!hasLabels && placementLabel && <span className="product-cell-label">{placementLabel}</span>}
         {isAvailable ? (
           <CellRibbons product={product} isFlat />
         ) : (

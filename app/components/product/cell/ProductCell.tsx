@@ -12,7 +12,7 @@ import './tile.css';
 import './ProductCell.css';
 import { texts } from './texts';
 
-/** The category, collection or offer whose list a cell stands in. */
+/** The category, collection or offer whose products are listed. */
 export interface LocationValue {
   id?: Id | null;
   display_name?: string;
@@ -21,19 +21,18 @@ export interface LocationValue {
 export interface ProductCellProps {
   product: StoreProduct;
   promotedMedia?: PromotedMedia;
-  /** What analytics call the place. */
+  /** For analytics. */
   location?: string;
   locationValue?: LocationValue;
   index?: number;
-  /** A press opens the product in a window instead of on its page. */
+  /** Opens the product in a dialog instead of on its page. */
   productDetailsModalLink?: boolean;
   promotedProduct?: boolean;
   isExternalRoutesDisabled?: boolean;
 }
 
-/** What a look is given beside the props of the cell. */
 export interface CellVariantProps extends ProductCellProps {
-  /** Opens the details of the product. */
+  /** Opens the product's page or dialog. */
   open: () => void;
 }
 
@@ -43,20 +42,20 @@ const VARIANTS: Record<CellVariant, ComponentType<CellVariantProps>> = {
   tile: lazyComponent(() => import('../itemTile/ItemTile').then((code) => code.ItemTile)),
 };
 
-/** A product in a list. */
+/** A product in a list, in the variant of `productsService.cellVariant`. */
 export const ProductCell = observer(function ProductCell(props: ProductCellProps) {
   const { product, location = '', promotedProduct, isExternalRoutesDisabled } = props;
   const { analytics, productsService, rootScope } = useServices();
   const { cellVariant } = productsService;
-  const box = useRef<HTMLFieldSetElement & HTMLDivElement>(null);
+  const root = useRef<HTMLFieldSetElement & HTMLDivElement>(null);
   const isGroup = cellVariant === 'default';
-  const Box = isGroup ? 'fieldset' : 'div';
+  const Root = isGroup ? 'fieldset' : 'div';
   const Variant = VARIANTS[cellVariant];
 
   const handleMount = useEffectEvent(() => {
     if (!rootScope.modifyingOrder) analytics.logProductImpression(product, location);
-    return product.sponsored && box.current
-      ? observeBeacons(box.current, product, (url) => productsService.getBeacon(url))
+    return product.sponsored && root.current
+      ? observeBeacons(root.current, product, (url) => productsService.getBeacon(url))
       : undefined;
   });
   useEffect(() => handleMount(), []);
@@ -70,8 +69,8 @@ export const ProductCell = observer(function ProductCell(props: ProductCellProps
     });
 
   return (
-    <Box
-      ref={box}
+    <Root
+      ref={root}
       className="product-cell"
       data-look={cellVariant}
       aria-label={isGroup ? texts.aria.product : undefined}

@@ -6,13 +6,13 @@ import './QuickAdd.css';
 import { texts } from './texts';
 
 interface QuickAddProps extends AddToCartProps {
-  /** A press beside it closes the controls. */
+  /** A click outside of this element closes the controls. */
   cell: RefObject<Element | null>;
 }
 
 const INCREMENT_BUTTON = '[id^="add-to-cart-modify-add-button-"]';
 
-/** A small cart button over a cell; the controls for more open over the whole cell. */
+/** A small cart button that opens the quantity controls over the whole cell. */
 export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAddProps) {
   const [isOpen, setOpen] = useState(false);
   const trigger = useRef<HTMLDivElement>(null);
@@ -25,7 +25,7 @@ export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAdd
 
   useEffect(() => {
     if (!isOpen) return;
-    // The one for more, or for another weight.
+    // The increment button, or the weight selector.
     const focus = setTimeout(() => controls.current?.querySelector<HTMLElement>(`${INCREMENT_BUTTON}, select`)?.focus(), 10);
     const closeOnOutsideClick = ({ target }: MouseEvent) => {
       if (!cell.current?.contains(target as Node)) setOpen(false);
@@ -39,7 +39,7 @@ export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAdd
 
   return (
     <>
-      {/* Opened on the next turn, or the same press would close them. */}
+      {/* Opened in a later task: otherwise the same click event would reach `closeOnOutsideClick`. */}
       <div ref={trigger} className="quick-add-trigger">
         <AddToCart {...button} buttonType="trigger" triggerCallback={() => void setTimeout(() => setOpen(true))} />
       </div>

@@ -27,28 +27,28 @@ const shown = (display_badge: boolean, badge_type: string | null = null) => ({
 const points = { offers: [{ id: 1, offer_type: 'offer', points: 20 }] };
 
 test.each<[string, unknown, unknown]>([
-  ['paid for', label({ sponsored: true }), 'Sponsored'],
-  ['paid for without a label', label({ sponsored: true, sponsoredLabel: false }), undefined],
+  ['sponsored', label({ sponsored: true }), 'Sponsored'],
+  ['sponsored, label disabled for the product', label({ sponsored: true, sponsoredLabel: false }), undefined],
   [
-    'by a known source',
+    'sponsored by a known source',
     label({ sponsored: true, sponsoredBy: 'criteo' }, true, { showSponsoredLabel: false, showFeaturedLabel: true }),
     'Sponsored',
   ],
-  ['put there', label({ sponsored: true }, true, { showFeaturedLabel: true }), 'Featured'],
-  ['amount', offer(products(1), discount('amount', 0.5)), { offerType: 'amountReward', rewardAmount: '50¢' }],
-  ['amount of others', offer(products(1), discount('amount', 0.5), 'trellisco'), undefined],
-  ['percent', offer(products(1), discount('percent', 20)), { offerType: 'percentReward', rewardAmount: 20 }],
-  ['goods', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
+  ['promoted by the retailer', label({ sponsored: true }, true, { showFeaturedLabel: true }), 'Featured'],
+  ['discount by amount', offer(products(1), discount('amount', 0.5)), { offerType: 'amountReward', rewardAmount: '50¢' }],
+  ['discount by amount from an external source', offer(products(1), discount('amount', 0.5), 'trellisco'), undefined],
+  ['discount by percentage', offer(products(1), discount('percent', 20)), { offerType: 'percentReward', rewardAmount: 20 }],
+  ['free products', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
   ['buy more, save more', offer(products(2, { max_quantity: 4 }), products(1)), { offerType: 'bmsm' }],
-  ['particulars are missing', offer({ type: 'cart' }, discount('percent', 20)), undefined],
+  ['condition without details', offer({ type: 'cart' }, discount('percent', 20)), undefined],
   ['one badge', getIntegrationBadge([shown(true, 'BOGO')]), 'BOGO'],
   ['the only named badge', getIntegrationBadge([shown(true), shown(false, 'BOGO')]), 'BOGO'],
   ['two named badges', getIntegrationBadge([shown(true, 'A'), shown(true, 'B')]), undefined],
-  ['no badge wanted', getIntegrationBadge([shown(false, 'A'), shown(false)]), 'hidden'],
+  ['no offer with a badge', getIntegrationBadge([shown(false, 'A'), shown(false)]), 'hidden'],
   ['offers', hasOfferBadge(points, config), true],
-  ['points in their place', hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }), false],
+  ['loyalty points instead of offers', hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }), false],
   ['an empty list of offers', hasOfferBadge({ offers: [] }, config), false],
-])('what a cell says: %s', (_, result, expected) => {
+])('badges and labels: %s', (_, result, expected) => {
   expect(result).toEqual(expected);
 });
 
@@ -73,21 +73,21 @@ function renderCell(services: Services, props: ProductCellProps) {
 test.each([
   ['a sale', {}, false, ['Save $1']],
   ['a loyalty price', { loyalty_price: 0.5 }, true, ['Save $1 ']],
-  ['one without a card', { loyalty_price: 0.5 }, false, ['Halcyon Price Save $1 with Halcyon Card']],
+  ['a loyalty price without a loyalty card', { loyalty_price: 0.5 }, false, ['Halcyon Price Save $1 with Halcyon Card']],
   ['an offer', { promo_tag: null, offer_title: 'Two for one' }, false, ['Two for one']],
-])('ribbons: %s', async (_, fields, hasCard, expected) => {
+])('shows the ribbon of %s', async (_, fields, hasCard, expected) => {
   const user = { loyalty_cards: hasCard ? [{ card_number: '1', primary_card: true }] : [] };
   const services = createServices({ auth: { user, getContext: () => ({}) } as unknown as Auth });
   const { container } = renderCell(services, { product: { ...apple, ...fields } });
   expect([...container.querySelectorAll('.cell-ribbon')].map(({ textContent }) => textContent)).toEqual(expected);
 });
 
-test('an advertiser hears once of a cell that was in sight for a second', () => {
+test('`observeBeacons` sends the viewport beacon once after the cell was half visible for a second', () => {
   vi.useFakeTimers();
-  const seen: Record<number, (share: number) => void> = {};
+  const intersect: Record<number, (share: number) => void> = {};
   class Observer {
-    constructor(tell: (entries: object[]) => void, { threshold }: { threshold: number }) {
-      seen[threshold] = (share) => tell([{ isIntersecting: share > 0, intersectionRatio: share }]);
+    constructor(notify: (entries: object[]) => void, { threshold }: { threshold: number }) {
+      intersect[threshold] = (share) => notify([{ isIntersecting: share > 0, intersectionRatio: share }]);
     }
     observe() {}
     disconnect() {}
@@ -97,21 +97,21 @@ test('an advertiser hears once of a cell that was in sight for a second', () => 
     vi.useRealTimers();
     vi.unstubAllGlobals();
   });
-  const told = vi.fn();
+  const getBeacon = vi.fn();
   const product = { ...apple, on1pxViewportBeacon: '/loaded', onViewportBeacon: '/seen' };
-  observeBeacons(document.body, product, told);
-  seen[0]?.(0.01);
-  seen[0.5]?.(0.5);
+  observeBeacons(document.body, product, getBeacon);
+  intersect[0]?.(0.01);
+  intersect[0.5]?.(0.5);
   vi.advanceTimersByTime(900);
-  seen[0.5]?.(0.2);
+  intersect[0.5]?.(0.2);
   vi.advanceTimersByTime(1000);
-  expect(told.mock.calls).toEqual([['/loaded']]);
-  seen[0.5]?.(0.6);
+  expect(getBeacon.mock.calls).toEqual([['/loaded']]);
+  intersect[0.5]?.(0.6);
   vi.advanceTimersByTime(1000);
-  expect(told.mock.calls).toEqual([['/loaded'], ['/seen']]);
+  expect(getBeacon.mock.calls).toEqual([['/loaded'], ['/seen']]);
 });
 
-test('a product with preparation styles shows what the cart holds of them', async () => {
+test('the cart button shows the total quantity of all preparation styles', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   const { cartService, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -127,7 +127,7 @@ test('a product with preparation styles shows what the cart holds of them', asyn
   expect(container.querySelector('[aria-haspopup="dialog"]')).toBeTruthy();
 });
 
-test('after an add, a product that goes with it lies over the cell until it is closed', async () => {
+test('shows a related product over the cell after the product was added, until it is closed', async () => {
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());

@@ -5,14 +5,14 @@ import type { ClientConfig } from '../../../shell/config/config';
 import { adjustPromoEndDate, formatRewardAmount, getOfferPoints } from '../record/cellHelpers';
 import { texts } from './texts';
 
-/** What the badge of an offer says. */
+/** Content of an offer badge. */
 export interface CustomOffer {
   offerType: 'bmsm' | 'amountReward' | 'percentReward' | 'buyX';
   rewardAmount?: string | number;
   conditionAmount?: number;
 }
 
-/** The details of a condition or reward, kept under the name of its type: {type: "products", products: {…}}. */
+/** Details of a condition or reward. The key is its type: `{type: "products", products: {…}}`. */
 interface OfferTerms {
   type?: string;
   quantity?: number;
@@ -20,10 +20,10 @@ interface OfferTerms {
   value?: number;
 }
 
-const getTerms = (part: { type: string }) =>
-  (part as { type: string } & Record<string, unknown>)[part.type] as OfferTerms | undefined;
+const getTerms = (conditionOrReward: { type: string }) =>
+  (conditionOrReward as { type: string } & Record<string, unknown>)[conditionOrReward.type] as OfferTerms | undefined;
 
-/** Nothing for offers that don't fit on a badge. */
+/** Returns `undefined` for offers that can't be described on a badge. */
 export function getCustomOffer(
   { condition, reward, source }: Offer,
   { enableCustomOfferInsideBMSMBadge }: Pick<ClientConfig, 'enableCustomOfferInsideBMSMBadge'>,
@@ -41,7 +41,7 @@ export function getCustomOffer(
   return rewardTerms.type === 'percent' ? { offerType: 'percentReward', rewardAmount: rewardTerms.value } : undefined;
 }
 
-/** The badge that the retailer's own system gives the offers of a product: "hidden" for none at all. */
+/** Returns the badge name that the retailer's system sends, or "hidden" if no offer has a badge. */
 export function getIntegrationBadge(offers: ProductOffer[] = []) {
   const shown = offers.filter(({ display_badge }) => display_badge);
   if (offers.length && !shown.length) return 'hidden';
@@ -49,7 +49,7 @@ export function getIntegrationBadge(offers: ProductOffer[] = []) {
   return named.length === 1 ? named[0]?.badge_type || undefined : undefined;
 }
 
-/** Whether the badge for offers shows; that for points shows in its place. */
+/** True if the offer badge is shown. The badge for loyalty points replaces it. */
 export function hasOfferBadge({ offers }: Pick<StoreProduct, 'offers'>, config: ClientConfig) {
   const [first] = offers ?? [];
   const hasPointsBadge = config.hasLoyaltyPoints && getOfferPoints(offers) !== null;
@@ -58,7 +58,7 @@ export function hasOfferBadge({ offers }: Pick<StoreProduct, 'offers'>, config: 
   );
 }
 
-/** Says that somebody paid for the product's place, or that the retailer put it there. */
+/** Returns the label of a sponsored or featured product. */
 export function getPlacementLabel(
   { sponsored, sponsoredBy, sponsoredLabel }: Pick<StoreProduct, 'sponsored' | 'sponsoredBy' | 'sponsoredLabel'>,
   isPromoted: boolean,
@@ -71,6 +71,6 @@ export function getPlacementLabel(
   return sponsored && showSponsoredLabel && sponsoredLabel !== false ? texts.sponsored : undefined;
 }
 
-/** The last day of a lower price, where shoppers are told: "Mar 4". */
+/** Formats the last day of a promotion, as in "Mar 4". Falsy if the date is not shown. */
 export const formatPromoEndDate = (date: string | undefined, config: ClientConfig) =>
   date && config.showSaleEndDate && apiDate(adjustPromoEndDate(date, config), 'MMM D', config.apiDateFormat);

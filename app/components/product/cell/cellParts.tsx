@@ -17,9 +17,9 @@ import { getProductTitle } from '../record/cellHelpers';
 import type { CellVariantProps, ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
-// What the looks of a cell have in common.
+// Components that several cell variants use.
 
-/** Presses that open the product, told to analytics while no placed order is being changed. */
+/** Returns click handlers that open the product. Clicks are logged except in order edit mode. */
 export function useClickHandler({ product, location = '', open }: CellVariantProps, offerType?: string) {
   const { analytics, rootScope } = useServices();
   return (name: 'image' | 'name') => () => {
@@ -31,7 +31,7 @@ export function useClickHandler({ product, location = '', open }: CellVariantPro
   };
 }
 
-/** The picture as a button. The name is one too, and keys need only one. */
+/** Not in the tab order, because the product name is a button with the same action. */
 export const CellPicture = observer(function CellPicture({
   product,
   promotedMedia,
@@ -49,7 +49,7 @@ export const CellPicture = observer(function CellPicture({
   );
 });
 
-/** The name with what stands below it. A press anywhere in it opens the product. */
+/** The product name as a button, with further details below. */
 export const CellName = observer(function CellName({
   product,
   onClick,
@@ -72,7 +72,7 @@ export const CellName = observer(function CellName({
   );
 });
 
-/** How many ways there are to have the product. */
+/** Shows how many preparation styles there are, or that the product is customizable. */
 export const OptionsButton = observer(function OptionsButton({ product, open }: CellVariantProps) {
   const { aria } = texts;
   const { config_type, options = [] } = product.product_config ?? {};
@@ -94,11 +94,10 @@ export const OptionsButton = observer(function OptionsButton({ product, open }: 
 
 interface CellTagsProps {
   tags?: string[];
-  /** Without tooltips. */
   withoutTooltips?: boolean;
 }
 
-/** The tags of a product. Each is read by its name, which others see on hover: the Tab key needn't stop at it. */
+/** Not focusable, because screen readers get the names that the tooltips show. */
 export const CellTags = observer(function CellTags({ tags, withoutTooltips }: CellTagsProps) {
   const known = useServices().tagsService.getTagsMatchingConfigTags(tags);
   if (!known.length) return null;
@@ -113,7 +112,7 @@ export const CellTags = observer(function CellTags({ tags, withoutTooltips }: Ce
   );
 });
 
-/** Saves the product to a list, or watches its price. Phones have no room for it. */
+/** Buttons for lists and price alerts. Not shown on phones, for lack of space. */
 export const CellActions = observer(function CellActions({
   product,
   isExternalRoutesDisabled,
@@ -136,12 +135,11 @@ export const CellActions = observer(function CellActions({
   );
 });
 
-/** Follows the alert, which is changed here and elsewhere on the page. */
 function CellPriceAlert({ product, source }: { product: StoreProduct; source?: string }) {
   return <PriceAlertButton product={useCurrentPriceAlert(product)} small source={source} />;
 }
 
-/** The stars that other shoppers gave. */
+/** Average rating by all shoppers. */
 export const CellReviews = observer(function CellReviews({ product }: { product: StoreProduct }) {
   const { enabled, styles } = useServices().config.userReviews;
   const { average_rating, user_count } = product.product_rating ?? {};

@@ -10,8 +10,8 @@ import type { ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
 /**
- * What the kit's own product cell is given to show a product of the shop. Used in an observer, it follows the cart.
- * The cell is the element that the button stands in.
+ * Returns the props for the kit's `ProductCell`. Call it in an observer, so that the cell updates with the cart.
+ * `cell` is the element that contains the cart button.
  */
 export function useCellProduct(props: ProductCellProps, cell: RefObject<Element | null>) {
   const services = useServices();

@@ -4,16 +4,16 @@ import { useServices } from '../../../shell/services';
 import { findDefault } from '../options/configuration';
 
 interface ConfiguredItems {
-  /** The lines of the cart with this product, one for each preparation style. */
+  /** Cart items with this product, one per preparation style. */
   existingConfigurationCartItems: CartItem[];
-  /** The only one of them. */
+  /** Set if there is exactly one. */
   existingConfigSingular?: CartItem;
   aggregateQuantityCount: number;
-  /** No style is the usual one: the shopper chooses first. */
+  /** No preparation style is the default: the shopper has to choose one. */
   showAllOptions: boolean;
 }
 
-/** What the cart holds of a product that comes in preparation styles; nothing for other products. */
+/** Returns the cart items of a product with preparation styles; `undefined` for other products. */
 export function useConfiguredItems(product: StoreProduct): ConfiguredItems | undefined {
   const { cartService } = useServices();
   const { config_type, options = [] } = product.product_config ?? {};
@@ -24,7 +24,7 @@ export function useConfiguredItems(product: StoreProduct): ConfiguredItems | und
   return {
     existingConfigurationCartItems: items,
     existingConfigSingular: items.length === 1 ? items[0] : undefined,
-    // Weights go in tenths, which binary numbers can't add exactly.
+    // Rounded because of floating-point errors: weights have steps of 0.1.
     aggregateQuantityCount: Number(quantity.toFixed(4)),
     showAllOptions: !findDefault(styles),
   };

@@ -1,12 +1,12 @@
 import type { StoreProduct } from '../../../shared/records/product';
 
-/** How much of a cell has to be in sight, and for how many milliseconds, before the advertiser is told. */
+/** `threshold`: visible fraction of the cell; `delay`: in milliseconds, until the beacon is sent. */
 const BEACONS = [
   { name: 'on1pxViewportBeacon', threshold: 0, delay: 0 },
   { name: 'onViewportBeacon', threshold: 0.5, delay: 1000 },
 ] as const;
 
-/** Tells the advertiser of a sponsored product once that its cell was seen. Returns what ends the watching. */
+/** Sends each viewport beacon of a sponsored product once. Returns a cleanup function. */
 export function observeBeacons(cell: Element, product: StoreProduct, getBeacon: (url: string) => unknown) {
   if (!('IntersectionObserver' in window)) return undefined;
   const cleanups = BEACONS.map(({ name, threshold, delay }) => {

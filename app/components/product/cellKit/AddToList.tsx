@@ -11,13 +11,13 @@ export interface AddToListProps extends Omit<ComponentProps<'div'>, 'onSelect'> 
   lists?: readonly { id: string; name: string; selected: boolean; loading?: boolean }[];
   onSelect: (id: string) => void;
   onEdit: (id: string) => void;
-  /** Told the name of a new list. */
+  /** Called with the name of the new list. */
   onAdd: (name: string) => void;
   onAddLoading?: boolean;
   i18n?: Partial<Record<'title' | 'edit' | 'addListPlaceholder', string>>;
 }
 
-/** The lists that a product can be on, and a field for a new one. What a press does is the owner's. */
+/** Shows lists to add the product to, and a field to create one. The callbacks do the work. */
 export const AddToList = observer(function AddToList(props: AddToListProps) {
   const { i18n, lists = [], onAdd, onAddLoading, onEdit, onSelect, ...panel } = props;
   const { saveForLater: title, edit, enterNewListName: addListPlaceholder } = listTexts;

@@ -9,7 +9,6 @@ import { type ProductCellSections, getEnabledProps } from './productCellSections
 import { RelatedProductPanel } from './RelatedProductPanel';
 import { SaveForLaterButton } from './SaveForLaterButton';
 
-/** A product as a tile. */
 export const DefaultProductCell = memo(function DefaultProductCell(sections: ProductCellSections) {
   const { addToCart, product = {}, tags } = sections;
   const { id, onClick, subtitle, thumbnail, thumbnailCaption, title = '' } = product;
@@ -22,7 +21,7 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
   const salesTag = getEnabledProps(sections.salesTag);
   const saveForLater = getEnabledProps(sections.saveForLaterList);
   const unitSize = getEnabledProps(sections.unitSize);
-  const named = [title, unitSize?.value].filter(Boolean).join(' ');
+  const fullName = [title, unitSize?.value].filter(Boolean).join(' ');
 
   return (
     <div className="kit-cell">
@@ -50,12 +49,12 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
         <div>
           {rating && <Rating rating={rating.value ?? 0} iconSize={14} />}
           <div className="kit-cell-icons">
-            {saveForLater && <SaveForLaterButton {...saveForLater} product={named} />}
+            {saveForLater && <SaveForLaterButton {...saveForLater} product={fullName} />}
             {priceAlert && id !== undefined && <PriceAlert {...priceAlert} productId={id} />}
           </div>
         </div>
       </div>
-      <CellCartButton {...addToCart} name={named} />
+      <CellCartButton {...addToCart} name={fullName} />
     </div>
   );
 });

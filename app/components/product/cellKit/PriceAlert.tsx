@@ -10,10 +10,10 @@ import { texts as alertTexts } from '../../account/priceAlerts/texts';
 
 interface PriceAlertProps {
   productId: Id;
-  /** Of the alert that the product has; without it the shopper's alerts are asked. */
+  /** Without it, the alert is looked up in the shopper's alerts. */
   alertId?: Id;
   variant?: 'icon' | 'button' | 'button-badge';
-  /** Whether there is an alert at first. Later the control knows better than its owner. */
+  /** Initial value only: afterwards the component has its own state. */
   initialSelectedState?: boolean;
   onToggleComplete?: (isSelected: boolean) => void;
   fullWidth?: boolean;
@@ -21,7 +21,7 @@ interface PriceAlertProps {
   i18n?: Partial<Record<'addPriceAlert' | 'removePriceAlert', string>>;
 }
 
-/** Watches the price of a product. It shows a press at once, and takes it back when the server refuses. */
+/** Toggles a price alert. Updates optimistically and reverts if the request fails. */
 export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
   const { fullWidth, i18n, icon = 'icon-price-alert', initialSelectedState = false, variant = 'icon' } = props;
   const { addPriceAlert, removePriceAlert } = { ...alertTexts, ...i18n };
@@ -66,7 +66,7 @@ export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
   );
 });
 
-/** Makes or removes the alert of a product. A removal waits for the id that the server gives. */
+/** Returns a function that creates or deletes the alert. A deletion waits for a pending creation, which returns the id. */
 function useAlertToggle({ alertId, productId }: PriceAlertProps) {
   const alerts = useServices().get(PriceAlertsService);
   const savedAlertId = useRef<Promise<Id | undefined>>(Promise.resolve(alertId));

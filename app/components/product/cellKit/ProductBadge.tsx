@@ -5,9 +5,9 @@ import { texts } from './texts';
 
 interface ProductBadgeRibbonProps {
   ribbonContent?: ReactNode;
-  /** Shows when there is no `ribbonContent`. */
+  /** Fallback for `ribbonContent`. */
   children?: ReactNode;
-  /** The side of the swallow-tail. */
+  /** The side with the notched end. */
   direction?: 'left' | 'right';
   tooltipContent?: ReactNode;
   backgroundColor?: string;
@@ -15,12 +15,11 @@ interface ProductBadgeRibbonProps {
 }
 
 export interface ProductBadgeProps extends ProductBadgeRibbonProps {
-  /** A badge without one is a ribbon. */
+  /** Without a variant the badge is a ribbon. */
   variant?: 'offer' | 'offerPoints';
   backgroundSrc?: string;
 }
 
-/** What is special about a product: that it has an offer, or what its ribbon says. */
 export const ProductBadge = observer(function ProductBadge({
   variant,
   backgroundSrc,
@@ -40,7 +39,7 @@ export const ProductBadge = observer(function ProductBadge({
   );
 });
 
-/** A ribbon that is folded around the edge of a picture. */
+/** A ribbon that looks folded around the edge of the image. */
 export const ProductBadgeRibbon = memo(function ProductBadgeRibbon(props: ProductBadgeRibbonProps) {
   const { backgroundColor, children, direction, ribbonContent, textColor, tooltipContent } = props;
   const colors = { '--ribbon': backgroundColor, color: textColor } as CSSProperties;
@@ -50,7 +49,7 @@ export const ProductBadgeRibbon = memo(function ProductBadgeRibbon(props: Produc
         className="kit-cell-ribbon"
         data-direction={direction}
         style={colors}
-        // The focus shows the tooltip.
+        // Focusable, so that the keyboard can open the tooltip.
         tabIndex={tooltipContent ? 0 : undefined}
       >
         {ribbonContent || children}

@@ -6,7 +6,7 @@ import { RecommendedProductCell } from './RecommendedProductCell';
 import './ProductCell.css';
 
 export interface ProductCellProps extends ProductCellSections {
-  /** How the product shows: as a tile, or as a row. */
+  /** A tile, or a compact row. */
   variant?: 'default' | 'recommended';
   loading?: boolean;
 }
@@ -16,7 +16,7 @@ const VARIANTS = {
   recommended: [RecommendedProductCell, RecommendedProductCellLoader],
 } as const;
 
-/** One product, of which the owner says what shows and what a press does. */
+/** Presentational cell: content and actions come from the props. */
 export const ProductCell = memo(function ProductCell({ loading, variant = 'default', ...sections }: ProductCellProps) {
   const [Cell, Loader = ProductCellLoadingState] = VARIANTS[variant] ?? [];
   if (loading) return <Loader />;

@@ -3,7 +3,6 @@ import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductThumbnail } from './cellParts';
 import { type ProductCellSections, getEnabledProps } from './productCellSections';
 
-/** A product as a compact row. */
 export const RecommendedProductCell = memo(function RecommendedProductCell(sections: ProductCellSections) {
   const { onClick, subtitle, thumbnail, title = '' } = sections.product ?? {};
   const price = getEnabledProps(sections.price);

@@ -5,11 +5,10 @@ import { RelatedProduct } from '../related/RelatedProduct';
 
 export interface RelatedProductPanelProps {
   product: StoreProduct;
-  /** What analytics call the place. */
+  /** For analytics. */
   location?: string;
 }
 
-/** A product that goes with that of the cell. */
 export const RelatedProductPanel = observer((props: RelatedProductPanelProps) => (
   <div className="kit-cell-related">
     <strong>{texts.goesWellWith}</strong>

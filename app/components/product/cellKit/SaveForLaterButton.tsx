@@ -5,13 +5,13 @@ import { texts } from '../../lists/saved/texts';
 import { AddToList, type AddToListProps } from './AddToList';
 
 export interface SaveForLaterButtonProps extends Partial<AddToListProps> {
-  /** Name and size: each tile has such a button. */
+  /** Name and size, for the accessible name. */
   product?: string;
 }
 
 const noop = () => {};
 
-/** A heart, from which the lists open. */
+/** A heart icon that opens `AddToList` in a popover. */
 export const SaveForLaterButton = observer(
   ({ product, onAdd = noop, onEdit = noop, onSelect = noop, ...lists }: SaveForLaterButtonProps) => (
     <Popover

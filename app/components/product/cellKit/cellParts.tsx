@@ -5,7 +5,7 @@ import { TagStyle } from '../../filters/tags/TagStyle';
 import type { ProductCellSections, TagBadge } from './productCellSections';
 import { texts } from './texts';
 
-// What both looks of the cell have in common.
+// Components that both cell variants use.
 
 interface ProductThumbnailProps {
   src: string;
@@ -13,7 +13,7 @@ interface ProductThumbnailProps {
   onClick?: () => void;
 }
 
-/** The name beside it is a button too: keys and screen readers need only one. */
+/** Hidden from keyboard and screen readers, because the product name is a button with the same action. */
 export const ProductThumbnail = ({ src, title, onClick }: ProductThumbnailProps) => (
   <button type="button" className="kit-cell-thumbnail" title={title} tabIndex={-1} aria-hidden onClick={onClick}>
     <Image src={src} alt="" fillStyle="contain" />
@@ -29,7 +29,7 @@ export const ProductTags = ({ tags }: { tags: readonly TagBadge[] }) => (
   </span>
 );
 
-/** How many are in the cart, between the buttons for fewer and more. */
+/** The quantity in the cart, between the buttons to change it. */
 export const CellCartButton = observer(function CellCartButton({
   productCount = 0,
   ...button

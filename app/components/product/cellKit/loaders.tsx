@@ -1,6 +1,6 @@
 import { Skeleton } from '../../../shared/kit/Skeleton';
 
-// They keep the place of cells whose products are on their way.
+// Placeholders for cells whose products are being fetched.
 
 export const DefaultProductCellLoader = () => (
   <div className="kit-cell-loader">
@@ -27,7 +27,7 @@ export const RecommendedProductCellLoader = () => (
   </div>
 );
 
-/** For a look that has no form of its own. */
+/** For an unknown variant. */
 export const ProductCellLoadingState = () => (
   <div className="kit-cell-loader">
     <Skeleton shape="square" />

@@ -5,10 +5,10 @@ import type { ProductBadgeProps } from './ProductBadge';
 import type { RelatedProductPanelProps } from './RelatedProductPanel';
 import type { SaveForLaterButtonProps } from './SaveForLaterButton';
 
-/** A part of the cell that shows only while it is enabled. */
+/** Props of an optional part of the cell, which is shown only if `enabled` is true. */
 type Section<Fields> = Partial<Fields> & { enabled?: boolean };
 
-/** What the owner of a cell says of its product. */
+/** Content and callbacks of a cell. */
 export interface ProductCellSections {
   isLoggedIn?: boolean;
   noBorder?: boolean;
@@ -34,14 +34,13 @@ export interface ProductCellSections {
   tags?: readonly TagBadge[];
 }
 
-/** How a tag is drawn. */
 export interface TagBadge {
   background?: string;
   icon?: string;
   name?: string;
 }
 
-/** The props of a part that shows; nothing for one that doesn't. */
+/** Returns the props without `enabled`, or `undefined` for a disabled section. */
 export function getEnabledProps<Fields extends { enabled?: boolean }>(section: Fields | undefined) {
   if (!section?.enabled) return undefined;
   const { enabled: _, ...props } = section;

@@ -9,7 +9,7 @@ type CollectionCellProps = { loading?: boolean } & (
   | ({ variant: 'order' } & ComponentProps<typeof OrderCollectionCell>)
 );
 
-/** A saved list or a past order, whose goods can be added together. */
+/** A saved list or a past order, with a button that adds all of its products. */
 export const CollectionCell = memo(function CollectionCell({ loading, ...props }: CollectionCellProps) {
   if (props.variant === 'list') return loading ? <ListLoadingState /> : <ListCollectionCell {...props} />;
   return loading ? <CollectionCellLoader /> : <OrderCollectionCell {...props} />;

@@ -12,7 +12,7 @@ interface CollectionThumbnailProps extends ComponentProps<'button'> {
   newList?: boolean;
 }
 
-/** What a collection holds, to press. */
+/** A button with the images of the collection's products. */
 export const CollectionThumbnail = ({ productThumbnails, newList, ...button }: CollectionThumbnailProps) => (
   <button type="button" {...button} className="collection-thumbnail">
     {newList ? (
@@ -30,13 +30,13 @@ const MAX_THUMBNAILS = 8;
 
 function MultiItemsThumbnail({ productThumbnails }: { productThumbnails: ProductThumbnails }) {
   const count = productThumbnails.length;
-  const shown = count > MAX_THUMBNAILS ? MAX_THUMBNAILS - 1 : count;
+  const visibleCount = count > MAX_THUMBNAILS ? MAX_THUMBNAILS - 1 : count;
   return (
     <span className="collection-thumbnail-items">
-      {productThumbnails.slice(0, shown).map(({ id, url, title }) => (
+      {productThumbnails.slice(0, visibleCount).map(({ id, url, title }) => (
         <Image key={id} src={url} alt={title} fillStyle="contain" />
       ))}
-      {count > shown && <ExtraCountBadge labelCount={count - shown} />}
+      {count > visibleCount && <ExtraCountBadge labelCount={count - visibleCount} />}
     </span>
   );
 }

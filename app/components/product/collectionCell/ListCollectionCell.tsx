@@ -6,7 +6,7 @@ import { texts } from './texts';
 interface ListCollectionCellProps {
   collectionTitle?: string;
   productThumbnails: ProductThumbnails;
-  /** The cell stands for a list that is still to be made. */
+  /** The cell creates a new list. */
   create?: boolean;
   onThumbnailClick?: () => void;
   onAddClick?: () => void;

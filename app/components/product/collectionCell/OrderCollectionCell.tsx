@@ -5,7 +5,7 @@ import { AddAllButton, CountLine, useAddLabel } from './cellParts';
 
 interface OrderCollectionCellProps {
   collectionTitle?: string;
-  /** When the order was placed. */
+  /** Date of the order. */
   collectionDate?: string;
   productThumbnails: ProductThumbnails;
   onThumbnailClick?: () => void;

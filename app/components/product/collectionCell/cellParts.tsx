@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { AddToCartButton } from '../../cart/controls/AddToCartButton';
 import { texts } from './texts';
 
-// What the cells of lists and orders have in common.
+// Components that the cells of lists and orders use.
 
 export function useAddLabel(itemCount: number) {
   const { lang } = useServices();

@@ -1,6 +1,6 @@
 import { Skeleton } from '../../../shared/kit/Skeleton';
 
-// They keep the place of cells whose lists and orders are on their way.
+// Placeholders for cells whose list or order is being fetched.
 
 export const CollectionCellLoader = () => (
   <div className="collection-cell">

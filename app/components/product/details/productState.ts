@@ -39,8 +39,8 @@ async function fetchProduct(services: Services, id: string) {
 
 /** A product that only the shop for catering sells brings the shopper there first. */
 async function switchToCatering({ auth, eComLightService }: Services, product?: StoreProduct) {
-  const { eComLightCategory: home, isEnteredByPages } = eComLightService;
-  if (!isEnteredByPages || !product?.categories?.some(({ id }) => sameId(id, home))) return;
+  const { eComLightCategory: home, switchesOnCateringPages } = eComLightService;
+  if (!switchesOnCateringPages || !product?.categories?.some(({ id }) => sameId(id, home))) return;
   eComLightService.setMode(true);
   // The shopper hears when it is refused; the product shows all the same.
   await auth.setIntent('catering').catch(() => {});

@@ -12,20 +12,20 @@ const LOGINS = { products: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW, recipes: LOGIN_CO
 
 const getErrorMessage = (failure: unknown, other: string) => readApiError(failure).message || other;
 
-/** What a guest wanted to review when he was asked to sign in. */
+/** Storage key of the review that a guest started before the login. */
 const DRAFT_KEY = 'begunReview';
 
-/** What shoppers say of one thing, as far as it has been fetched, and what this one says. */
+/** The reviews of a product or recipe that were fetched so far, and the shopper's own rating. */
 export class ReviewsStore {
   sort: ReviewSort;
   userReviews: UserReviews | undefined = undefined;
   isLoading = false;
-  /** Why the last part of the list isn't there. */
+  /** Error message of the last request, or an empty string. */
   failure = '';
-  /** The shopper's own stars; null while the server is asked. */
+  /** `null` while it is being fetched, `undefined` if the shopper has not rated yet. */
   ownRating: number | undefined | null = null;
   private readonly api: UserReviewsApi;
-  /** Only the answer to the latest question counts. */
+  /** Responses to older requests are ignored. */
   private latestRequestId = 0;
 
   constructor(
@@ -35,7 +35,7 @@ export class ReviewsStore {
   ) {
     this.sort = services.config.userReviews.defaultSort;
     this.api = new UserReviewsApi(services, subject);
-    makeAutoObservable<this, 'latest'>(this, { latest: false }, { deep: false });
+    makeAutoObservable<this, 'latestRequestId'>(this, { latestRequestId: false }, { deep: false });
   }
 
   start() {
@@ -49,7 +49,7 @@ export class ReviewsStore {
     void this.load(0);
   }
 
-  /** After a failure the same ones are asked for again. */
+  /** Fetches the next page, or the same page again after a failure. */
   loadMore() {
     const offset = this.userReviews?.reviews.length ?? 0;
     this.log('store.view_more_user_reviews', {
@@ -64,7 +64,7 @@ export class ReviewsStore {
     this.log('store.view_all_user_reviews', { review_count: this.userReviews?.total_reviews });
   }
 
-  /** Only registered shoppers have a say. The stars of a guest wait for him, who may sign in outside of the shop. */
+  /** Stores the guest's rating first, because the login may leave the page. */
   requestLogin(rating?: number) {
     const { legacyStorage, registrationService } = this.services;
     legacyStorage.setItem(DRAFT_KEY, { about: this.subjectKey, rating });
@@ -72,7 +72,7 @@ export class ReviewsStore {
     registrationService.open('login', { loginContext }).catch(() => this.clearDraft());
   }
 
-  /** What the shopper had begun here before he signed in. */
+  /** Returns the review of this subject that was started before the login. */
   restoreDraft(): Draft | undefined {
     const { auth, legacyStorage } = this.services;
     const begun = legacyStorage.getItem<{ about: string; rating?: number }>(DRAFT_KEY);
@@ -83,11 +83,12 @@ export class ReviewsStore {
     this.services.legacyStorage.removeItem(DRAFT_KEY);
   }
 
+  /** Stored with the draft. */
   private get subjectKey() {
     return `${this.subject.reviewType} ${this.subject.entityId}`;
   }
 
-  /** Rejects with what to tell the shopper. */
+  /** Rejects with an error whose message is shown to the shopper. */
   async submit(review: NewReview) {
     const { submitError } = texts.userReviews;
     const reply = await this.api.post(review).catch((failure) => {

@@ -124,8 +124,8 @@ export function askForRegistration({ router, tagsService }: Services, transition
 
 /** A shopper who opens a catering category goes on shopping for catering. */
 function enterCatering({ auth, eComLightService }: Services, { id, parents }: CatalogCategory) {
-  const { eComLightCategory: home, isEnteredByPages } = eComLightService;
-  if (!isEnteredByPages || ![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;
+  const { eComLightCategory: home, switchesOnCateringPages } = eComLightService;
+  if (!switchesOnCateringPages || ![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;
   eComLightService.setMode(true);
   auth.setIntent('catering').catch(() => {});
 }

@@ -5,7 +5,7 @@ import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { AddressBook } from '../../../account/addresses/AddressBook';
 import { CONTACT_FIELDS } from '../../../context/addressRules/addressRules';
-import { continueLabel } from '../../core/continueLabel';
+import { getContinueLabel } from '../../core/getContinueLabel';
 import { ContactFields } from './ContactFields';
 import { PickupStore } from './PickupStore';
 import { PlaceHeader } from './PlaceHeader';
@@ -47,7 +47,7 @@ const Step = observer(function Step() {
           selectableAddresses="radio"
           currentAddress={step.initial}
           validateAddress={config.enableExternalAddressValidation}
-          asksForPerson={step.asksForPerson}
+          asksForContact={step.asksForPerson}
           optionalFields={step.asksForPerson ? [] : CONTACT_FIELDS}
           selectAddressCallback={step.select}
           editAddressCallback={step.edit}
@@ -62,7 +62,7 @@ const Step = observer(function Step() {
             <Markup html={texts.changeDeliveryAddressWarning} />
           </p>
         )}
-        <div className="checkout-bottom">{goOn('bottom', continueLabel(services))}</div>
+        <div className="checkout-bottom">{goOn('bottom', getContinueLabel(services))}</div>
       </footer>
     </>
   );

@@ -9,7 +9,7 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import type { User, UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
-import { continueLabel } from '../../core/continueLabel';
+import { getContinueLabel } from '../../core/getContinueLabel';
 import { texts as money } from '../../money/texts';
 import { withPerson } from '../../steps/withPerson';
 import { goToPayment } from './goToPayment';
@@ -95,7 +95,7 @@ export const TimeStep = observer(function TimeStep() {
             {...click('reservation confirmation bottom continue button', 'click')}
             onClick={() => void goToPayment(services, address)}
           >
-            {continueLabel(services)}
+            {getContinueLabel(services)}
           </Button>
         </div>
       </footer>

@@ -9,15 +9,15 @@ import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
  * What is chosen is for the cart that shows. Another device may have put a placed order in its place since, or taken that
  * out: then the shopper is told, and nothing is to change.
  */
-export async function isForShown(services: Services, shown = getEditedOrderId(services.cartStoreService.fields)) {
+export async function verifyEditedOrder(services: Services, expectedOrderId = getEditedOrderId(services.cartStoreService.fields)) {
   const { auth, cartStoreService: cart, errorModalService, router } = services;
   // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
   await refreshCart(services);
-  const now = getEditedOrderId(cart.fields);
-  if (now === shown) return true;
+  const currentOrderId = getEditedOrderId(cart.fields);
+  if (currentOrderId === expectedOrderId) return true;
   // The checkout tells it by itself.
   if (router.globals.current.name !== CHECKOUT_PAGE)
-    void errorModalService.showMessage(now ? texts.orderIsChanged : ordering.orderChangeEnded);
+    void errorModalService.showMessage(currentOrderId ? texts.orderIsChanged : ordering.orderChangeEnded);
   return false;
 }
