@@ -51,7 +51,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
       asksForContact={props.asksForContact}
       optionalFields={optionalFields}
       useContinueCopy={isAdding && selectableAddresses === 'button'}
-      onSave={book.takeSaved}
+      onSave={book.handleSaved}
       onCancel={book.close}
     />
   );
@@ -70,7 +70,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
         {textHeader && <h2>{textHeader}</h2>}
         {!isAdding && (
           <Button
-            ref={book.left === 'new' ? focusOnMount : undefined}
+            ref={book.lastOpened === 'new' ? focusOnMount : undefined}
             variant="outline"
             disabled={rootScope.modifyingTrelliscoOrder}
             onClick={() => void book.add()}

@@ -44,7 +44,7 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
           size="small"
           loading={isSelected && book.isSelecting}
           aria-label={`${texts.select} ${addressText}`}
-          onClick={() => book.pick(address)}
+          onClick={() => book.select(address)}
         >
           {texts.select}
         </Button>
@@ -58,14 +58,14 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
           labelText={lines}
           checked={isSelected}
           disabled={Boolean(book.opened)}
-          onChange={() => book.pick(address)}
+          onChange={() => book.select(address)}
         />
       ) : (
         lines
       )}
       <div className="address-actions">
         <Button
-          ref={sameId(id, book.left) ? focusOnMount : undefined}
+          ref={sameId(id, book.lastOpened) ? focusOnMount : undefined}
           variant="link"
           aria-label={`${texts.edit} ${addressText}`}
           disabled={isDisabled}

@@ -5,7 +5,7 @@ import { replaceUrl } from '../../../shell/urls';
 import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
-import { APPEND } from '../../cart/addOn/addingItems';
+import { APPEND_STATE } from '../../cart/addOn/addingItems';
 import { ChangingTab } from '../../cart/flows/changingTab';
 import { accountPage } from '../frame/accountPage';
 import { groupsOf } from './details/lineGroups';
@@ -62,7 +62,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       },
     },
     {
-      name: APPEND,
+      name: APPEND_STATE,
       data: { title: editing.addItemsToOrder },
       redirectTo: () =>
         orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
@@ -121,7 +121,7 @@ async function openEdit(services: Services, transition: Transition) {
     ]);
     const edit = new OrderEdit(services, order, categories, stash);
     // As after a lost connection: the shopper is still looking for goods.
-    if (transition.to().name === APPEND) edit.leaveLines();
+    if (transition.to().name === APPEND_STATE) edit.leaveLines();
     return edit;
   } catch (failure) {
     orders.orderEditItemStash ??= stash;

@@ -13,7 +13,7 @@ export class ItemComments {
   private readonly queue = new SerialQueue();
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'turns'>(this, { turns: false }, { deep: false });
+    makeAutoObservable<this, 'queue'>(this, { queue: false }, { deep: false });
   }
 
   /** By the first category of their products. Those that have none are left out. */

@@ -10,7 +10,7 @@ import type { Order } from '../../../shared/records/order';
 import { isPlainLinkClick } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
-import { AddingItems, APPEND, EDIT } from './addingItems';
+import { AddingItems, APPEND_STATE, EDIT_STATE } from './addingItems';
 import { OrderSearch } from './OrderSearch';
 import './AddItemsPage.css';
 import { texts } from '../../account/orders/edit/texts';
@@ -23,34 +23,34 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   useEffect(() => services.get(UnsavedWork).register(() => true), [services]);
   const { globals, transitionService } = services.router;
   useEffect(() => {
-    const release = transitionService.onBefore({ exiting: APPEND }, (transition) => {
+    const release = transitionService.onBefore({ exiting: APPEND_STATE }, (transition) => {
       // Entered anew, as after a lost request, the page would begin without what was added.
-      if (transition.entering().some(({ name }) => name === APPEND)) return false;
-      if (!adding.hasAdded) return true;
+      if (transition.entering().some(({ name }) => name === APPEND_STATE)) return false;
+      if (!adding.hasAddedItems) return true;
       // A link from outside, such as that of a phone's message, asks as Back does: once the page has its address again.
-      transition.promise.catch(() => adding.leave());
+      transition.promise.catch(() => adding.confirmExit());
       return false;
     });
     return () => void release();
   }, [adding, transitionService]);
-  const { hasAdded, hasEnded, isBusy, isLoading, upsellResults } = adding;
+  const { hasAddedItems, hasEnded, isBusy, isLoading, upsellResults } = adding;
   // Behind a search, or another page of it, lies the list before.
   const isFirstList = !globals.params.search_term && !globals.params.page;
-  useCloseOnBack(hasAdded && isFirstList, () => {
-    adding.leave();
+  useCloseOnBack(hasAddedItems && isFirstList, () => {
+    adding.confirmExit();
     return false;
   });
   function askFirst(event: MouseEvent<HTMLAnchorElement>) {
-    if (!hasAdded || !isPlainLinkClick(event)) return;
+    if (!hasAddedItems || !isPlainLinkClick(event)) return;
     event.preventDefault();
-    adding.leave();
+    adding.confirmExit();
   }
   return (
     <div className="add-items">
       {services.mobileService.isMobile ? (
-        <DialogHeader onBack={isLoading ? undefined : () => adding.leave()}>{texts.addItemsToOrder}</DialogHeader>
+        <DialogHeader onBack={isLoading ? undefined : () => adding.confirmExit()}>{texts.addItemsToOrder}</DialogHeader>
       ) : (
-        <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} onClick={askFirst} />
+        <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT_STATE} onClick={askFirst} />
       )}
       <div className="add-on-content">
         {!adding.isReady && <LoadingDots />}
@@ -63,7 +63,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
       </div>
       <footer>
         {/* Goods with choices don't show in the list that they have been added. */}
-        {hasAdded && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
+        {hasAddedItems && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
         <Button loading={isLoading} clickableWhileLoading={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}
         </Button>

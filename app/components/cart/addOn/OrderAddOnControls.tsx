@@ -11,7 +11,7 @@ export const OrderAddOnControls = observer(function OrderAddOnControls({ product
   const confirm = () =>
     modals
       .open(
-        () => import('./ConfirmAddOnWindow').then((code) => code.ConfirmAddOnWindow),
+        () => import('./ConfirmAddOnDialog').then((code) => code.ConfirmAddOnDialog),
         { product, order: router.globals.params.order },
         { backdrop: 'static', label: confirmHeadline },
       )

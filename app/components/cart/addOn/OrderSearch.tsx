@@ -19,7 +19,7 @@ import './OrderSearch.css';
 export const PRODUCTS_PER_PAGE = 12;
 
 /** As many letters of a search as are repeated when it finds nothing. */
-const TERM_LENGTH = 50;
+const MAX_TERM_LENGTH = 50;
 
 interface OrderSearchProps {
   order: Order;
@@ -31,10 +31,10 @@ interface OrderSearchProps {
 export const OrderSearch = observer(function OrderSearch({ order, suggested }: OrderSearchProps) {
   const services = useServices();
   const { analytics, lang, rootScope, router } = services;
-  const { page, term } = useAsked();
+  const { page, term } = useSearchParams();
   const { value: found, failure, retry } = useFetched(`${page} ${term}`, () => fetchPage(services, order, term, page));
-  const askAgain = useEffectEvent(() => failure && retry());
-  useEffect(() => rootScope.on('reloadState', () => void askAgain()), [rootScope]);
+  const retryFailedFetch = useEffectEvent(() => failure && retry());
+  useEffect(() => rootScope.on('reloadState', () => void retryFailedFetch()), [rootScope]);
   const isLoading = !found && !failure;
   const products = term ? (found?.items ?? []) : (suggested ?? []);
   const count = found?.item_count ?? 0;
@@ -49,7 +49,7 @@ export const OrderSearch = observer(function OrderSearch({ order, suggested }: O
         {term &&
           found &&
           !count &&
-          lang.templateAsString(search.nothingFound, { searchResult: term.slice(0, TERM_LENGTH) })}
+          lang.templateAsString(search.nothingFound, { searchResult: term.slice(0, MAX_TERM_LENGTH) })}
       </p>
       {isLoading && <LoadingDots />}
       {products.length > 0 && (
@@ -87,7 +87,7 @@ async function fetchPage({ analytics, productsService }: Services, order: Order,
 }
 
 /** What the address asks for. Once the shopper leaves, its parameters are those of another page. */
-function useAsked() {
+function useSearchParams() {
   const services = useServices();
   const { params } = services.router.globals;
   const state = currentState(services);

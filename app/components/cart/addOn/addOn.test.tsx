@@ -7,7 +7,7 @@ import { clickButton, openShop } from '../../../testing';
 import { orderedLines } from '../../account/orders/edit/editedLines';
 import '../../account/orders/orderPages';
 import { Orders } from '../../account/orders/orders';
-import { AddingItems, APPEND } from './addingItems';
+import { AddingItems, APPEND_STATE } from './addingItems';
 
 const MILK = 201;
 /** Dearer in her own store. */
@@ -153,14 +153,14 @@ test('Back, the logo and a link from outside ask before goods that were added to
   history.back();
   await clickButton('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
-  expect(router.globals.current.name).toBe(APPEND);
+  expect(router.globals.current.name).toBe(APPEND_STATE);
   await userEvent.click(screen.getByRole('link', { name: 'Dunmore' }));
   await clickButton('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
   getHistory().push('/404');
   await clickButton('Keep Editing');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
-  expect(router.globals.current.name).toBe(APPEND);
+  expect(router.globals.current.name).toBe(APPEND_STATE);
   expect(cartService.items).toHaveLength(1);
   history.back();
   // The editor under this page has such a button too.
@@ -189,7 +189,7 @@ test('what one device adds to an order stays when another one adds to it as well
   const items = (await cartApi.get()).items.map((item) => ({ ...item, quantity: 0 }));
   const milk = { item_type: 'store_product', store_product: { id: MILK }, quantity: 2 };
   await http.request('PUT', ['cart'], { body: { items: [...items, milk] } });
-  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(async () => expect((await cartApi.get()).items).toHaveLength(2));

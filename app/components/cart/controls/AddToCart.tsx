@@ -4,8 +4,8 @@ import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { useServices } from '../../../shell/services';
-import { AddToCartModify, AddToCartTrigger, KitFace } from './otherFaces';
-import { Reason } from './Reason';
+import { AddToCartModify, AddToCartTrigger, KitAddToCart } from './addToCartVariants';
+import { ReasonTooltip } from './ReasonTooltip';
 import { type AddToCartProps, type CartButton, useCartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
 import './controls.css';
@@ -16,76 +16,76 @@ export const AddToCart = observer(function AddToCart(props: AddToCartProps) {
   const { config } = useServices();
   const button = useCartButton(props);
   const { buttonType, isAddable, isInCart, productOptionsValidated, root, small } = button;
-  const Other = OTHER_FACES[buttonType ?? ''] ?? (isKitFace(props, config.react.enableAddToCart) && KitFace);
+  const Other = VARIANTS[buttonType ?? ''] ?? (hasKitButton(props, config.react.enableAddToCart) && KitAddToCart);
   const isShown = buttonType || (isAddable && productOptionsValidated !== false);
   return (
     <div ref={root} className={`add-to-cart ${isInCart ? 'in-cart' : ''}`} data-size={small ? 'small' : undefined}>
-      {Other ? <Other {...button} /> : isShown ? <Face {...button} /> : <NotNow {...button} />}
+      {Other ? <Other {...button} /> : isShown ? <DefaultVariant {...button} /> : <UnavailableButton {...button} />}
     </div>
   );
 });
 
-const OTHER_FACES: Record<string, ComponentType<CartButton> | undefined> = {
+const VARIANTS: Record<string, ComponentType<CartButton> | undefined> = {
   trigger: AddToCartTrigger,
   modify: AddToCartModify,
 };
 
-const isKitFace = ({ product, useReact }: AddToCartProps, isEnabled: boolean) =>
+const hasKitButton = ({ product, useReact }: AddToCartProps, isEnabled: boolean) =>
   Boolean(useReact && isEnabled && product.product_config?.options);
 
-const Face = observer(function Face(button: CartButton) {
+const DefaultVariant = observer(function DefaultVariant(button: CartButton) {
   const { isInStock, isMobile, isProductCell, isRelatedProduct, product, type } = button;
   const { addtoCartButtonAdded, customize } = texts;
-  if (type === 'custom' && (isProductCell || isRelatedProduct)) return <Details {...button} text={customize} />;
+  if (type === 'custom' && (isProductCell || isRelatedProduct)) return <DetailsButton {...button} text={customize} />;
   if (type === 'prep_style' && isRelatedProduct) {
     const { aggregateQuantity, label, unit } = button;
     const count = [aggregateQuantity, product.order_by_weight && unit, !isMobile && addtoCartButtonAdded];
-    return <Details {...button} text={aggregateQuantity ? count.filter(Boolean).join(' ') : label} />;
+    return <DetailsButton {...button} text={aggregateQuantity ? count.filter(Boolean).join(' ') : label} />;
   }
-  const Control = product.order_by_weight && type !== 'custom' ? Weight : Count;
+  const Control = product.order_by_weight && type !== 'custom' ? WeightControl : CountControl;
   return isInStock ? (
     <Control {...button} />
   ) : (
-    <Reason text={texts.outOfStockDescription}>
+    <ReasonTooltip text={texts.outOfStockDescription}>
       <div className="cart-control">
         <Control {...button} />
       </div>
-    </Reason>
+    </ReasonTooltip>
   );
 });
 
 /** The product can't be added: it is sold out, or something must be chosen first. */
-const NotNow = observer(function NotNow({ isAddable, label, ...button }: CartButton) {
+const UnavailableButton = observer(function UnavailableButton({ isAddable, label, ...button }: CartButton) {
   const { outOfStock, outOfStockDescription } = texts;
   if (isAddable)
     return (
-      <Button {...lookOf(button)} disabled>
+      <Button {...getAppearance(button)} disabled>
         {label}
       </Button>
     );
   return (
-    <Reason text={outOfStockDescription}>
-      <Button {...lookOf(button)} aria-disabled>
+    <ReasonTooltip text={outOfStockDescription}>
+      <Button {...getAppearance(button)} aria-disabled>
         {outOfStock}
       </Button>
-    </Reason>
+    </ReasonTooltip>
   );
 });
 
 /** Small in cells; on the page of the product marked as its button. */
-const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
+const getAppearance = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
   fullWidth: true,
   size: small ? ('small' as const) : undefined,
   className: [small && 'small', !isProductCell && !isRelatedProduct && 'product-details'].filter(Boolean).join(' '),
 });
 
 /** The options of the product are chosen in its details. */
-const Details = observer(function Details({ text, ...button }: CartButton & { text: string }) {
+const DetailsButton = observer(function DetailsButton({ text, ...button }: CartButton & { text: string }) {
   const { productDetailsModal } = useServices();
   const { aggregateQuantity, location, name, product } = button;
   return (
     <Button
-      {...lookOf(button)}
+      {...getAppearance(button)}
       variant={aggregateQuantity ? 'outline' : 'filled'}
       aria-label={`${text} ${name}`}
       onClick={() => productDetailsModal.open(product.id, { location })}
@@ -95,18 +95,18 @@ const Details = observer(function Details({ text, ...button }: CartButton & { te
   );
 });
 
-function Count(button: CartButton) {
-  const { add, addButtonLabel, idEnd, isInCart, label, notices, product, tellClick, type } = button;
+function CountControl(button: CartButton) {
+  const { add, addButtonLabel, idSuffix, isInCart, label, notices, product, getClickProps, type } = button;
   return (
     <>
       {isInCart ? (
         <Stepper {...button} />
       ) : (
         <Button
-          {...lookOf(button)}
-          id={`add-to-cart-button-cart-service-add-item-${idEnd}`}
+          {...getAppearance(button)}
+          id={`add-to-cart-button-cart-service-add-item-${idSuffix}`}
           aria-label={addButtonLabel}
-          {...tellClick('product add')}
+          {...getClickProps('product add')}
           onClick={add}
         >
           {label}
@@ -127,7 +127,7 @@ function Count(button: CartButton) {
 }
 
 const Stepper = observer(function Stepper(button: CartButton) {
-  const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, name, quantity, type } =
+  const { decrement, hasReachedLimit, idSuffix, increment, isDropdown, isMobile, maxInCart, name, quantity, type } =
     button;
   const { lang } = useServices();
   const { addtoCartButtonAdded, limitPerOrder, max } = texts;
@@ -138,38 +138,38 @@ const Stepper = observer(function Stepper(button: CartButton) {
     <QuantityStepper small={button.small}>
       <StepButton
         icon="icon-minus"
-        id={`add-to-cart-button-cart-service-update-item-quantity-decrement-${idEnd}`}
+        id={`add-to-cart-button-cart-service-update-item-quantity-decrement-${idSuffix}`}
         aria-label={`${texts.aria.removeItem} ${name}`}
-        {...button.tellClick('product decrement cart quantity', true)}
+        {...button.getClickProps('product decrement cart quantity', true)}
         onClick={decrement}
       />
       <span className="cart-quantity">{text.filter(Boolean).join(' ')}</span>
-      <Reason text={isFull ? lang.templateAsString(limitPerOrder, { limit: maxInCart }) : ''}>
+      <ReasonTooltip text={isFull ? lang.templateAsString(limitPerOrder, { limit: maxInCart }) : ''}>
         <StepButton
           icon="icon-plus"
-          id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idEnd}`}
+          id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idSuffix}`}
           // It keeps the focus at the limit, so that the reason can be read.
           aria-disabled={isFull}
           aria-label={`${texts.aria.addItem} ${name} ${already}`.trim()}
-          {...button.tellClick('product increment cart quantity')}
+          {...button.getClickProps('product increment cart quantity')}
           onClick={isFull ? undefined : increment}
         />
-      </Reason>
+      </ReasonTooltip>
     </QuantityStepper>
   );
 });
 
-const Weight = observer(function Weight(button: CartButton) {
-  const { idEnd, isDropdown, isInCart, isMobile, label, name, quantity, unit } = button;
+const WeightControl = observer(function WeightControl(button: CartButton) {
+  const { idSuffix, isDropdown, isInCart, isMobile, label, name, quantity, unit } = button;
   const text = [quantity, unit, !isMobile && !isDropdown && texts.addtoCartButtonAdded];
   return (
     <div className={isInCart ? 'kit-stepper' : 'cart-control'} data-size={button.small ? 'small' : undefined}>
       {isInCart && (
         <StepButton
           icon="icon-delete"
-          id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
+          id={`add-to-cart-button-cart-service-remove-item-${idSuffix}`}
           aria-label={`${texts.remove} ${name}`}
-          {...button.tellClick('weighted product remove from cart')}
+          {...button.getClickProps('weighted product remove from cart')}
           onClick={button.removeAll}
         />
       )}
@@ -179,7 +179,7 @@ const Weight = observer(function Weight(button: CartButton) {
             {text.filter(Boolean).join(' ')} <FontIcon className="icon-caret-down" />
           </span>
         ) : (
-          <Button {...lookOf(button)} iconAfter="icon-caret-down" tabIndex={-1} aria-hidden="true">
+          <Button {...getAppearance(button)} iconAfter="icon-caret-down" tabIndex={-1} aria-hidden="true">
             {label}
           </Button>
         )}

@@ -32,7 +32,7 @@ interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWid
   themeVariant?: string;
 }
 
-const iconOf = (name?: string | null) => (name ? (name as IconClass) : undefined);
+const toIconClass = (name?: string | null) => (name ? (name as IconClass) : undefined);
 
 /** A label between "remove" and "add". It knows nothing of products and carts. */
 export const AddToCartButton = observer(function AddToCartButton(props: AddToCartButtonProps) {
@@ -40,7 +40,7 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
   // What can be taken away is there.
   const { active = props.showRemove, showRemove = active } = props;
   const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
-  const named = (action: string) => `${action} ${props.name ?? ''}`.trim();
+  const getLabel = (action: string) => `${action} ${props.name ?? ''}`.trim();
   const look = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
   const label = (
     <Button
@@ -49,8 +49,8 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
       fullWidth={fullWidth}
       loading={loading}
       styles={props.styles}
-      iconBefore={iconOf(labelButtonProps?.iconBefore)}
-      iconAfter={iconOf(labelButtonProps?.iconAfter)}
+      iconBefore={toIconClass(labelButtonProps?.iconBefore)}
+      iconAfter={toIconClass(labelButtonProps?.iconAfter)}
       {...(!showAdd && addButtonProps)}
       onClick={active ? undefined : onAdd}
     >
@@ -63,14 +63,14 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
         <Button
           {...look}
           round
-          iconBefore={iconOf(removeIcon)}
-          aria-label={named(texts.aria.removeItem)}
+          iconBefore={toIconClass(removeIcon)}
+          aria-label={getLabel(texts.aria.removeItem)}
           onClick={onRemove}
         />
       )}
       {items?.length ? (
         <OverlaySelect
-          aria-label={named(texts.aria.updateWeight)}
+          aria-label={getLabel(texts.aria.updateWeight)}
           options={items}
           placeholder={texts.selectWeight}
           value=""
@@ -86,8 +86,8 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
         <Button
           {...look}
           round
-          iconBefore={iconOf(addIcon)}
-          aria-label={named(texts.aria.addItem)}
+          iconBefore={toIconClass(addIcon)}
+          aria-label={getLabel(texts.aria.addItem)}
           {...addButtonProps}
           onClick={onAdd}
         />

@@ -13,7 +13,7 @@ import { useServices } from '../../../shell/services';
 import { getItemLabel } from '../../product/options/configurationText';
 import { getProductLabel } from '../../product/record/products';
 import './controls.css';
-import { chosenWeight, OrderWeightOptionsService } from './orderWeightOptions';
+import { getSelectedWeight, OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
 
 export interface ModifyQuantityProps {
@@ -42,7 +42,7 @@ export function ModifyQuantity(props: ModifyQuantityProps) {
   const context = analyticsName === 'side cart product' ? 'sidecart' : 'fullcart';
   if (!product) return null;
   const name = 'store_product' in item ? getItemLabel(item) : getProductLabel(product);
-  const Control = product.order_by_weight ? Weight : Count;
+  const Control = product.order_by_weight ? WeightControl : CountControl;
   return (
     <div className={`modify-quantity ${secondaryStyle ? 'secondary-style' : ''}`}>
       <Control {...props} analyticsName={analyticsName} {...{ product, context, name }} />
@@ -57,23 +57,23 @@ interface ControlProps extends ModifyQuantityProps {
   context: string;
 }
 
-const Count = observer(function Count({ product, name, context, ...props }: ControlProps) {
+const CountControl = observer(function CountControl({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, decrementFn, disableInput, incrementFn, item, onUpdate, secondaryStyle } = props;
   const { lang, rootScope } = useServices();
   const analytics = useAnalyticsProps();
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
   const [isChanged, setChanged] = useState(false);
-  const [isTooMuch, setTooMuch] = useState(false);
+  const [isAboveMax, setAboveMax] = useState(false);
   const { id, quantity } = item;
   const limit = product.ext_data?.max_in_cart;
-  const most = Math.min(limit || Infinity, product.ordering_parameters.max || Infinity);
+  const max = Math.min(limit || Infinity, product.ordering_parameters.max || Infinity);
   const isFull = quantity === product.ordering_parameters.max || (typeof limit === 'number' && quantity >= limit);
-  const limitText = lang.templateAsString(texts.limitPerOrder, { limit: most });
+  const limitText = lang.templateAsString(texts.limitPerOrder, { limit: max });
   const { aria } = texts;
 
   function change(run: () => void, isLimited = false) {
     setChanged(true);
-    setTooMuch(isLimited);
+    setAboveMax(isLimited);
     run();
   }
 
@@ -100,11 +100,11 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
             required
             whole
             min={0}
-            max={most}
+            max={max}
             value={quantity}
             disabled={disableInput}
             onChange={(typed = quantity) => change(() => onUpdate(typed, quantity))}
-            onAboveMax={() => change(() => most !== quantity && onUpdate(most, quantity), true)}
+            onAboveMax={() => change(() => max !== quantity && onUpdate(max, quantity), true)}
           />
         </span>
         <StepButton
@@ -119,16 +119,16 @@ const Count = observer(function Count({ product, name, context, ...props }: Cont
       </QuantityStepper>
       <LiveRegion>
         {isChanged && lang.templateAsString(aria.quantityNow, { name, quantity })}
-        {isChanged && !isTooMuch && quantity === most && `. ${limitText}`}
+        {isChanged && !isAboveMax && quantity === max && `. ${limitText}`}
       </LiveRegion>
       <span className="quantity-limit" role="status">
-        {isTooMuch && limitText}
+        {isAboveMax && limitText}
       </span>
     </>
   );
 });
 
-const Weight = observer(function Weight({ product, name, context, ...props }: ControlProps) {
+const WeightControl = observer(function WeightControl({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, disableInput, includeZero, item, onUpdate, onZeroFn } = props;
   const { get } = useServices();
   const orderWeightOptionsService = get(OrderWeightOptionsService);
@@ -142,7 +142,7 @@ const Weight = observer(function Weight({ product, name, context, ...props }: Co
       aria-label={`${texts.selectWeight} ${name}`}
       options={weights}
       placeholder={texts.selectWeight}
-      value={chosenWeight(weights, quantity)}
+      value={getSelectedWeight(weights, quantity)}
       disabled={disableInput}
       {...analytics.click(`${analyticsName} weight dropdown`, 'click')}
       onChange={(event) => onUpdate(Number(event.target.value), quantity, onZeroFn)}

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import './controls.css';
-import { Reason } from './Reason';
+import { ReasonTooltip } from './ReasonTooltip';
 import { texts } from './texts';
 
 /** Stands in a line that can't be had now. Phones have no pointer that could ask for the reason. */
@@ -17,11 +17,11 @@ export const OutOfStock = observer(function OutOfStock() {
       </p>
     );
   return (
-    <Reason text={outOfStockDescription}>
+    <ReasonTooltip text={outOfStockDescription}>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
       <strong className="item-out-of-stock" tabIndex={0}>
         {outOfStock}
       </strong>
-    </Reason>
+    </ReasonTooltip>
   );
 });

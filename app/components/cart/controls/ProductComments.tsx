@@ -14,9 +14,9 @@ import './controls.css';
 import { texts } from './texts';
 
 /** An item that may have a note for whoever picks it. */
-export type NotedItem = Pick<CartItem, 'comment' | 'product_config' | 'store_product'>;
+export type ItemWithNote = Pick<CartItem, 'comment' | 'product_config' | 'store_product'>;
 
-export interface ProductCommentsProps<Item extends NotedItem> {
+export interface ProductCommentsProps<Item extends ItemWithNote> {
   item: Item;
   /** Given the item with its new note, once the shopper has finished it. */
   productCommentCallback: (item: Item) => void;
@@ -26,25 +26,25 @@ export interface ProductCommentsProps<Item extends NotedItem> {
 }
 
 /** The last characters are counted aloud. */
-const NEARLY_FULL = 10;
+const WARNING_THRESHOLD = 10;
 
 /** The note of an item: on desktop computers a text with a button to edit it, on phones a field that is always there. */
-export const ProductComments = observer(function ProductComments<Item extends NotedItem>(
+export const ProductComments = observer(function ProductComments<Item extends ItemWithNote>(
   props: ProductCommentsProps<Item>,
 ) {
   const { isMobile } = useServices().mobileService;
-  return isMobile ? <PhoneNote {...props} /> : <Note {...props} />;
+  return isMobile ? <PhoneNote {...props} /> : <DesktopNote {...props} />;
 });
 
 /** Notes can be switched off altogether, or for products with options. */
-export function useIsNoteDisabled(item: NotedItem, disableInput = false) {
+export function useIsNoteDisabled(item: ItemWithNote, disableInput = false) {
   const { disableInput: disabled, enableEditConfigurableItemComments } = useServices().config;
   const isFixed = !enableEditConfigurableItemComments && hasProductConfiguration(item);
   return disableInput || disabled?.item_comments === true || isFixed;
 }
 
 /** Runs when the page or the panel with the note goes away. */
-export function useOnLeave(run: () => void) {
+export function useOnUnmount(run: () => void) {
   const latest = useRef(run);
   useEffect(() => {
     latest.current = run;
@@ -53,12 +53,12 @@ export function useOnLeave(run: () => void) {
 }
 
 /** How many characters are left, where a limit is set and shown. */
-function useCharactersLeft(note: string) {
+function useRemainingCharacters(note: string) {
   const { productNoteMaxLength: limit, showNoteCharLimit } = useServices().config;
   return limit && showNoteCharLimit && note ? limit - note.length : undefined;
 }
 
-const Note = observer(function Note<Item extends NotedItem>({
+const DesktopNote = observer(function DesktopNote<Item extends ItemWithNote>({
   item,
   productCommentCallback,
   disableInput,
@@ -68,7 +68,7 @@ const Note = observer(function Note<Item extends NotedItem>({
   const [editing, setEditing] = useState<{ before: string; typed: string }>();
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const { comment } = item;
-  useOnLeave(() => editing && finish(editing));
+  useOnUnmount(() => editing && finish(editing));
 
   if (!editing)
     return (
@@ -109,33 +109,33 @@ const Note = observer(function Note<Item extends NotedItem>({
         {...blurOnEnter}
         onBlur={() => finish(editing)}
       />
-      <CharactersLeft item={item} note={editing.typed} />
+      <RemainingCharacters item={item} note={editing.typed} />
     </div>
   );
 });
 
 /** Heard, and seen, once little room is left. */
-export function CharactersLeft({ item, note }: { item: NotedItem; note: string }) {
-  const left = useCharactersLeft(note);
+export function RemainingCharacters({ item, note }: { item: ItemWithNote; note: string }) {
+  const left = useRemainingCharacters(note);
   return (
     <span id={`remaining-character-count-${item.store_product?.id}`} className="note-room alert" aria-live="polite">
-      {left !== undefined && left <= NEARLY_FULL && left}
+      {left !== undefined && left <= WARNING_THRESHOLD && left}
     </span>
   );
 }
 
-const PhoneNote = observer(function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
+const PhoneNote = observer(function PhoneNote<Item extends ItemWithNote>(props: ProductCommentsProps<Item>) {
   const { item, productCommentCallback, finishedEditingNotes, disableInput } = props;
   const { analytics, config, lang } = useServices();
   const [typed, setTyped] = useState<string>();
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const note = typed ?? item.comment ?? '';
-  const left = useCharactersLeft(note);
-  useOnLeave(() => typed !== undefined && finish());
+  const left = useRemainingCharacters(note);
+  useOnUnmount(() => typed !== undefined && finish());
   // Once it is out of sight, a phone may end the shop without a word.
-  const layAside = useEffectEvent(() => typed !== undefined && document.visibilityState === 'hidden' && finish());
+  const saveIfHidden = useEffectEvent(() => typed !== undefined && document.visibilityState === 'hidden' && finish());
   useEffect(() => {
-    const follow = () => layAside();
+    const follow = () => saveIfHidden();
     document.addEventListener('visibilitychange', follow);
     return () => document.removeEventListener('visibilitychange', follow);
   }, []);
@@ -166,7 +166,7 @@ const PhoneNote = observer(function PhoneNote<Item extends NotedItem>(props: Pro
         onBlur={finish}
       />
       {left !== undefined && (
-        <span className={`note-room ${left <= NEARLY_FULL ? 'alert' : ''}`}>
+        <span className={`note-room ${left <= WARNING_THRESHOLD ? 'alert' : ''}`}>
           {left} <VisuallyHidden>{texts.charactersRemaining}</VisuallyHidden>
         </span>
       )}

@@ -6,16 +6,16 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
 import { getEditedOrderId } from '../core/optimisticList';
 import {
-  CharactersLeft,
-  type NotedItem,
+  RemainingCharacters,
+  type ItemWithNote,
   type ProductCommentsProps,
   useIsNoteDisabled,
-  useOnLeave,
+  useOnUnmount,
 } from './ProductComments';
 import './controls.css';
 import { texts } from './texts';
 
-interface ProductCommentsV2Props<Item extends NotedItem>
+interface ProductCommentsV2Props<Item extends ItemWithNote>
   extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
   /** The caller shows the editor as long as this isn't false. */
   productShowComment?: boolean;
@@ -23,22 +23,22 @@ interface ProductCommentsV2Props<Item extends NotedItem>
 }
 
 /** An editor for the note of an item. Its buttons decide; who leaves the cart without them keeps what he has typed. */
-export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductCommentsV2Props<Item>) =>
+export const ProductCommentsV2 = <Item extends ItemWithNote>(props: ProductCommentsV2Props<Item>) =>
   props.productShowComment === false ? null : <NoteEditor {...props} />;
 
 /** A component of its own, so that it begins with the item's note each time. */
-const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
+const NoteEditor = observer(function NoteEditor<Item extends ItemWithNote>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, cartStoreService: cart, config } = useServices();
   // Meanwhile another device may write a note as well, or put a placed order in the cart's place.
   const [before] = useState({ note: item.comment ?? '', order: getEditedOrderId(cart.fields) });
   const [note, setNote] = useState(before.note);
   const isDisabled = useIsNoteDisabled(item, disableInput);
-  const isDecided = useRef(false);
+  const isClosed = useRef(false);
   const isUnsaved = () => note !== before.note && getEditedOrderId(cart.fields) === before.order;
 
   function close() {
-    isDecided.current = true;
+    isClosed.current = true;
     onProductShowCommentChange(false);
   }
 
@@ -49,14 +49,14 @@ const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: P
   }
 
   useEffect(() => {
-    const keep = ({ target }: MouseEvent) => {
+    const saveOnOutsideClick = ({ target }: MouseEvent) => {
       if (isUnsaved() && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
     };
-    document.addEventListener('click', keep, true);
-    return () => document.removeEventListener('click', keep, true);
+    document.addEventListener('click', saveOnOutsideClick, true);
+    return () => document.removeEventListener('click', saveOnOutsideClick, true);
   });
 
-  useOnLeave(() => isUnsaved() && !isDecided.current && productCommentCallback({ ...item, comment: note }));
+  useOnUnmount(() => isUnsaved() && !isClosed.current && productCommentCallback({ ...item, comment: note }));
 
   function remove() {
     close();
@@ -78,7 +78,7 @@ const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: P
         onChange={(event) => setNote(event.target.value)}
         {...blurOnEnter}
       />
-      <CharactersLeft item={item} note={note} />
+      <RemainingCharacters item={item} note={note} />
       <div className="note-buttons">
         <Button size="small" disabled={isDisabled} onClick={save}>
           {texts.saveNote}

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { OverlaySelect } from '../../../shared/kit/Select';
-import { chosenWeight } from './orderWeightOptions';
+import { getSelectedWeight } from './orderWeightOptions';
 import { texts } from './texts';
 import type { CartButton } from './useCartButton';
 
@@ -15,12 +15,12 @@ export const WeightSelect = observer(function WeightSelect({
 }) {
   return (
     <OverlaySelect
-      id={`add-to-cart-button-cart-service-select-item-weight-${button.idEnd}`}
+      id={`add-to-cart-button-cart-service-select-item-weight-${button.idSuffix}`}
       aria-label={`${texts.aria.updateWeight} ${button.name}`}
       options={button.weights}
       placeholder={texts.selectWeight}
-      value={chosenWeight(button.weights, button.quantity)}
-      onChange={(event) => button.chooseWeight(Number(event.target.value))}
+      value={getSelectedWeight(button.weights, button.quantity)}
+      onChange={(event) => button.selectWeight(Number(event.target.value))}
     >
       {children}
     </OverlaySelect>

@@ -6,7 +6,7 @@ import type { ConfigurationInput } from '../../product/options/configuration';
 import { texts } from './texts';
 
 /** Where a button stands, as analytics are told. */
-interface ButtonPlace {
+interface ButtonPosition {
   /** The button, for its place among the others around it. */
   element?: Element | null;
   index?: number;
@@ -15,7 +15,7 @@ interface ButtonPlace {
   locationValue?: unknown;
 }
 
-interface ProductStep extends ButtonPlace {
+interface QuantityChange extends ButtonPosition {
   product: StoreProduct;
   /** How many are in the cart now. */
   quantity: number;
@@ -23,7 +23,7 @@ interface ProductStep extends ButtonPlace {
   passToCtrl?: { showPopover?: () => void };
 }
 
-interface WeightStep extends ButtonPlace {
+interface WeightChange extends ButtonPosition {
   product: StoreProduct;
   cartItem?: CartItem;
   quantity?: number;
@@ -37,11 +37,11 @@ export class AddToCartService {
   isDynamicCollection = false;
 
   constructor(private readonly services: Services) {
-    this.readPage();
-    services.router.transitionService.onSuccess({}, () => this.readPage());
+    this.detectDynamicCollection();
+    services.router.transitionService.onSuccess({}, () => this.detectDynamicCollection());
   }
 
-  private readPage() {
+  private detectDynamicCollection() {
     const { collectionsService, router } = this.services;
     const { current, params } = router.globals;
     const { collection_id: id } = params;
@@ -84,12 +84,12 @@ export class AddToCartService {
   }
 
   /** Sets how much of a weighed product is in the cart. */
-  updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightStep) {
+  updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightChange) {
     const { analytics, cartService, get, productsService } = this.services;
     const cartAnalytics = get(CartAnalytics);
     const weight = selectedQuantity ?? quantity ?? 0;
     const { index, location, locationValue } = place;
-    const extra = this.extra(place);
+    const extra = this.getAnalyticsData(place);
     void productsService.getBeacon(product.onAddToCartBeacon);
     if (cartItem) {
       cartAnalytics.updateQuantity(product, weight, index, location, locationValue, extra);
@@ -112,7 +112,7 @@ export class AddToCartService {
   }
 
   /** One more, from a product's tile. */
-  onAdd({ passToCtrl, product, quantity, ...place }: ProductStep) {
+  onAdd({ passToCtrl, product, quantity, ...place }: QuantityChange) {
     const { analytics, cartService, get, mobileService, productDetailsModal, productsService, rootScope } =
       this.services;
     // What comes in several ways is chosen first.
@@ -125,7 +125,7 @@ export class AddToCartService {
     }
     this.tellParents(product);
     const { index, location, locationValue } = place;
-    get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.extra(place));
+    get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.getAnalyticsData(place));
     void cartService.incrementItem(product);
     this.appReviewCheck();
     analytics.logFBAddToCart(product, 1);
@@ -133,7 +133,7 @@ export class AddToCartService {
   }
 
   /** One less, or the whole weight. */
-  onRemove({ product, quantity, ...place }: ProductStep) {
+  onRemove({ product, quantity, ...place }: QuantityChange) {
     const { analytics, cartService, get, rootScope } = this.services;
     const tell = (removed: number) =>
       get(CartAnalytics).removeItem(
@@ -142,7 +142,7 @@ export class AddToCartService {
         place.index,
         place.location,
         place.locationValue,
-        this.extra(place),
+        this.getAnalyticsData(place),
       );
     if (product.order_by_weight) {
       tell(quantity);
@@ -157,7 +157,7 @@ export class AddToCartService {
     if (rootScope.modifyingOrder) analytics.logEvent(button, 'click');
   }
 
-  extra({ element, index, isModal }: ButtonPlace) {
+  getAnalyticsData({ element, index, isModal }: ButtonPosition) {
     return { is_modal: isModal, corner_distance: this.getCornerDistance(element, index) };
   }
 }

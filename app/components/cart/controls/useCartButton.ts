@@ -24,7 +24,7 @@ export interface AddToCartProps {
   /** What is chosen of the product's options. */
   configuration?: ConfigurationInput | null;
   /** How many the first press puts into the cart. */
-  wanted?: number;
+  initialQuantity?: number;
   isProductCell?: boolean;
   isRelatedProduct?: boolean;
   /** The only line of the cart with this product. */
@@ -50,7 +50,7 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 
 /** What one button shows of its product in the cart, and what its controls do. For an `observer`. */
 export function useCartButton(props: AddToCartProps) {
-  const { product, configuration, existingConfigSingular, location, locationValue, index, isModal, wanted = 1 } = props;
+  const { product, configuration, existingConfigSingular, location, locationValue, index, isModal, initialQuantity = 1 } = props;
   const services = useServices();
   const { analytics, auth, cartService, config, lang, mobileService, productsService, rootScope } = services;
   const addToCartService = services.get(AddToCartService);
@@ -73,18 +73,18 @@ export function useCartButton(props: AddToCartProps) {
   const { intent } = auth.getContext();
   const isInStock = isProductAvailable(product, config);
   const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
-  const isForStore = intent === 'instore';
+  const isInStoreList = intent === 'instore';
   // Each preparation style has a button of its own.
   const style = configuration && 'name' in configuration && configuration.name;
   const name = [getProductLabel(product), style].filter(Boolean).join(', ');
-  const isForOrder = rootScope.modifyingOrder && !isForStore;
+  const isOrderEdit = rootScope.modifyingOrder && !isInStoreList;
   const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
-  const label = isForOrder ? addToOrderButtonLabel : isForStore ? addToListButtonLabel : addToCartButtonLabel;
+  const label = isOrderEdit ? addToOrderButtonLabel : isInStoreList ? addToListButtonLabel : addToCartButtonLabel;
 
-  const place = () => ({ element: root.current, index, isModal, location, locationValue });
-  const tellAnalytics = (change: 'addItem' | 'removeItem', count: number) =>
+  const getPosition = () => ({ element: root.current, index, isModal, location, locationValue });
+  const logQuantityChange = (change: 'addItem' | 'removeItem', count: number) =>
     services.get(CartAnalytics)[change](product, count, index, location, locationValue, {
-      ...addToCartService.extra(place()),
+      ...addToCartService.getAnalyticsData(getPosition()),
       ...(!props.buttonType && { is_dynamic_collection: addToCartService.isDynamicCollection }),
     });
 
@@ -93,13 +93,13 @@ export function useCartButton(props: AddToCartProps) {
     const { itemAdded, itemAddedToOrder, itemRemoved, itemRemovedFromOrder } = texts.aria;
     const notice =
       change === 'added'
-        ? lang.templateAsString(isForOrder ? itemAddedToOrder : itemAdded, { name, quantity: quantity + 1 })
-        : lang.templateAsString(isForOrder ? itemRemovedFromOrder : itemRemoved, { name, quantity: quantity - 1 });
+        ? lang.templateAsString(isOrderEdit ? itemAddedToOrder : itemAdded, { name, quantity: quantity + 1 })
+        : lang.templateAsString(isOrderEdit ? itemRemovedFromOrder : itemRemoved, { name, quantity: quantity - 1 });
     setNotices({ added: '', removed: '', [change]: notice });
   }
 
   /** The control that was pressed may be gone: the one in its place takes the focus. */
-  function keepFocus(selector: string) {
+  function restoreFocus(selector: string) {
     setTimeout(() => {
       const isLost = !document.activeElement || document.activeElement === document.body;
       if (isLost) root.current?.querySelector<HTMLElement>(selector)?.focus();
@@ -119,29 +119,29 @@ export function useCartButton(props: AddToCartProps) {
     isInStock,
     isAddable: isInStock || config.enableOutOfStockAddToCartContexts.some((one) => one === intent),
     isMobile: mobileService.isMobile,
-    isForStore,
+    isInStoreList,
     maxInCart,
     hasReachedLimit: quantity >= maxInCart,
     /** The end of all element ids. */
-    idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
+    idSuffix: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
     label,
     addButtonLabel: `${capitalize(label)} ${name}`,
     weights: orderWeightOptionsService.generate({ product }) ?? [],
 
     add() {
       addToCartService.tellParents(product);
-      tellAnalytics('addItem', wanted);
-      if (type === 'custom') void cartService.addItemConfigurable(product, wanted, chosen);
-      else void cartService.incrementItem(product, wanted, chosen);
+      logQuantityChange('addItem', initialQuantity);
+      if (type === 'custom') void cartService.addItemConfigurable(product, initialQuantity, chosen);
+      else void cartService.incrementItem(product, initialQuantity, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type) announce('added');
-      analytics.logFBAddToCart(product, wanted);
+      analytics.logFBAddToCart(product, initialQuantity);
       if (type !== 'custom') addToCartService.appReviewCheck();
       setTimeout(() => root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`)?.focus());
     },
 
     increment() {
-      tellAnalytics('addItem', 1);
+      logQuantityChange('addItem', 1);
       void cartService.incrementItem(product, 1, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type && !props.buttonType) announce('added');
@@ -150,26 +150,26 @@ export function useCartButton(props: AddToCartProps) {
     },
 
     decrement() {
-      tellAnalytics('removeItem', 1);
+      logQuantityChange('removeItem', 1);
       void cartService.decrementItem(product, 1, chosen);
       if (!type && !props.buttonType) announce('removed');
-      keepFocus('button');
+      restoreFocus('button');
     },
 
     removeAll() {
-      tellAnalytics('removeItem', quantity);
+      logQuantityChange('removeItem', quantity);
       void cartService.removeItem(product, chosen);
-      keepFocus('select');
+      restoreFocus('select');
     },
 
-    chooseWeight(weight: number) {
-      addToCartService.updateWeight({ ...place(), cartItem, product, configuration: chosen, selectedQuantity: weight });
+    selectWeight(weight: number) {
+      addToCartService.updateWeight({ ...getPosition(), cartItem, product, configuration: chosen, selectedQuantity: weight });
       addToCartService.appReviewCheck();
     },
 
     /** Props that tell analytics of a press. Changes of a placed order are counted elsewhere. */
-    tellClick: (control: string, isAlwaysTold = false) =>
-      wasModifyingOrder && !isAlwaysTold ? {} : click(`add to cart ${control} button`, 'click'),
+    getClickProps: (control: string, isAlwaysLogged = false) =>
+      wasModifyingOrder && !isAlwaysLogged ? {} : click(`add to cart ${control} button`, 'click'),
     unit: ordering.display_name,
   };
 }

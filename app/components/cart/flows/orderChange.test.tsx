@@ -10,7 +10,7 @@ import { clickButton, openShop, type Shopper } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { getLinesKey } from '../../checkout/core/orderSnapshot';
-import { APPEND } from '../addOn/addingItems';
+import { APPEND_STATE } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
 import { LeftBehind } from './leftBehind';
 import { OrderChange } from './orderChange';
@@ -170,7 +170,7 @@ test('whoever orders what he sees doesn’t order a placed order that waits for 
   const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
   await cartApi.modifyOrder(order);
   await http.request('PATCH', ['user'], { body: { store_id: 312 } });
-  await http.request('PATCH', ['user', 'context'], { body: { intent: 'pickup', isTemporaryModify: APPEND } });
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'pickup', isTemporaryModify: APPEND_STATE } });
   await goToCheckout(services);
   expect(handOver).toHaveBeenCalledOnce();
   await services.auth.fetch();
@@ -180,7 +180,7 @@ test('whoever orders what he sees doesn’t order a placed order that waits for 
 test.each([
   ['is being changed', null, 0],
   ['has been changed for a while', null, 10_000],
-  ['waits for more goods', APPEND, 0],
+  ['waits for more goods', APPEND_STATE, 0],
 ])(
   'what is pressed before anybody knows of an order that %s on another device comes into the own cart, not into the order',
   async (_, pages, milliseconds) => {
@@ -279,7 +279,7 @@ test('what is pressed for an order that another device has begun anew with doesn
   const { cartApi, http } = services;
   await cartService.enterModifyState(order, false);
   await http.request('POST', ['cart', 'modify_order'], { body: { order } });
-  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
   const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
   await http.request('PUT', ['cart'], { body: { items } });
   await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);

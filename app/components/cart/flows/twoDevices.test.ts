@@ -13,7 +13,7 @@ import '../../checkout/pages/orderPages';
 import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
-import { AddingItems, APPEND } from '../addOn/addingItems';
+import { AddingItems, APPEND_STATE } from '../addOn/addingItems';
 import { OrderChange } from './orderChange';
 
 const MILK = 1204;
@@ -44,7 +44,7 @@ const steps = {
     const { get, router } = services;
     await router.stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
     (await editorOf(services))?.addItemsToOrder();
-    await vi.waitFor(() => expect(router.globals.current.name).toBe(APPEND), 20_000);
+    await vi.waitFor(() => expect(router.globals.current.name).toBe(APPEND_STATE), 20_000);
     await new AddingItems(services, await get(Orders).fetch(7001)).open();
   },
   'adds them to the order': async ({ services }: Tab) => {

@@ -5,7 +5,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { isSubscription } from '../../product/record/products';
-import { useFocusLeft } from '../controls/useFocusLeft';
+import { useFocusOnRemoval } from '../controls/useFocusOnRemoval';
 import type { CartReview } from '../core/cartReview';
 import './PlanLine.css';
 import { texts } from './texts';
@@ -19,7 +19,7 @@ export const PlanLine = observer(function PlanLine({ review }: { review: CartRev
 
 const Line = observer(function Line({ item, review }: { item: CartItem; review: CartReview }) {
   const { lang } = useServices();
-  const row = useFocusLeft<HTMLElement>();
+  const row = useFocusOnRemoval<HTMLElement>();
   const { store_product: plan, subtotal } = item;
   if (!plan) return null;
   const name = plainText(plan.name);

@@ -20,8 +20,8 @@ import { ModifyQuantity } from '../controls/ModifyQuantity';
 import { OutOfStock } from '../controls/OutOfStock';
 import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
-import { RemoveQuestion } from '../controls/RemoveQuestion';
-import { useFocusLeft } from '../controls/useFocusLeft';
+import { RemoveConfirmation } from '../controls/RemoveConfirmation';
+import { useFocusOnRemoval } from '../controls/useFocusOnRemoval';
 import type { CartReview } from '../core/cartReview';
 import './SideCartItem.css';
 import { texts } from './texts';
@@ -46,7 +46,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   const { item, index, hasOffer, review } = props;
   const services = useServices();
   const { auth, cartService, ebtCardService, imageURLService, mobileService } = services;
-  const row = useFocusLeft<HTMLLIElement>();
+  const row = useFocusOnRemoval<HTMLLIElement>();
   const { product_config, quantity, store_product: product, subtotal } = item;
   if (!product) return null;
 
@@ -188,7 +188,7 @@ const RemoveButton = observer(function RemoveButton({
 
 function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
   return (
-    <RemoveQuestion
+    <RemoveConfirmation
       analyticsName="side cart product"
       onCancel={() => review.handleDeleteConfirmCancelClick(item)}
       onRemove={onRemove}

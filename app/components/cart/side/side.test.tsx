@@ -7,7 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import { APPEND } from '../addOn/addingItems';
+import { APPEND_STATE } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
 import { OrderChange } from '../flows/orderChange';
 import { OwnCart } from '../flows/ownCart';
@@ -93,7 +93,7 @@ test('whoever has added to an order that waits for more goods elsewhere reads at
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, cartStoreService, get, http } = services;
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
   await cartService.fetch(true);
   expect(cartStoreService.fields?.order?.id).toBe(7001);
   const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
@@ -189,7 +189,7 @@ test('nobody is sent to the checkout with an order that waits elsewhere for more
     await auth.fetch();
   };
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-  await begin(APPEND);
+  await begin(APPEND_STATE);
   await cartService.fetch(true);
   sideCartService.openSideCart();
   await waitFor(() => expect(screen.getAllByText(/^Modifying Order #7001/)).toHaveLength(2));

@@ -11,8 +11,8 @@ import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ProductComments } from '../../cart/controls/ProductComments';
-import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
-import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { RemoveConfirmation } from '../../cart/controls/RemoveConfirmation';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { getItemLabel } from '../../product/options/configurationText';
@@ -40,7 +40,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
   const { config, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
-  const row = useFocusLeft<HTMLLIElement>();
+  const row = useFocusOnRemoval<HTMLLIElement>();
   const { product_config, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 
@@ -78,10 +78,10 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
         {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
       {isAsking ? (
-        <RemoveQuestion
+        <RemoveConfirmation
           analyticsName="cart product"
           label={lang.templateAsString(texts.aria.removeItemFromCartConfirmation, { item: part.name })}
-          isSilent={Boolean(rootScope.modifyingOrder)}
+          skipsAnalytics={Boolean(rootScope.modifyingOrder)}
           onCancel={() => review.handleDeleteConfirmCancelClick(item)}
           onRemove={() => review.removeItem(item)}
         />

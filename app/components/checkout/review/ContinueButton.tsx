@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
-import { Reason } from '../../cart/controls/Reason';
+import { ReasonTooltip } from '../../cart/controls/ReasonTooltip';
 import { checkoutCartContinue, type ContinueButton as Name } from './continueToCheckout';
 
 interface ContinueButtonProps {
@@ -32,7 +32,7 @@ export const ContinueButton = observer(function ContinueButton(props: ContinueBu
   }
 
   return (
-    <Reason text={isBelowMin ? lang.templateAsString(config.cartMinimum.tooltipText, { amount }) : ''}>
+    <ReasonTooltip text={isBelowMin ? lang.templateAsString(config.cartMinimum.tooltipText, { amount }) : ''}>
       <Button
         className="cart-continue"
         loading={isGoing || (!ignoresMinimum && cartService.syncing)}
@@ -43,6 +43,6 @@ export const ContinueButton = observer(function ContinueButton(props: ContinueBu
       >
         {label}
       </Button>
-    </Reason>
+    </ReasonTooltip>
   );
 });

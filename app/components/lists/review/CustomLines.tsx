@@ -7,8 +7,8 @@ import { Panel } from '../../../shared/kit/Panel';
 import { TextField } from '../../../shared/kit/TextField';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
-import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
-import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { RemoveConfirmation } from '../../cart/controls/RemoveConfirmation';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import type { CartReview } from '../../cart/core/cartReview';
 import { CheckOff } from './CheckOff';
 import { texts } from './texts';
@@ -41,7 +41,7 @@ const CustomLine = observer(function CustomLine({ item, review, isOffline }: Cus
   const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
-  const row = useFocusLeft<HTMLLIElement>();
+  const row = useFocusOnRemoval<HTMLLIElement>();
   const { isMobile } = mobileService;
   const name = item.pseudo_product?.name ?? '';
   const remove = () => review.removeItem(item);
@@ -50,7 +50,7 @@ const CustomLine = observer(function CustomLine({ item, review, isOffline }: Cus
       {isMobile && !isOffline && <CheckOff item={item} name={name} />}
       <span className="custom-line-name">{name}</span>
       {isAsking ? (
-        <RemoveQuestion analyticsName="list custom item" onCancel={() => setAsking(false)} onRemove={remove} />
+        <RemoveConfirmation analyticsName="list custom item" onCancel={() => setAsking(false)} onRemove={remove} />
       ) : (
         <div className="item-controls">
           {!isOffline && (

@@ -10,8 +10,8 @@ import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ProductComments } from '../../cart/controls/ProductComments';
-import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
-import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { RemoveConfirmation } from '../../cart/controls/RemoveConfirmation';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
@@ -32,7 +32,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   const { cartService, config, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
-  const row = useFocusLeft<HTMLLIElement>();
+  const row = useFocusOnRemoval<HTMLLIElement>();
   const { product_config, quantity, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 
@@ -77,7 +77,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
         {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
       {isAsking ? (
-        <RemoveQuestion analyticsName="list product" onCancel={() => setAsking(false)} onRemove={remove} />
+        <RemoveConfirmation analyticsName="list product" onCancel={() => setAsking(false)} onRemove={remove} />
       ) : (
         <div className="item-controls">
           {isOut ? (

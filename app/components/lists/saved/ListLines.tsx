@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
-import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
@@ -87,7 +87,7 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
   const { click } = useAnalyticsProps();
   const { quantity, store_product: product } = item;
   const isThere = canBeHad(item, config);
-  const row = useFocusLeft<HTMLTableRowElement>();
+  const row = useFocusOnRemoval<HTMLTableRowElement>();
 
   function setQuantity(next: number) {
     const list = services.list.find(listId);

@@ -9,7 +9,7 @@ import type { Id } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import { useAccountHeading } from '../../account/frame/accountPage';
-import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { getItemLabel } from '../../product/options/configurationText';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { ListLines } from './ListLines';
@@ -112,7 +112,7 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
   const services = useServices();
   const { auth, config } = services;
   const { click } = useAnalyticsProps();
-  const bar = useFocusLeft<HTMLDivElement>();
+  const bar = useFocusOnRemoval<HTMLDivElement>();
   const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
   const chosen = () => list.items.filter((item) => item.quantity > 0 && ticked.has(item));
 

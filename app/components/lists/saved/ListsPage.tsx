@@ -13,7 +13,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { SavedList } from '../../../shared/records/savedList';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { ListNews } from './ListNews';
 import './ListsPage.css';
 import { texts } from './texts';
@@ -133,7 +133,7 @@ const ListsTable = observer(function ListsTable({ lists }: { lists: readonly Sav
 
 const TableRow = observer(function TableRow({ list }: { list: SavedList }) {
   const link = useDetailsLink(list);
-  const row = useFocusLeft<HTMLTableRowElement>();
+  const row = useFocusOnRemoval<HTMLTableRowElement>();
   return (
     <tr ref={row}>
       <td>
@@ -160,7 +160,7 @@ const PhoneLists = ({ lists }: { lists: readonly SavedList[] }) => (
 
 const PhoneRow = observer(function PhoneRow({ list }: { list: SavedList }) {
   const link = useDetailsLink(list);
-  const row = useFocusLeft<HTMLLIElement>();
+  const row = useFocusOnRemoval<HTMLLIElement>();
   return (
     <li ref={row}>
       <DeleteButton of={list} />

@@ -30,7 +30,7 @@ export const TileCart = observer(function TileCart({ product, location, location
 
   function increment() {
     logClick(quantity ? 'product increment cart quantity' : 'product add');
-    if (isWeighed) button.chooseWeight(higher ?? quantity);
+    if (isWeighed) button.selectWeight(higher ?? quantity);
     else if (quantity) button.increment();
     else button.add();
   }
@@ -38,7 +38,7 @@ export const TileCart = observer(function TileCart({ product, location, location
   function decrement() {
     logClick('product decrement cart quantity');
     if (!isWeighed) button.decrement();
-    else if (lower) button.chooseWeight(lower);
+    else if (lower) button.selectWeight(lower);
     else button.removeAll();
   }
 

@@ -94,7 +94,7 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
         )}
         <AddToCart
           product={product}
-          wanted={quantity}
+          initialQuantity={quantity}
           configuration={configuration}
           productOptionsValidated={isValid}
         />

@@ -9,7 +9,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { AddToCart } from '../../cart/controls/AddToCart';
-import { Reason } from '../../cart/controls/Reason';
+import { ReasonTooltip } from '../../cart/controls/ReasonTooltip';
 import { QuickAdd } from '../cell/QuickAdd';
 import { useConfiguredItems } from '../cell/useConfiguredItems';
 import { CellImage } from '../layout/CellImage';
@@ -95,12 +95,12 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
 });
 
 const OutOfStock = observer(() => (
-  <Reason text={texts.outOfStockDescription}>
+  <ReasonTooltip text={texts.outOfStockDescription}>
     {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
     <span className="related-product-stock" tabIndex={0}>
       {texts.outOfStock} <FontIcon className="icon-info" />
     </span>
-  </Reason>
+  </ReasonTooltip>
 ));
 
 interface RelatedCartProps extends RelatedProductProps {

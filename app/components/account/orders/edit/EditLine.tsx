@@ -9,7 +9,7 @@ import type { OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { ModifyQuantity } from '../../../cart/controls/ModifyQuantity';
 import { ProductComments } from '../../../cart/controls/ProductComments';
-import { Reason } from '../../../cart/controls/Reason';
+import { ReasonTooltip } from '../../../cart/controls/ReasonTooltip';
 import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
 import { ProductPrices } from '../../../product/prices/ProductPrices';
 import { getProductLabel } from '../../../product/record/products';
@@ -156,10 +156,10 @@ const Substitution = observer(function Substitution({ lines, item, isDisabled }:
 });
 
 const OutOfStock = observer(() => (
-  <Reason text={texts.outOfStockDescription}>
+  <ReasonTooltip text={texts.outOfStockDescription}>
     {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
     <span className="edit-out-of-stock" tabIndex={0}>
       {texts.outOfStock} <FontIcon className="icon-info" />
     </span>
-  </Reason>
+  </ReasonTooltip>
 ));
