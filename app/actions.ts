@@ -23,7 +23,7 @@ export { compareCart } from './components/context/compare/compareCart';
 export { toggleEComLightMode } from './components/context/lightMode/toggleEComLight';
 export { FulfillmentNotAvailableModalService } from './components/context/prompts/fulfillmentNotAvailableModalService';
 export { handleExpiredReservation } from './components/context/reservation/expiry';
-export { goOnWithMode } from './components/context/selector/pickedMode';
+export { submitPickedMode } from './components/context/selector/submitPickedMode';
 export { sendStore, sendStores } from './components/context/stores/hostAnswers';
 export { signInForTags } from './components/filters/tags/signInForTags';
 export { AppFooter } from './components/footer/AppFooter';

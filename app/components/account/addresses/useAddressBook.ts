@@ -10,7 +10,7 @@ import { CheckoutService } from '../../checkout/core/checkoutService';
 import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
-import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
+import { confirmPrescriptionRemoval } from '../../context/selector/prescriptionWarnings';
 import { getFormError } from '../login/formError';
 import type { AddressBookProps } from './AddressBook';
 import { findMatchingAddress } from './matchingAddress';
@@ -63,7 +63,7 @@ export function useAddressBook(props: AddressBookProps) {
     setSelecting(true);
     try {
       if (cartService.cartHasRxItem()) {
-        if (!(await givesUpPrescriptions(services, 'Location'))) return shoppingSelectorService.closeModal();
+        if (!(await confirmPrescriptionRemoval(services, 'Location'))) return shoppingSelectorService.closeModal();
         await removePrescriptions();
       }
       await selectAddressCallback?.(address, saveSelectedAddress);

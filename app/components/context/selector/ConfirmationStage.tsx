@@ -23,8 +23,8 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
   const user = auth.user;
   const { intent } = auth.getContext();
   const isDelivery = intent === 'delivery';
-  const isFixed = rootScope.modifyingTrelliscoOrder;
-  const offered = Object.values(SHOPPING_MODES).filter((mode) => config.shoppingSelector[mode].exists);
+  const isLocked = rootScope.modifyingTrelliscoOrder;
+  const availableModes = Object.values(SHOPPING_MODES).filter((mode) => config.shoppingSelector[mode].exists);
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === user?.store?.store_banner?.key);
   const hasBanners = config.multipleBanners.enabled;
   const { displayReservation, previewTimeslot } = services.reservationService;
@@ -48,12 +48,12 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
         <Row
           label={icon && <FontIcon className={icon} label={texts.waysToShop} />}
           action={
-            offered.length > 1 &&
+            availableModes.length > 1 &&
             button(
               texts.change,
               aria.changeShoppingMode,
               () => frame.setShoppingSelectorStage('shoppingContext'),
-              isFixed,
+              isLocked,
             )
           }
         >
@@ -61,7 +61,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
         </Row>
         <Row
           label={capitalize(isDelivery ? texts.to : texts.atStore)}
-          action={button(texts.change, texts.changeStore, () => void changeStoreOrZipcode(services, frame), isFixed)}
+          action={button(texts.change, texts.changeStore, () => void changeStoreOrZipcode(services, frame), isLocked)}
         >
           {isDelivery ? (
             <DeliveryPlace />
@@ -77,7 +77,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
           <Row
             label={texts.from}
             action={
-              !previewTimeslot && button(texts.change, texts.changeBanner, () => change('bannerSelector'), isFixed)
+              !previewTimeslot && button(texts.change, texts.changeBanner, () => change('bannerSelector'), isLocked)
             }
           >
             {banner && <BannerImage bannerSlug={banner.bannerSlug} />}

@@ -64,7 +64,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             selectableAddresses="button"
             selectAddressCallback={(address) => search.addressListChosenCallback(address)}
             removePrescriptions={() => {
-              frame.givesUpPrescriptions = true;
+              frame.removesPrescriptions = true;
             }}
             optionalFields={CONTACT_FIELDS}
             validateAddress={config.enableExternalAddressValidation}

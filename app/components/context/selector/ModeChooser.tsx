@@ -16,7 +16,7 @@ export const ModeChooser = observer(function ModeChooser({ frame }: StageProps) 
   const instructions = useRef<HTMLParagraphElement>(null);
   useEffect(() => {
     instructions.current?.focus();
-    choice.followLink();
+    choice.applyModeOverride();
   }, [choice]);
 
   const { content, title } = config.shoppingSelector.main;

@@ -5,14 +5,14 @@ import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
-import { SelectorFrame, type SelectorWindowProps, type StageProps } from './selectorFrame';
+import { SelectorFrame, type SelectorDialogProps, type StageProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
 
-const stage = (name: keyof typeof import('./laterStages')) =>
-  lazyComponent<StageProps>(() => import('./laterStages').then((code) => code[name]), LoadingFallback);
+const lazyStage = (name: keyof typeof import('./lazyStages')) =>
+  lazyComponent<StageProps>(() => import('./lazyStages').then((code) => code[name]), LoadingFallback);
 
-const StoreStage = stage('StoreStage');
+const StoreStage = lazyStage('StoreStage');
 
 /** New shoppers are asked in the first one, which comes with the window. */
 const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
@@ -20,28 +20,28 @@ const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   // They share what the shopper has searched for.
   storeSelector: StoreStage,
   bannerSelector: StoreStage,
-  timeslot: stage('TimeslotStage'),
-  confirmation: stage('ConfirmationStage'),
-  cartToListMigration: stage('CartListTransfer'),
+  timeslot: lazyStage('TimeslotStage'),
+  confirmation: lazyStage('ConfirmationStage'),
+  cartToListMigration: lazyStage('CartListTransfer'),
 };
 
 /** The window of the selector: one stage after the other under one header. */
-export const ParentShoppingSelector = observer(function ParentShoppingSelector(props: SelectorWindowProps) {
+export const ParentShoppingSelector = observer(function ParentShoppingSelector(props: SelectorDialogProps) {
   const services = useServices();
   const [frame] = useState(() => new SelectorFrame(services, props));
   const element = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    function closeByKey(event: KeyboardEvent) {
+    function closeOnEscape(event: KeyboardEvent) {
       const isCovered = element.current?.closest('[inert]');
       if (event.key !== 'Escape' || event.defaultPrevented || isCovered) return;
       event.preventDefault();
       frame.processModalCloseClick();
     }
-    frame.hasEnded = false;
-    document.addEventListener('keydown', closeByKey);
+    frame.isClosed = false;
+    document.addEventListener('keydown', closeOnEscape);
     return () => {
-      document.removeEventListener('keydown', closeByKey);
-      frame.end();
+      document.removeEventListener('keydown', closeOnEscape);
+      frame.dispose();
     };
   }, [frame]);
 

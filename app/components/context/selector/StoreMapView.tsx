@@ -26,7 +26,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
   const list = useRef<HTMLUListElement>(null);
   useEffect(() => {
     void finder.start();
-    return () => finder.end();
+    return () => finder.dispose();
   }, [finder]);
 
   const mode = frame.shopContextIntent;
@@ -152,7 +152,7 @@ const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: S
           </span>
         )}
       </FormControl>
-      {finder.hasPosition && (
+      {finder.supportsGeolocation && (
         <Button variant="plain" iconBefore="icon-pin" onClick={finder.useMyLocation}>
           {texts.useMyLocation}
         </Button>

@@ -17,7 +17,7 @@ export const StoreStage = observer(function StoreStage({ frame }: StageProps) {
     const { auth, shoppingContextService } = services;
     const isModeKnown = shoppingContextService.selectedFulfillmentType ?? auth.getContext().intent;
     if (!isModeKnown) frame.setShoppingSelectorStage('shoppingContext');
-    else if (frame.shoppingSelectorStage === 'bannerSelector') void search.findBanners();
+    else if (frame.shoppingSelectorStage === 'bannerSelector') void search.fetchBanners();
   }, [frame, search, services]);
 
   const isBannerStage = frame.shoppingSelectorStage === 'bannerSelector';

@@ -15,7 +15,7 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
   const { auth, config, mobileService, modalOptions, router, timeslotService } = services;
   const { selectLater, selectTimePreviewTitle, selectTimeSlotNoDate } = texts;
   /** Counts up when the timeslots have to be fetched anew. */
-  const [round, setRound] = useState(0);
+  const [attempt, setAttempt] = useState(0);
   const [isSelectLaterLinkVisible] = useState(() => modalOptions.isTimeslotSelectLaterLinkVisible());
   const isSelectable =
     !timeslotService.areTimeslotsSelectableAtCheckoutOnly() ||
@@ -27,14 +27,14 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
       <h2>{isSelectable ? selectTimeSlotNoDate : selectTimePreviewTitle}</h2>
       {subTitle && <p>{subTitle}</p>}
       <TimeslotSelectors
-        key={round}
+        key={attempt}
         timeslotsAreSelectable={isSelectable}
         isCondensed={mobileService.isMobile}
         // The shopper may have gone back meanwhile, to another store.
         navigateToNextStep={() => frame.shoppingSelectorStage === 'timeslot' && frame.dismiss()}
         onError={(failure) =>
           void handleTimeslotError(services, frame, failure).then(
-            (isMended) => isMended && setRound(round + 1),
+            (isResolved) => isResolved && setAttempt(attempt + 1),
             () => {},
           )
         }
@@ -55,9 +55,9 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
 /** Failures that a linked account or a sign-in mends; true for the first. The timeslots tell of all others themselves. */
 async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
   const { config, errorModalService, registrationService, rootScope, router, shoppingSelectorService } = services;
-  const refusal = readApiError(failure);
+  const apiError = readApiError(failure);
   const { $current } = router.globals;
-  if (refusal.error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
+  if (apiError.error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
     try {
       await services.trelliscoCustomerLinkModalService.link();
     } catch {
@@ -67,7 +67,7 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
     }
     return true;
   }
-  if (!requiresLogin(refusal)) return false;
+  if (!requiresLogin(apiError)) return false;
   const { expiredTokenErrorMessage, ok } = texts;
   await errorModalService.open(expiredTokenErrorMessage, ok);
   let isSignedIn = false;

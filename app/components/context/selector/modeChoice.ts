@@ -21,7 +21,7 @@ function modeEntries({ auth, config, eComLightService, rootScope }: Services): M
   const store = auth.user?.store;
   const isOpenStore = !store?.is_b2b;
   // These lead away from a placed order, and so would end its change.
-  const isForOrder = Boolean(rootScope.modifyingOrder);
+  const isEditingOrder = Boolean(rootScope.modifyingOrder);
   const entry = (name: ShoppingMode, classIcons: ModeEntry['classIcons'], isActive: boolean, isOffered = true) => ({
     name,
     classIcons,
@@ -32,8 +32,8 @@ function modeEntries({ auth, config, eComLightService, rootScope }: Services): M
   return [
     entry('delivery', 'icon-delivery', intent === 'delivery', isOpenStore || store?.show_delivery),
     entry('pickup', 'icon-pickup icon-card', intent === 'pickup' && !inEComLightMode),
-    entry('instore', 'icon-list', intent === 'instore', isOpenStore && !isForOrder),
-    entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode, !isForOrder),
+    entry('instore', 'icon-list', intent === 'instore', isOpenStore && !isEditingOrder),
+    entry('catering', 'icon-catering icon-card', intent === 'pickup' && inEComLightMode, !isEditingOrder),
   ];
 }
 
@@ -60,7 +60,7 @@ export class ModeChoice {
   }
 
   /** A link may have brought the mode along. */
-  followLink() {
+  applyModeOverride() {
     const { auth, userOverridesV2Service } = this.services;
     const apply = () => {
       const { mode } = userOverridesV2Service.selectOverrides();
@@ -73,7 +73,7 @@ export class ModeChoice {
     else
       userOverridesV2Service.onAuthReady((stopListening) => {
         stopListening();
-        if (!this.frame.hasEnded) apply();
+        if (!this.frame.isClosed) apply();
       });
   }
 
@@ -84,6 +84,6 @@ export class ModeChoice {
     this.services.userOverridesV2Service.deleteOverride('mode');
     const code = await loadActions(this.services).catch(() => undefined);
     if (!code) this.picked = undefined;
-    else if (!this.frame.hasEnded) await code.goOnWithMode(this.services, this, this.frame);
+    else if (!this.frame.isClosed) await code.submitPickedMode(this.services, this, this.frame);
   }
 }

@@ -21,8 +21,8 @@ const decisions: Record<ShoppingMode, (services: Services, current?: ShoppingMod
   pickup(services, current) {
     const store = services.auth.user?.store;
     const isStoreKept = store?.show_pickup && services.config.shoppingContextProcess.pickup?.hideStoreSelector;
-    const comesFromElsewhere = (current === 'instore' || current === 'catering') && store?.has_pickup;
-    if (!isStoreKept && !comesFromElsewhere) return TO_STORES;
+    const comesFromOtherCart = (current === 'instore' || current === 'catering') && store?.has_pickup;
+    if (!isStoreKept && !comesFromOtherCart) return TO_STORES;
     return compareThen(services.timeslotService.isSkipped('pickup') ? 'close' : 'timeslot');
   },
   delivery(services) {
@@ -43,5 +43,5 @@ const decisions: Record<ShoppingMode, (services: Services, current?: ShoppingMod
 const isInCheckout = ({ globals }: Services['router']) => Boolean(globals.$current.includes['main.checkout']);
 
 /** What follows when the shopper picks a way of shopping. */
-export const decide = (services: Services, mode: ShoppingMode) =>
+export const decideNextStep = (services: Services, mode: ShoppingMode) =>
   decisions[mode](services, services.shoppingContextService.getIntentFromContext());

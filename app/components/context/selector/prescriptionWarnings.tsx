@@ -11,7 +11,7 @@ const CHANGES = { Pickup: 'rxPickupChange modal', Location: 'rxChangeLocation mo
 type Change = keyof typeof CHANGES;
 
 /** True when the shopper gives his prescriptions up for the change. */
-export function givesUpPrescriptions({ confirmationModal }: Services, change: Change): Promise<boolean> {
+export function confirmPrescriptionRemoval({ confirmationModal }: Services, change: Change): Promise<boolean> {
   const title = texts.rx[`cantChange${change}Header`];
   return confirmationModal.open({ title }, change === 'Pickup' ? PickupWarning : LocationWarning);
 }

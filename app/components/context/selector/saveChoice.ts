@@ -9,7 +9,7 @@ import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
 /** The shopper stays with what he has. */
-class StaysWithOldChoice extends Error {}
+class ChangeDeclined extends Error {}
 
 /**
  * Tells the shopper what the change would do to his cart, and lets him take it along to the in-store list or back. It
@@ -23,15 +23,15 @@ export async function confirmChange(
 ) {
   const { auth, cartListTransferService, cartService, compareCartService } = services;
   // Who has closed the selector is asked nothing more.
-  if (frame.hasEnded) throw new StaysWithOldChoice();
-  if (frame.givesUpPrescriptions) await cartService.removeRxItems();
+  if (frame.isClosed) throw new ChangeDeclined();
+  if (frame.removesPrescriptions) await cartService.removeRxItems();
   const transferData = await compareCartService.compareCart(true, 'store', params);
-  if (!transferData || frame.hasEnded) throw new StaysWithOldChoice();
+  if (!transferData || frame.isClosed) throw new ChangeDeclined();
   const { intent } = auth.getContext();
   if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;
   frame.setShoppingSelectorStage('cartToListMigration');
   await cartListTransferService.initializeTransfer({ initialContext: intent, updatedContext: mode, transferData });
-  if (frame.hasEnded) throw new StaysWithOldChoice();
+  if (frame.isClosed) throw new ChangeDeclined();
 }
 
 /** Shops at another store, in the way that is being chosen. */
@@ -39,14 +39,14 @@ export async function updateHomeStore(services: Services, frame: SelectorFrame, 
   const { auth, config, eComLightService, router } = services;
   const mode = frame.shopContextIntent;
   const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
-  await pick(frame, store, async () => {
+  await runStoreChange(frame, store, async () => {
     const params = { store_id: store.id, fulfillment_type: mode, delivery_postal_code };
     await confirmChange(services, frame, params, mode);
     await frame.save(() => saveStoreAndContext(services, frame, store, mode));
     eComLightService.setMode(mode === 'catering');
     const { redirectTo, redirectParams } = config.shoppingSelector[mode];
     if (redirectTo) await router.stateService.go(redirectTo, redirectParams);
-    moveOn(services, frame, mode);
+    showNextStage(services, frame, mode);
   });
 }
 
@@ -69,10 +69,10 @@ export async function updateDeliveryStore(
     ...auth.getContextFromAddress(address),
     ...(store.store_banner?.key && { retailer_slug: store.store_banner.key }),
   };
-  await pick(frame, store, async () => {
+  await runStoreChange(frame, store, async () => {
     await confirmChange(services, frame, params, mode);
     await frame.save(() => saveStoreAndContext(services, frame, store, mode, context));
-    moveOn(services, frame, mode);
+    showNextStage(services, frame, mode);
   });
 }
 
@@ -90,10 +90,10 @@ async function saveStoreAndContext(
   const oldContext = auth.getContext();
   const oldMode = auth.getCurrentShoppingMode();
   const isNewStore = store.id !== oldStore;
-  const { modifyingOrder: isForOrder } = rootScope;
+  const { modifyingOrder: wasEditingOrder } = rootScope;
   // For another store or way his own cart is fetched afterwards, which shows the same.
-  const isFetchedLater = !isForOrder && (isNewStore || mode !== oldMode);
-  if (!isFetchedLater && !(await verifyEditedOrder(services))) throw new Error('Another cart has come in place of this one');
+  const refetchesCart = !wasEditingOrder && (isNewStore || mode !== oldMode);
+  if (!refetchesCart && !(await verifyEditedOrder(services))) throw new Error('Another cart has come in place of this one');
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
@@ -112,36 +112,36 @@ async function saveStoreAndContext(
     auth.updateUser({ context: oldContext });
     throw failure;
   }
-  const isOtherPlace = mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
-  releaseOutdatedTimeslot(services, oldMode, isForOrder && (isNewStore || mode !== oldMode || isOtherPlace));
+  const hasNewPostalCode = mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
+  releaseOutdatedTimeslot(services, oldMode, wasEditingOrder && (isNewStore || mode !== oldMode || hasNewPostalCode));
   auth.sendAvailableStoreContexts();
   // It follows the shopper by itself.
   await cartService.cartFetchPromise;
-  if (rootScope.modifyingOrder && !isForOrder) await leaveOrderInPlace(services);
+  if (rootScope.modifyingOrder && !wasEditingOrder) await restoreOrderContext(services);
 }
 
 /** Another device has begun to change a placed order, which has got the choice instead of the shopper's own cart. */
-async function leaveOrderInPlace({ auth, cartStoreService, errorModalService, get }: Services) {
+async function restoreOrderContext({ auth, cartStoreService, errorModalService, get }: Services) {
   const { order } = cartStoreService.fields ?? {};
   if (order) await get(OrderContext).shopFor(order, auth.getContext().isTemporaryModify);
   errorModalService.open(texts.orderIsChanged, texts.ok).catch(() => {});
   throw new Error('The store is that of a placed order');
 }
 
-function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
+function showNextStage(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
   services.modalOptions.reset();
   if (mode === 'instore' || services.timeslotService.isSkipped(mode)) frame.dismiss();
   else frame.setShoppingSelectorStage('timeslot');
 }
 
 /** Makes one change at a time. When it fails the selector ends; who has seen what it would cost may look for another. */
-async function pick(frame: SelectorFrame, store: Store, change: () => Promise<void>) {
+async function runStoreChange(frame: SelectorFrame, store: Store, change: () => Promise<void>) {
   if (frame.pickedStore) return;
   frame.pickedStore = store.id;
   try {
     await change();
   } catch (reason) {
-    if (reason instanceof StaysWithOldChoice) return;
+    if (reason instanceof ChangeDeclined) return;
     console.info('The selector ends without the next step:', reason);
     frame.close();
   } finally {

@@ -195,7 +195,7 @@ test('a placed order can only be brought or fetched', async () => {
 test('who has closed the selector is asked nothing more', async () => {
   const { services } = await openPage(buyer);
   const compare = vi.spyOn(services.compareCartService, 'compareCart');
-  const closed = { hasEnded: true } as SelectorFrame;
+  const closed = { isClosed: true } as SelectorFrame;
   await expect(confirmChange(services, closed, { store_id: 205 }, 'pickup')).rejects.toThrow();
   expect(compare).not.toHaveBeenCalled();
 });

@@ -8,15 +8,15 @@ import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import { offersAny, type SelectorStage } from './stages';
 import { texts } from './texts';
 
-const CLOSING = 300;
-const SHAKING = 800;
+const CLOSE_DURATION = 300;
+const SHAKE_DURATION = 800;
 
-export interface SelectorWindowProps extends DialogProps<unknown> {
+export interface SelectorDialogProps extends DialogProps<unknown> {
   shoppingSelectorTarget: SelectorStage;
   initialSelectorErrorMessage?: string;
 }
 
-const BACK: Partial<Record<SelectorStage, { to: SelectorStage; id: string }>> = {
+const BACK_TARGETS: Partial<Record<SelectorStage, { to: SelectorStage; id: string }>> = {
   storeSelector: { to: 'shoppingContext', id: 'shopping-selector-parent-set-shopping-selector-stage-context' },
   timeslot: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-store' },
   bannerSelector: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-banner' },
@@ -31,29 +31,29 @@ export class SelectorFrame {
   /** False while the window fades out. */
   modalOpen = true;
   /** The window is gone: what the shopper had begun in it must not be saved any more. */
-  hasEnded = false;
+  isClosed = false;
   /** The server is being told of a choice: the window stays until it has answered. */
   isSaving = false;
   /** For what he is choosing. They stay in the cart until there is a store for it. */
-  givesUpPrescriptions = false;
+  removesPrescriptions = false;
   /** The store that the shopper has picked, while that is worked on. */
   pickedStore: number | undefined = undefined;
   /** The placed order that had the cart's place when the window opened, as far as that was known. */
-  private readonly order: Id | null | undefined;
+  private readonly initialOrderId: Id | null | undefined;
   readonly close: (value?: unknown) => void;
   readonly dismiss: () => void;
-  private shaking: ReturnType<typeof setTimeout> | undefined;
+  private shakeTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly services: Services,
-    { shoppingSelectorTarget, initialSelectorErrorMessage, close, dismiss }: SelectorWindowProps,
+    { shoppingSelectorTarget, initialSelectorErrorMessage, close, dismiss }: SelectorDialogProps,
   ) {
     this.shoppingSelectorStage = shoppingSelectorTarget;
     const { fields } = services.cartStoreService;
-    this.order = fields ? getEditedOrderId(fields) : undefined;
+    this.initialOrderId = fields ? getEditedOrderId(fields) : undefined;
     this.close = close;
     this.dismiss = () => dismiss();
-    makeAutoObservable<this, 'shaking'>(this, { close: false, dismiss: false, shaking: false }, { deep: false });
+    makeAutoObservable<this, 'shakeTimer'>(this, { close: false, dismiss: false, shakeTimer: false }, { deep: false });
     if (initialSelectorErrorMessage)
       this.setShoppingSelectorErrorMessage(shoppingSelectorTarget, initialSelectorErrorMessage);
   }
@@ -83,8 +83,8 @@ export class SelectorFrame {
     this.triggerInputShake = true;
     this.shoppingSelectorErrorMessageList = { ...this.shoppingSelectorErrorMessageList, [stage]: message };
     setTimeout(() => document.getElementById('shopping-selector-postal-code')?.focus());
-    clearTimeout(this.shaking);
-    this.shaking = setTimeout(() => this.endShake(), SHAKING);
+    clearTimeout(this.shakeTimer);
+    this.shakeTimer = setTimeout(() => this.stopShake(), SHAKE_DURATION);
   }
 
   clearShoppingSelectorStageErrorMessage(stage: SelectorStage) {
@@ -104,26 +104,26 @@ export class SelectorFrame {
     const { auth, shoppingSelectorService } = this.services;
     const { intent, deliveryPostalCode } = auth.getContext();
     if (this.isSaving) return;
-    this.endShake();
+    this.stopShake();
     if (intent === 'delivery' && !deliveryPostalCode)
-      return this.askForStore(shoppingSelectorService.deliveryPlaceRequired);
+      return this.showStoreError(shoppingSelectorService.deliveryPlaceMessage);
     if (auth.getCurrentShoppingMode() === 'pickup' && !auth.user?.store?.show_pickup)
-      return this.askForStore(texts.pickupStoreRequired);
+      return this.showStoreError(texts.pickupStoreRequired);
     this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
     this.modalOpen = false;
-    setTimeout(() => this.close(), CLOSING);
+    setTimeout(() => this.close(), CLOSE_DURATION);
   }
 
   handleBackButtonClickFrom(stage: SelectorStage) {
     if (this.isSaving) return;
-    const back = BACK[stage];
+    const back = BACK_TARGETS[stage];
     if (back) this.setShoppingSelectorStage(back.to);
     else console.error(`The shopping selector "${stage}" doesn't have a back handler.`);
   }
 
   isBackButtonVisible() {
     const { mobileService, modalOptions } = this.services;
-    if (!BACK[this.shoppingSelectorStage]) return false;
+    if (!BACK_TARGETS[this.shoppingSelectorStage]) return false;
     if (this.shoppingSelectorStage === 'storeSelector' && !this.showBackButtonInStoreSelector()) return false;
     return mobileService.isMobile || modalOptions.isBackButtonVisible();
   }
@@ -133,7 +133,7 @@ export class SelectorFrame {
   }
 
   getBackButtonId() {
-    return BACK[this.shoppingSelectorStage]?.id;
+    return BACK_TARGETS[this.shoppingSelectorStage]?.id;
   }
 
   showCloseButton() {
@@ -150,28 +150,28 @@ export class SelectorFrame {
     this.isSaving = true;
     try {
       // Another device may have begun or ended an order's change while the shopper was choosing.
-      const isSame = this.order === undefined || this.order === getEditedOrderId(this.services.cartStoreService.fields);
-      if (!isSame && !(await verifyEditedOrder(this.services, this.order))) throw new Error('The choice is for another cart');
+      const isSame = this.initialOrderId === undefined || this.initialOrderId === getEditedOrderId(this.services.cartStoreService.fields);
+      if (!isSame && !(await verifyEditedOrder(this.services, this.initialOrderId))) throw new Error('The choice is for another cart');
       return await request();
     } finally {
       this.isSaving = false;
     }
   }
 
-  end() {
-    this.hasEnded = true;
-    clearTimeout(this.shaking);
+  dispose() {
+    this.isClosed = true;
+    clearTimeout(this.shakeTimer);
   }
 
   /** What was being chosen instead is given up: the message is about the shopper's own way of shopping. */
-  private askForStore(message: string) {
+  private showStoreError(message: string) {
     const { shoppingContextService } = this.services;
     shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());
     this.setShoppingSelectorStage('storeSelector');
     this.setShoppingSelectorErrorMessage('storeSelector', message);
   }
 
-  private endShake() {
+  private stopShake() {
     this.triggerInputShake = false;
   }
 }

@@ -21,7 +21,7 @@ declare module '../../../shell/rootScope' {
 /** The stages that host pages may open. */
 const HOST_STAGES = ['confirmation', 'shoppingContext', 'storeSelector'];
 /** While an order is changed that Trellisco fulfils, its way of shopping and its store stay. */
-const STAGES_OF_PLACED_ORDER = ['confirmation', 'timeslot'];
+const LOCKED_ORDER_STAGES = ['confirmation', 'timeslot'];
 
 /** The window in which the shopper chooses how, where and when to shop. */
 export class ShoppingSelectorService {
@@ -29,8 +29,8 @@ export class ShoppingSelectorService {
   showing: SelectorStage | false = false;
   /** Whether the last window that closed has changed how or where the shopper shops. */
   userChangedContextOrStore = false;
-  private window: DialogHandle<unknown> | undefined = undefined;
-  private isNextStill = false;
+  private dialog: DialogHandle<unknown> | undefined = undefined;
+  private skipsNextAnimation = false;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -75,15 +75,15 @@ export class ShoppingSelectorService {
       return this.show('confirmation', errorMessage);
     if (stage === 'storeSelector' || offersAny(config, 'pickup', 'delivery', 'catering'))
       return this.show(stage, errorMessage);
-    return handled(auth.setIntent('instore').then(() => this.show('storeSelector', errorMessage)));
+    return ignoreRejection(auth.setIntent('instore').then(() => this.show('storeSelector', errorMessage)));
   }
 
   closeModal() {
-    this.window?.close(undefined);
+    this.dialog?.close(undefined);
   }
 
   suppressAnimationOnNextOpen() {
-    this.isNextStill = true;
+    this.skipsNextAnimation = true;
   }
 
   /** Whether the shop knows how the shopper wants to shop and, for a delivery, where. */
@@ -97,7 +97,7 @@ export class ShoppingSelectorService {
     const { auth, config } = this.services;
     if (this.isContextIntentInValidState()) return;
     if (auth.getContext().intent) {
-      void this.open('storeSelector', this.deliveryPlaceRequired);
+      void this.open('storeSelector', this.deliveryPlaceMessage);
       return;
     }
     const mode: ShoppingMode = config.defaultShoppingContext;
@@ -105,7 +105,7 @@ export class ShoppingSelectorService {
   }
 
   /** What a shopper reads who wants a delivery and hasn't said where to. */
-  get deliveryPlaceRequired() {
+  get deliveryPlaceMessage() {
     const { config, lang } = this.services;
     const { deliveryFullAddressRequired, deliveryPostalCodeRequired, postalCode } = texts;
     return config.shoppingContextProcess.delivery?.requireFullAddress
@@ -143,10 +143,10 @@ export class ShoppingSelectorService {
 
   private show(stage: SelectorStage, errorMessage?: string): Promise<unknown> {
     const { auth, config, modals, rootScope, shoppingContextService } = this.services;
-    if (rootScope.modifyingTrelliscoOrder && !STAGES_OF_PLACED_ORDER.includes(stage)) return Promise.resolve();
+    if (rootScope.modifyingTrelliscoOrder && !LOCKED_ORDER_STAGES.includes(stage)) return Promise.resolve();
     const { intent } = auth.getContext();
     const storeId = auth.getStore();
-    const window = modals.open(
+    const dialog = modals.open(
       () => ParentShoppingSelector,
       { shoppingSelectorTarget: stage, initialSelectorErrorMessage: errorMessage },
       {
@@ -154,7 +154,7 @@ export class ShoppingSelectorService {
         keyboard: false,
         backdrop: 'static',
         size: 'full',
-        windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
+        windowClass: `shopping-selector-modal ${this.skipsNextAnimation ? 'still' : ''}`,
         // The chosen way of shopping; before that the heading names the window.
         get label() {
           const { selectedFulfillmentType: mode } = shoppingContextService;
@@ -163,12 +163,12 @@ export class ShoppingSelectorService {
       },
     );
     this.showing = stage;
-    this.window = window;
-    this.isNextStill = false;
-    return handled(window.result.finally(() => this.windowClosed(stage, intent, storeId)));
+    this.dialog = dialog;
+    this.skipsNextAnimation = false;
+    return ignoreRejection(dialog.result.finally(() => this.handleClosed(stage, intent, storeId)));
   }
 
-  private windowClosed(stage: SelectorStage, oldIntent?: string | null, oldStore?: number | null) {
+  private handleClosed(stage: SelectorStage, oldIntent?: string | null, oldStore?: number | null) {
     const { analytics, auth, eComLightService, modalOptions, rootScope, router, shoppingContextService } =
       this.services;
     this.showing = false;
@@ -180,16 +180,16 @@ export class ShoppingSelectorService {
     this.userChangedContextOrStore = isIntentChanged || auth.getStore() !== oldStore;
     analytics.logSegmentEvent('availability.select_fulfillment', { display_name: stage });
     // Only a change that was saved leads home.
-    const isSentHome =
+    const redirectsHome =
       eComLightService.requiresRedirect && (this.userChangedContextOrStore || !eComLightService.inEComLightMode);
     eComLightService.requiresRedirect = false;
-    if (isSentHome) router.stateService.go('main.home', {}, { reload: true }).catch(() => {});
+    if (redirectsHome) router.stateService.go('main.home', {}, { reload: true }).catch(() => {});
     else rootScope.broadcast('contextSelectionComplete');
   }
 }
 
 /** Callers may ignore the failure. */
-function handled<Value>(promise: Promise<Value>) {
+function ignoreRejection<Value>(promise: Promise<Value>) {
   promise.catch(() => {});
   return promise;
 }

@@ -9,19 +9,19 @@ import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
 /** How long the list waits for the shopper's position when it opens. */
-const FIRST_WAIT = 3000;
+const INITIAL_POSITION_TIMEOUT = 3000;
 /** An answer that comes sooner shows no loading sign. */
-const QUICK = 500;
+const LOADING_DELAY = 500;
 /** The list comes back when the browser's question stays unanswered. */
-const LONG = 15_000;
+const POSITION_TIMEOUT = 15_000;
 const ZOOM = 7;
 
-const askForPosition = (found: (position: Position) => void, refused: () => void) =>
+const requestPosition = (found: (position: Position) => void, refused: () => void) =>
   navigator.geolocation.getCurrentPosition(({ coords }) => found(coords), refused, { enableHighAccuracy: true });
 
 /** The stores around a place, in a list and on a map, for the shopper to pick his own. */
 export class StoreFinder {
-  readonly hasPosition = 'geolocation' in navigator;
+  readonly supportsGeolocation = 'geolocation' in navigator;
   /** In the order in which they are listed; none until they are there. */
   stores: readonly Store[] | null = null;
   /** The list can't be had. */
@@ -37,8 +37,8 @@ export class StoreFinder {
   storeFilters: { banner_slug: string; onlyShowPickup: boolean };
   allStores: readonly Store[] = [];
   private location: Position | undefined = undefined;
-  private searches = 0;
-  private waiting: ReturnType<typeof setTimeout> | undefined;
+  private searchCount = 0;
+  private positionTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly services: Services,
@@ -51,9 +51,9 @@ export class StoreFinder {
       banner_slug: (enabled && enableNonTabulatedView && banners[0]?.bannerSlug) || '',
       onlyShowPickup: frame.shopContextIntent === 'pickup',
     };
-    makeAutoObservable<this, 'waiting' | 'searches'>(
+    makeAutoObservable<this, 'positionTimer' | 'searchCount'>(
       this,
-      { hasPosition: false, waiting: false, searches: false },
+      { supportsGeolocation: false, positionTimer: false, searchCount: false },
       { deep: false, autoBind: true },
     );
   }
@@ -78,21 +78,21 @@ export class StoreFinder {
     await this.locate();
   }
 
-  end() {
-    clearTimeout(this.waiting);
+  dispose() {
+    clearTimeout(this.positionTimer);
   }
 
   /** Lists the stores around the place of the text, else around the shopper. */
   async search() {
-    const search = ++this.searches;
+    const search = ++this.searchCount;
     const { terms, location } = this;
     this.currentStore = undefined;
     const byText = this.filter({});
     // Without a position the text is looked for in the stores' records; a place without a store is sought on the map.
-    const isPlaceSought = terms && (location || !byText.stores.length);
-    if (isPlaceSought) this.stores = null;
-    const place = isPlaceSought ? await this.geocodeAddress(terms) : location;
-    if (search !== this.searches) return;
+    const needsGeocoding = terms && (location || !byText.stores.length);
+    if (needsGeocoding) this.stores = null;
+    const place = needsGeocoding ? await this.geocodeAddress(terms) : location;
+    if (search !== this.searchCount) return;
     const { stores, matchedStore } = place
       ? this.filter({
           location: place,
@@ -113,10 +113,10 @@ export class StoreFinder {
   }
 
   useMyLocation() {
-    if (this.waiting || !this.hasPosition) return;
+    if (this.positionTimer || !this.supportsGeolocation) return;
     this.terms = '';
-    this.waiting = setTimeout(this.showLookup, QUICK);
-    askForPosition(this.takePosition, this.explainRefusal);
+    this.positionTimer = setTimeout(this.showLookup, LOADING_DELAY);
+    requestPosition(this.applyPosition, this.handlePositionDenied);
   }
 
   toggleMap() {
@@ -199,48 +199,48 @@ export class StoreFinder {
   private async locate() {
     const { auth, config } = this.services;
     const store = config.useLastStoreForGeolocation ? auth.user?.store : undefined;
-    if (store || !this.hasPosition) {
+    if (store || !this.supportsGeolocation) {
       this.location = store?.location;
       return this.search();
     }
-    this.waiting = setTimeout(this.goOnWithoutPosition, FIRST_WAIT);
-    askForPosition(this.takePosition, this.goOnWithoutPosition);
+    this.positionTimer = setTimeout(this.searchWithoutPosition, INITIAL_POSITION_TIMEOUT);
+    requestPosition(this.applyPosition, this.searchWithoutPosition);
     // Nobody has to answer the browser's question to see the stores.
     const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
-    if (permission?.state === 'prompt') this.goOnWithoutPosition();
+    if (permission?.state === 'prompt') this.searchWithoutPosition();
   }
 
   /** One that comes late still orders the list. */
-  private takePosition(position: Position) {
-    this.stopWaiting();
+  private applyPosition(position: Position) {
+    this.stopPositionLookup();
     this.location = position;
     this.preciseLocation = true;
     void this.search();
   }
 
-  private goOnWithoutPosition() {
-    if (!this.waiting) return;
-    this.stopWaiting();
+  private searchWithoutPosition() {
+    if (!this.positionTimer) return;
+    this.stopPositionLookup();
     void this.search();
   }
 
-  private explainRefusal() {
+  private handlePositionDenied() {
     const { errorModalService } = this.services;
     const { close, grantAccess, locationAccessNeeded } = texts;
     this.preciseLocation = false;
-    this.stopWaiting();
+    this.stopPositionLookup();
     void this.search();
     errorModalService.open(locationAccessNeeded, close, undefined, grantAccess).catch(() => {});
   }
 
-  private stopWaiting() {
-    clearTimeout(this.waiting);
-    this.waiting = undefined;
+  private stopPositionLookup() {
+    clearTimeout(this.positionTimer);
+    this.positionTimer = undefined;
     this.locationLookupInProgress = false;
   }
 
   private showLookup() {
     this.locationLookupInProgress = true;
-    this.waiting = setTimeout(this.stopWaiting, LONG);
+    this.positionTimer = setTimeout(this.stopPositionLookup, POSITION_TIMEOUT);
   }
 }

@@ -4,7 +4,7 @@ import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { isUnsupportedPostalCode } from '../addressRules/addressRules';
-import { givesUpPrescriptions } from './prescriptionWarnings';
+import { confirmPrescriptionRemoval } from './prescriptionWarnings';
 import { updateDeliveryStore } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
@@ -21,7 +21,7 @@ export class StoreSearch {
   pickedBanner: string | undefined = undefined;
   private deliveryAddress: UserAddress = {};
   /** The shopper wanted to go on before he had chosen an address. */
-  private wasRefused = false;
+  private submitsOnAddressChoice = false;
 
   constructor(
     private readonly services: Services,
@@ -50,7 +50,7 @@ export class StoreSearch {
     try {
       this.stores = await this.services.storesService.fetch(offered[this.frame.shopContextIntent]);
     } catch {
-      this.fail('storeSelector');
+      this.showError('storeSelector');
     } finally {
       this.loading = false;
     }
@@ -59,8 +59,8 @@ export class StoreSearch {
   /** Prescriptions are bound to the place that they are delivered to. */
   async fetchStoresWithChecks() {
     const { frame, services } = this;
-    frame.givesUpPrescriptions = services.cartService.cartHasRxItem();
-    if (frame.givesUpPrescriptions && !(await givesUpPrescriptions(services, 'Location'))) return frame.close();
+    frame.removesPrescriptions = services.cartService.cartHasRxItem();
+    if (frame.removesPrescriptions && !(await confirmPrescriptionRemoval(services, 'Location'))) return frame.close();
     await this.fetchStores(true);
   }
 
@@ -75,8 +75,8 @@ export class StoreSearch {
 
   addressChosenCallback(address: UserAddress) {
     this.chooseAddress(address);
-    if (!this.wasRefused) return;
-    this.wasRefused = false;
+    if (!this.submitsOnAddressChoice) return;
+    this.submitsOnAddressChoice = false;
     void this.fetchStores();
   }
 
@@ -87,10 +87,10 @@ export class StoreSearch {
     // A plain list shows the search beside the banners, too.
     this.frame.setShoppingSelectorStage('storeSelector');
     this.frame.clearShoppingSelectorStageErrorMessage('storeSelector');
-    if (isTyped && this.requireFullAddress) this.wasRefused = !this.postalCode;
+    if (isTyped && this.requireFullAddress) this.submitsOnAddressChoice = !this.postalCode;
     else if (isTyped) this.selectedAddress = { postal_code: this.typedPostalCode };
     if (!this.postalCode || !this.selectedAddress?.postal_code) {
-      this.frame.setShoppingSelectorErrorMessage('storeSelector', shoppingSelectorService.deliveryPlaceRequired);
+      this.frame.setShoppingSelectorErrorMessage('storeSelector', shoppingSelectorService.deliveryPlaceMessage);
       return;
     }
     const address = { ...this.selectedAddress };
@@ -98,23 +98,23 @@ export class StoreSearch {
     try {
       const { items, is_tl_retailer } = await storesService.fetchBanners(auth.getUrlParamsFromAddress(address));
       const [first] = items;
-      if (is_tl_retailer === false) await this.findStore(address);
-      else if (!first) this.tellNobodyDelivers(address);
+      if (is_tl_retailer === false) await this.selectFirstStore(address);
+      else if (!first) this.showNoDelivery(address);
       else if (items.length === 1 || config.multipleBanners.enableNonTabulatedView)
-        await this.findStore(address, { retailer_slug: first });
+        await this.selectFirstStore(address, { retailer_slug: first });
       else {
         this.setDeliveryBannersAndAddress(items, address);
         this.frame.setShoppingSelectorStage('bannerSelector');
       }
     } catch {
-      this.fail('storeSelector');
+      this.showError('storeSelector');
     } finally {
       this.loading = false;
     }
   }
 
   /** The banners that deliver to the shopper's own address, when the selector starts with them. */
-  async findBanners() {
+  async fetchBanners() {
     const { auth, storesService } = this.services;
     const address = auth.getAddressFromContext();
     this.loading = true;
@@ -123,7 +123,7 @@ export class StoreSearch {
       this.setDeliveryBannersAndAddress((await storesService.fetchBanners(query)).items, address);
       this.frame.clearShoppingSelectorStageErrorMessage('bannerSelector');
     } catch {
-      this.fail('bannerSelector');
+      this.showError('bannerSelector');
     } finally {
       this.loading = false;
     }
@@ -146,7 +146,7 @@ export class StoreSearch {
       if (store) await updateDeliveryStore(this.services, this.frame, store, address);
       else this.frame.setShoppingSelectorErrorMessage('bannerSelector', texts.deliveryUnavailableAtAddress);
     } catch {
-      this.fail('bannerSelector');
+      this.showError('bannerSelector');
     } finally {
       this.loading = false;
       this.pickedBanner = undefined;
@@ -169,16 +169,16 @@ export class StoreSearch {
   }
 
   /** The first store that delivers there is the shopper's. */
-  private async findStore(address: UserAddress, query: Query = {}) {
+  private async selectFirstStore(address: UserAddress, query: Query = {}) {
     const { auth, storesService } = this.services;
     const place = auth.getUrlParamsFromAddress(address, auth.user?.status === 'trial');
     const stores = await storesService.fetch({ ...query, ...place, show_delivery: true }).catch(() => []);
     const [store] = stores;
     if (store) await updateDeliveryStore(this.services, this.frame, store, address);
-    else this.tellNobodyDelivers(address);
+    else this.showNoDelivery(address);
   }
 
-  private tellNobodyDelivers({ address1, city, postal_code }: UserAddress) {
+  private showNoDelivery({ address1, city, postal_code }: UserAddress) {
     const { config, errorModalService, lang } = this.services;
     const { unsupportedPostalCodeErrorMsg, wereSorryPostalCode } = texts;
     const isUnsupported = config.enableUnsupportedPostalCodeCheck && isUnsupportedPostalCode(postal_code ?? '');
@@ -195,7 +195,7 @@ export class StoreSearch {
       .result.catch(() => {});
   }
 
-  private fail(stage: 'storeSelector' | 'bannerSelector') {
+  private showError(stage: 'storeSelector' | 'bannerSelector') {
     this.frame.setShoppingSelectorErrorMessage(stage, texts.defaultErrorMessage);
   }
 }

@@ -2,29 +2,29 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import type { ModeChoice } from './modeChoice';
-import { decide, isState, type StageDecision } from './modeDecisions';
-import { givesUpPrescriptions } from './prescriptionWarnings';
+import { decideNextStep, isState, type StageDecision } from './modeDecisions';
+import { confirmPrescriptionRemoval } from './prescriptionWarnings';
 import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
 
 /** How long the chooser takes to leave on a phone. */
-const LEAVING = 700;
+const TRANSITION_DURATION = 700;
 
 /** Prescriptions are only delivered: the shopper gives them up for another mode, or stays. */
-export async function goOnWithMode(services: Services, choice: ModeChoice, frame: SelectorFrame) {
+export async function submitPickedMode(services: Services, choice: ModeChoice, frame: SelectorFrame) {
   const { picked: mode } = choice;
   if (!mode) return;
-  frame.givesUpPrescriptions = mode !== 'delivery' && services.cartService.cartHasRxItem();
-  if (frame.givesUpPrescriptions && !(await givesUpPrescriptions(services, 'Pickup'))) return frame.close();
+  frame.removesPrescriptions = mode !== 'delivery' && services.cartService.cartHasRxItem();
+  if (frame.removesPrescriptions && !(await confirmPrescriptionRemoval(services, 'Pickup'))) return frame.close();
   const { eComLightService, mobileService, router, shoppingContextService } = services;
-  const decision = decide(services, mode);
+  const decision = decideNextStep(services, mode);
   shoppingContextService.setSelectedFulfillmentType(mode);
   if (eComLightService.inEComLightMode) eComLightService.requiresRedirect = router.globals.current.name !== 'main.home';
 
   const { transition, destination } = decision;
   const isNextStage = transition === 'shoppingSelector' && ['timeslot', 'storeSelector'].includes(destination);
   choice.modalTransition = mobileService.isMobile && isNextStage;
-  if (choice.modalTransition) await new Promise((resolve) => setTimeout(resolve, LEAVING));
+  if (choice.modalTransition) await new Promise((resolve) => setTimeout(resolve, TRANSITION_DURATION));
   await performTransition(services, frame, mode, decision);
 }
 
