@@ -24,7 +24,7 @@ export { toggleEComLightMode } from './components/context/lightMode/toggleEComLi
 export { FulfillmentNotAvailableModalService } from './components/context/prompts/fulfillmentNotAvailableModalService';
 export { handleExpiredReservation } from './components/context/reservation/expiry';
 export { submitPickedMode } from './components/context/selector/submitPickedMode';
-export { sendStore, sendStores } from './components/context/stores/hostAnswers';
+export { sendStore, sendStores } from './components/context/stores/hostReplies';
 export { signInForTags } from './components/filters/tags/signInForTags';
 export { AppFooter } from './components/footer/AppFooter';
 export { Footer } from './components/footer/Footer';

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { isAvailable } from '../../components/context/timeslots/timeslotFacts';
+import { isAvailable } from '../../components/context/timeslots/timeslotEntry';
 import type { User } from '../../shared/records/user';
 import { startServices } from '../../testing';
 import { CONTEXT_CHANGED_KEY } from './contextUpdates';

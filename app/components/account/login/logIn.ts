@@ -9,7 +9,7 @@ import type { User } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { sendPendingChanges } from '../../cart/core/sessionChange';
-import { LeftBehind } from '../../cart/flows/leftBehind';
+import { SetAsideItems } from '../../cart/flows/setAsideItems';
 import { OrderChange } from '../../cart/flows/orderChange';
 import { texts as flowTexts } from '../../cart/flows/texts';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
@@ -105,7 +105,7 @@ async function moveToRegularCart(services: Services, items: readonly CartItem[])
   if (redirectService.redirectsTo('main.checkout')) redirectService.clear();
   if (legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
     legacyStorage.removeItem(LOGIN_CONTEXT_KEY);
-  get(LeftBehind).add(items);
+  get(SetAsideItems).add(items);
   await succeeds(get(OrderChange).takeOut(items, false));
   // The window that says so closes with the page of the sign-in, if there is one.
   const tell = () => void (modals.dialogs.length || errorModalService.showMessage(flowTexts.comesLater));

@@ -9,7 +9,7 @@ import type { User } from '../../../shared/records/user';
 import { ChunkLoadError } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { goToCheckout } from '../../cart/side/sideCartCheckout';
-import { openMakerOrder, tellNoMakerOrder } from '../orders/openMakerOrder';
+import { openHostedOrder, showHostedOrderError } from '../orders/openHostedOrder';
 import { completeLogin, sendPendingGuestChanges } from './logIn';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeLogin, logInNatively } from './nativeLogin';
@@ -159,8 +159,8 @@ export class SocialSignOnService {
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
-      const opening = openMakerOrder(this.services, id, query);
-      rootScope.withLoadingBar(opening).catch((failure) => tellNoMakerOrder(this.services, failure));
+      const opening = openHostedOrder(this.services, id, query);
+      rootScope.withLoadingBar(opening).catch((failure) => showHostedOrderError(this.services, failure));
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
   }

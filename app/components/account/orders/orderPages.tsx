@@ -6,9 +6,9 @@ import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
 import { APPEND_STATE } from '../../cart/addOn/addingItems';
-import { ChangingTab } from '../../cart/flows/changingTab';
+import { OrderEditTab } from '../../cart/flows/orderEditTab';
 import { accountPage } from '../frame/accountPage';
-import { groupsOf } from './details/lineGroups';
+import { groupLines } from './details/lineGroups';
 import { OrderPage } from './details/OrderPage';
 import { EditPage } from './edit/EditPage';
 import { OrderEdit } from './edit/orderEdit';
@@ -17,7 +17,7 @@ import { OrderHistoryPage } from './history/OrderHistoryPage';
 import { Orders } from './orders';
 import { PurchasePage } from './purchase/PurchasePage';
 import { texts } from './texts';
-import { leaveForOrder } from './viewOrder';
+import { redirectToHostedOrder } from './viewOrder';
 
 const HISTORY = 'main.account.orderHistory';
 const ORDER = `${HISTORY}.order`;
@@ -27,37 +27,37 @@ const EDIT = `${ORDER}.edit`;
 const orderPages = (services: Services): ReactStateDeclaration[] => {
   const orders = services.get(Orders);
   const { accountDetails, inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
-  const top = { label: accountDetails };
-  const below = (label: string, state?: string) => [top, { label: orderHistory, state: HISTORY }, { label, state }];
+  const accountBreadcrumb = { label: accountDetails };
+  const breadcrumbsTo = (label: string, state?: string) => [accountBreadcrumb, { label: orderHistory, state: HISTORY }, { label, state }];
   return [
     {
       name: HISTORY,
-      data: { title: onlineOrderHistory, breadcrumbs: [top, { label: orderHistory }] },
-      redirectTo: (transition) => returnToList(services, transition),
+      data: { title: onlineOrderHistory, breadcrumbs: [accountBreadcrumb, { label: orderHistory }] },
+      redirectTo: (transition) => restoreHistoryPage(services, transition),
       ...accountPage(OrderHistoryPage),
     },
     {
       name: ORDER,
-      data: { title: orderHistory, breadcrumbs: below(orderDetails) },
+      data: { title: orderHistory, breadcrumbs: breadcrumbsTo(orderDetails) },
       ...accountPage(OrderPage, {
         order: (transition) => orders.fetch(transition.params().id),
-        groups: async (transition) => groupsOf(services, await getResolved<Order>(transition, 'order')),
+        groups: async (transition) => groupLines(services, await getResolved<Order>(transition, 'order')),
         message: (transition) => transition.params().message,
         error: (transition) => transition.params().error,
       }),
       onEnter: (transition) => {
         const { items = [] }: Order = transition.injector().get('order');
         const [group] = services.config.oneCart.enabled ? items : [];
-        return group && leaveByAddress(services, transition, group.tl_order_redirect_id);
+        return group && openHostedOrderFromUrl(services, transition, group.tl_order_redirect_id);
       },
     },
     {
       name: EDIT,
-      data: { title: orderHistory, breadcrumbs: [...below(orderDetails, ORDER), { label: texts.orderEditItems }] },
-      ...accountPage(EditPage, { edit: (transition) => openEdit(services, transition) }),
+      data: { title: orderHistory, breadcrumbs: [...breadcrumbsTo(orderDetails, ORDER), { label: texts.orderEditItems }] },
+      ...accountPage(EditPage, { edit: (transition) => createOrderEdit(services, transition) }),
       onExit: (transition) => {
         // What is left to look for more goods is gone on with by the next editor alone, which may wait for a connection.
-        const comesBack = transition.entering().some(({ name }) => name === EDIT) || isAdding(services);
+        const comesBack = transition.entering().some(({ name }) => name === EDIT) || isAddingItems(services);
         if (!comesBack && !services.offline.isOffline) orders.orderEditItemStash = undefined;
       },
     },
@@ -73,33 +73,33 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       ),
       onExit: (transition) => {
         transition.promise.then(
-          () => endAdding(services),
+          () => endAddingItems(services),
           () => {},
         );
       },
     },
     {
       name: `${HISTORY}.purchase`,
-      data: { title: inStorePurchases, breadcrumbs: below(purchaseDetails) },
+      data: { title: inStorePurchases, breadcrumbs: breadcrumbsTo(purchaseDetails) },
       ...accountPage(PurchasePage, { purchase: (transition) => orders.fetchPurchase(transition.params().id) }),
     },
     {
       name: 'main.account.ordertl',
-      data: { breadcrumbs: [top, { label: orderHistory }] },
+      data: { breadcrumbs: [accountBreadcrumb, { label: orderHistory }] },
       onEnter: (transition) => {
         const { id, add_to_order } = transition.params();
-        return leaveByAddress(services, transition, id, add_to_order ? { add_to_order: '' } : {});
+        return openHostedOrderFromUrl(services, transition, id, add_to_order ? { add_to_order: '' } : {});
       },
     },
   ];
 };
 
-const isAdding = ({ cartService, get, rootScope }: Services) =>
-  rootScope.modifyingOrder && get(ChangingTab).isThis && !cartService.isCancellingOrderModification;
+const isAddingItems = ({ cartService, get, rootScope }: Services) =>
+  rootScope.modifyingOrder && get(OrderEditTab).isActive && !cartService.isCancellingOrderModification;
 
 /** Whoever leaves by another way than the page's own has given up adding: he is taken back to the editor. */
-function endAdding(services: Services) {
-  if (!isAdding(services)) return;
+function endAddingItems(services: Services) {
+  if (!isAddingItems(services)) return;
   const { cartService, rootScope } = services;
   rootScope.isRedirecting = true;
   cartService.cancelOrderModification(EDIT).catch(() => {
@@ -108,7 +108,7 @@ function endAdding(services: Services) {
 }
 
 /** The order as it was placed, with the lines that the shopper has left to look for more goods or to sign in. */
-async function openEdit(services: Services, transition: Transition) {
+async function createOrderEdit(services: Services, transition: Transition) {
   const { id } = transition.params();
   const orders = services.get(Orders);
   const { orderEditItemStash: left } = orders;
@@ -130,7 +130,7 @@ async function openEdit(services: Services, transition: Transition) {
 }
 
 /** The address doesn't name the page of the list: who goes back from an order finds the one that he came from. */
-function returnToList({ get, router }: Services, transition: Transition) {
+function restoreHistoryPage({ get, router }: Services, transition: Transition) {
   const { cursor } = get(Orders);
   const isReturning = transition.options().source === 'url' && transition.from().name?.startsWith(`${HISTORY}.`);
   if (!isReturning || !cursor || transition.params().cursor) return undefined;
@@ -138,7 +138,7 @@ function returnToList({ get, router }: Services, transition: Transition) {
 }
 
 /** Leads on to the maker's page of an order. Back from there the shopper finds his orders, never his way out. */
-async function leaveByAddress(
+async function openHostedOrderFromUrl(
   services: Services,
   transition: Transition,
   id: string,
@@ -148,7 +148,7 @@ async function leaveByAddress(
   // Who has just signed in elsewhere has no page of the shop behind him either.
   const isFirst = ['', 'socialSignOn'].includes(transition.from().name ?? '');
   if (isFirst) replaceUrl(router, router.stateService.href(HISTORY) ?? '/');
-  const hasLeft = await leaveForOrder(services, id, query);
+  const hasLeft = await redirectToHostedOrder(services, id, query);
   if (hasLeft && !isFirst && !mobileService.isMobileApp()) return false;
   // There the order may have changed.
   return router.stateService.target(HISTORY, {}, { reload: HISTORY });

@@ -5,7 +5,7 @@ import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
 import { startServices, openShop, clickButton } from '../../../testing';
 import { rangeFilters } from './history/historyFilters';
-import { inOneList } from './history/historyRecords';
+import { mergeRecords } from './history/historyRecords';
 
 const shopper = { signedIn: true } as const;
 const HISTORY = '/account/order-history';
@@ -18,7 +18,7 @@ test('the newest stands first, a receipt before an order of the same time', () =
     { id: 2, timestamp: '2026-03-01T00:00:00' },
   ] as OrderListItem[];
   const purchases = [{ id: 3, timestamp: '2026-03-02T00:00:00', source: 'in-store' }] as PurchaseListItem[];
-  expect(inOneList(orders, purchases).map(({ id, location }) => `${id} ${location}`)).toEqual([
+  expect(mergeRecords(orders, purchases).map(({ id, location }) => `${id} ${location}`)).toEqual([
     '3 In-store',
     '1 Online',
     '2 Online',

@@ -9,10 +9,10 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import * as api from './ordersApi';
 
-const LATEST = 3;
+const LATEST_COUNT = 3;
 
 /** Where a tab keeps the lines of an order that is being changed. */
-const KEY = 'kovra-order-edit';
+const STASH_KEY = 'kovra-order-edit';
 
 /** A page of the history. One kind shows without the other. */
 interface HistoryPage {
@@ -37,23 +37,23 @@ export class Orders {
   /** The cursor of the history's page that was opened last, and those of the pages before it. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
-  orderEditItemStash: OrderEditStash | undefined = takeSessionItem(KEY);
+  orderEditItemStash: OrderEditStash | undefined = takeSessionItem(STASH_KEY);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     window.addEventListener('pagehide', ({ persisted }) => {
       // A page that the browser keeps comes back with it.
-      if (this.orderEditItemStash && !persisted) this.keepInTab(this.orderEditItemStash);
+      if (this.orderEditItemStash && !persisted) this.storeStash(this.orderEditItemStash);
     });
   }
 
   /** For a page that is left, or loaded anew. The order itself is fetched again. */
-  keepInTab({ order: { id }, ...changes }: OrderEditStash) {
-    setSessionItem(KEY, { ...changes, order: { id } });
+  storeStash({ order: { id }, ...changes }: OrderEditStash) {
+    setSessionItem(STASH_KEY, { ...changes, order: { id } });
   }
 
   async fetchLatest() {
-    return (await api.fetchOrders(this.services, { limit: LATEST })).items;
+    return (await api.fetchOrders(this.services, { limit: LATEST_COUNT })).items;
   }
 
   fetchAll() {
@@ -78,7 +78,7 @@ export class Orders {
   }
 
   /** Remembers the way here: an empty cursor is that of the first page, which nothing stands before. */
-  enterPage(cursor: string) {
+  trackPage(cursor: string) {
     const before = this.orderPaginationStack.indexOf(cursor);
     if (!cursor) this.orderPaginationStack = [];
     else if (before >= 0) this.orderPaginationStack = this.orderPaginationStack.slice(0, before);

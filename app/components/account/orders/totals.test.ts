@@ -5,7 +5,7 @@ import { toCents } from '../../../shared/records/money';
 import type { OrderItem } from '../../../shared/records/order';
 import { startServices } from '../../../testing';
 import type { OrderTotalsLine } from '../../checkout/money/orderTotalsLine';
-import { orderTotalsLines, partsOfTotal } from './details/orderTotals';
+import { getOrderTotalsLines, getTotalParts } from './details/orderTotals';
 import { editTotalsLines } from './edit/editTotals';
 import { OrderEdit } from './edit/orderEdit';
 import { Orders } from './orders';
@@ -32,7 +32,7 @@ test.each<ShopperSeedName>(['emma', 'olivia'])('what %s reads of an order adds u
   expect(all.items.length).toBeGreaterThan(50);
   for (const { id } of all.items) {
     const order = await orders.fetch(id);
-    check(`order ${id}`, order.order_items, centsOf(orderTotalsLines(services, order)));
+    check(`order ${id}`, order.order_items, centsOf(getOrderTotalsLines(services, order)));
     if (!order.can_modify) continue;
     const edit = new OrderEdit(services, order, []);
     const plan = { store_product: { id: 1801 }, quantity: 1 } as OrderItem;
@@ -43,7 +43,7 @@ test.each<ShopperSeedName>(['emma', 'olivia'])('what %s reads of an order adds u
   }
   for (const { id } of await orders.fetchPurchases({ limit: 100 })) {
     const { items, final_totals } = await orders.fetchPurchase(id);
-    const rows = centsOf(partsOfTotal(services, { final_totals } as never));
+    const rows = centsOf(getTotalParts(services, { final_totals } as never));
     check(`receipt ${id}`, items, [...rows, toCents(final_totals.total)]);
   }
   expect(off).toEqual([]);

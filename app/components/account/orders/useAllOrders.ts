@@ -12,9 +12,9 @@ export function useAllOrders(options?: Partial<Omit<UseQueryOptions<OrdersReply>
     queryKey: ['ALL_ORDERS'],
     queryFn: () => import('./orders').then(({ Orders }) => services.get(Orders).fetchAll()),
   });
-  const askAgain = useEffectEvent(() => {
+  const refetch = useEffectEvent(() => {
     if (options?.enabled !== false) void query.refetch();
   });
-  useEffect(() => services.rootScope.on('orderConfirmation', () => askAgain()), [services]);
+  useEffect(() => services.rootScope.on('orderConfirmation', () => refetch()), [services]);
   return query;
 }

@@ -4,7 +4,7 @@ import type { OrderListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import { LOGIN_CONTEXTS } from '../login/loginContexts';
-import { openMakerOrder, tellNoMakerOrder } from './openMakerOrder';
+import { openHostedOrder, showHostedOrderError } from './openHostedOrder';
 
 export type ViewedRecord = Pick<OrderListItem, 'id'> & {
   type?: 'order' | 'purchase';
@@ -22,15 +22,15 @@ export async function viewOrder(services: Services, record: ViewedRecord) {
     await router.stateService.go(`${HISTORY}.${type === 'purchase' ? type : 'order'}`, { id });
     return;
   }
-  const hasLeft = await leaveForOrder(services, tl_order_redirect_id, {}, order_reference);
+  const hasLeft = await redirectToHostedOrder(services, tl_order_redirect_id, {}, order_reference);
   if (!hasLeft && router.globals.current.name !== HISTORY) await router.stateService.go(HISTORY);
 }
 
 /** Answers whether the shopper is on the way: to the maker's page of an order, or to the sign-in that it asks for. */
-export async function leaveForOrder(services: Services, id: string, query: Query = {}, reference?: string) {
+export async function redirectToHostedOrder(services: Services, id: string, query: Query = {}, reference?: string) {
   const { legacyStorage, registrationService, rootScope } = services;
   try {
-    await rootScope.withLoadingBar(openMakerOrder(services, id, query, reference));
+    await rootScope.withLoadingBar(openHostedOrder(services, id, query, reference));
     return true;
   } catch (failure) {
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED) {
@@ -40,7 +40,7 @@ export async function leaveForOrder(services: Services, id: string, query: Query
       registrationService.promptLogin({ state: HISTORY, error: texts.loginToContinue, loginContext }).catch(() => {});
       return true;
     }
-    tellNoMakerOrder(services, failure);
+    showHostedOrderError(services, failure);
     return false;
   }
 }

@@ -8,7 +8,7 @@ import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { isItemMatching } from '../core/cartItems';
 import { refreshCart } from '../core/refreshCart';
-import { ChangingTab } from '../flows/changingTab';
+import { OrderEditTab } from '../flows/orderEditTab';
 import { PRODUCTS_PER_PAGE } from './OrderSearch';
 
 export const EDIT_STATE = 'main.account.orderHistory.order.edit';
@@ -35,7 +35,7 @@ export class AddingItems {
   /** The cart holds what is added here. Another device may have begun anew with the order. */
   private get isActive() {
     const { cartStoreService, get } = this.services;
-    return Boolean(cartStoreService.fields?.order) && get(ChangingTab).isThis;
+    return Boolean(cartStoreService.fields?.order) && get(OrderEditTab).isActive;
   }
 
   /** By another device or page: what is pressed here from now on would come into another cart. */
@@ -59,7 +59,7 @@ export class AddingItems {
     const isAsOrdered = (line: OrderItem) =>
       cart.items.some((item) => isItemMatching(item, line) && item.quantity === line.quantity);
     if (!isThere || this.order.order_items.every(isAsOrdered)) return false;
-    get(ChangingTab).begin(APPEND_STATE);
+    get(OrderEditTab).begin(APPEND_STATE);
     return true;
   }
 

@@ -10,7 +10,7 @@ import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import type { ConfigurationInput } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
-import { OwnCart } from '../flows/ownCart';
+import { LastSeenCart } from '../flows/lastSeenCart';
 import {
   applyStep,
   getProduct,
@@ -160,7 +160,7 @@ export class CartService extends CartSync {
       const emptied = await store.removeShoppingList();
       // `null`: another device has added items, so the cart was kept.
       if (!emptied) void services.errorModalService.showMessage(texts.cartReplaced);
-      else if (store === services.cartStoreService) services.get(OwnCart).endsHere(emptied);
+      else if (store === services.cartStoreService) services.get(LastSeenCart).markEndedHere(emptied);
     } catch (failure) {
       // Sends changes that were made during the failed request.
       if (store.hasUnsentChanges) void this.sync();

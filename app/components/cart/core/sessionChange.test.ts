@@ -5,7 +5,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { mockLocation, type ShopOptions, startServices } from '../../../testing';
 import { openBrowser } from '../../../testingTabs';
-import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { OrderSubmission } from '../../checkout/core/orderSubmission';
 import { captureCart } from './sessionChange';
 
 /** Outcome of the next cart update. 'session expired' also applies to later ones. */
@@ -74,7 +74,7 @@ test.each([
   {
     by: 'tab',
     order: (services: Services) =>
-      services.get(OrderPlacing).place({ payment_type: 'cash', cart_id: Number(services.cartService.getCartId()) }),
+      services.get(OrderSubmission).place({ payment_type: 'cash', cart_id: Number(services.cartService.getCartId()) }),
   },
 ])(
   'after an order on another $by a tab with a lost response does not add the items to the next cart',

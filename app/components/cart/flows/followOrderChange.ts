@@ -5,10 +5,10 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { loadActionsQuietly } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { getCartVersion } from '../core/cartLock';
-import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
-import { LeftBehind } from './leftBehind';
+import { OrderEditTab, hasOrderedLines, ORDER_STATE } from './orderEditTab';
+import { SetAsideItems } from './setAsideItems';
 import type { OrderChange } from './orderChange';
-import { OwnCart } from './ownCart';
+import { LastSeenCart } from './lastSeenCart';
 
 /** Milliseconds that a page has to itself before the order is looked at. */
 const PAUSE = 1000;
@@ -20,7 +20,7 @@ const run = (services: Services, step: (change: OrderChange) => Promise<void>) =
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {
   const { appEventBus, auth, cartService, cartStoreService, offline, rootScope, router } = services;
-  const tab = services.get(ChangingTab);
+  const tab = services.get(OrderEditTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function checkSoon() {
@@ -34,8 +34,8 @@ export function followOrderChange(services: Services) {
     // Whoever has lost the connection comes back to where he was.
     if (offline.isOfflinePageShown) return;
     const isDone = name === 'main.checkout.confirmation';
-    const { pages } = tab;
-    rootScope.isTemporaryModifyExpired = !(isDone || !pages || name.includes(pages));
+    const { statePrefix } = tab;
+    rootScope.isTemporaryModifyExpired = !(isDone || !statePrefix || name.includes(statePrefix));
     if (!isDone) checkSoon();
   }
 
@@ -54,8 +54,8 @@ export function followOrderChange(services: Services) {
       isAsked = change.isUnsaved;
       if (!isAsked) await change.cancelOrderModification(null);
     });
-    const isAtOrder = transition.to().name?.startsWith(ORDER_PAGE);
-    if (!isAsked) return !isOver || isAtOrder || router.stateService.target(ORDER_PAGE, { id });
+    const isAtOrder = transition.to().name?.startsWith(ORDER_STATE);
+    if (!isAsked) return !isOver || isAtOrder || router.stateService.target(ORDER_STATE, { id });
     // Once the page has its address again.
     transition.promise.catch(() => run(services, (change) => change.askToCancel()));
     return false;
@@ -64,10 +64,10 @@ export function followOrderChange(services: Services) {
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
   appEventBus.on('auto-cancel-modification', checkSoon);
   router.transitionService.onBefore({}, (transition) => {
-    const { pages } = tab;
+    const { statePrefix } = tab;
     const id = cartStoreService.fields?.order?.id;
     const [from = '', to = ''] = [transition.from().name, transition.to().name];
-    const isLeft = pages && holdsOrder(pages) && from.includes(pages) && !to.includes(pages) && tab.isThis;
+    const isLeft = statePrefix && hasOrderedLines(statePrefix) && from.includes(statePrefix) && !to.includes(statePrefix) && tab.isActive;
     return !id || !isLeft || offline.isOffline || leave(transition, id);
   });
   router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
@@ -76,8 +76,8 @@ export function followOrderChange(services: Services) {
     () => {
       firstPage();
       // Whose session has ended goes on when he has signed in again.
-      const isWaiting = auth.user?.status === 'trial' && !holdsOrder(tab.pages);
-      if (rootScope.isTemporaryModifyExpired && tab.isThis && !isWaiting) void leadOn();
+      const isWaiting = auth.user?.status === 'trial' && !hasOrderedLines(tab.statePrefix);
+      if (rootScope.isTemporaryModifyExpired && tab.isActive && !isWaiting) void leadOn();
     },
     // The page is uncovered before.
     { priority: -1 },
@@ -92,7 +92,7 @@ export function followOrderChange(services: Services) {
 /** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
 function followOthers(services: Services) {
   const { cartStoreService, get, legacyStorage } = services;
-  const [left, own] = [get(LeftBehind), get(OwnCart)];
+  const [left, own] = [get(SetAsideItems), get(LastSeenCart)];
   let followed = getCartVersion(legacyStorage);
   let isBehind = false;
   let isFollowing = false;
@@ -100,21 +100,21 @@ function followOthers(services: Services) {
     () => cartStoreService.unsentItems,
     (items) => {
       const { fields } = cartStoreService;
-      if (fields && !fields.order) left.forget(items);
+      if (fields && !fields.order) left.discard(items);
     },
   );
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
       const { previousCartItems, misdirectedItems } = cartStoreService.takeSetAsideItems();
-      const { seen } = own;
-      left.add(previousCartItems, seen?.at);
+      const { snapshot } = own;
+      left.add(previousCartItems, snapshot?.at);
       if (misdirectedItems.length)
-        void run(services, (change) => change.takeOut(misdirectedItems, Boolean(before?.order), seen));
-      else own.look();
+        void run(services, (change) => change.takeOut(misdirectedItems, Boolean(before?.order), snapshot));
+      else own.update();
       const turn = getCartVersion(legacyStorage);
       isBehind ||= turn !== followed || cart?.order?.id !== before?.order?.id;
-      const isSomethingKept = cart && !cart.order && (own.hasEarlier || own.isReplaced || left.items.length);
+      const isSomethingKept = cart && !cart.order && (own.hasBackup || own.isOutdated || left.items.length);
       if (isFollowing || !(isBehind || isSomethingKept)) return;
       isFollowing = true;
       isBehind = false;

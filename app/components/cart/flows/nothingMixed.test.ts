@@ -7,7 +7,7 @@ import { startServices } from '../../../testing';
 import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { AddingItems } from '../addOn/addingItems';
-import { EarlierCart } from './earlierCart';
+import { CartBackup } from './cartBackup';
 
 // `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingMixed` walks as far as one likes.
 const { SEED = 1, RUNS = 4, RESTS = 4, STEPS = 40 } = process.env;
@@ -103,7 +103,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const isOwn = !cartService.fields?.order;
         const [product, quantity] = [pick(isOwn ? tab.own : extra), nextInt(4)];
         // For a moment the order has left and his own cart isn't back: what he presses there belongs to neither.
-        const isBetween = isOwn && get(EarlierCart).isAway && !cartStoreService.serverState?.items.length;
+        const isBetween = isOwn && get(CartBackup).isReplaced && !cartStoreService.serverState?.items.length;
         // Another page may still be bringing what he has pressed on it before: then nobody can tell which holds.
         const isBrought = tabs.some(
           ({ services }) =>

@@ -12,7 +12,7 @@ import { Orders } from '../../account/orders/orders';
 import { getLinesKey } from '../../checkout/core/orderSnapshot';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { goToCheckout } from '../side/sideCartCheckout';
-import { LeftBehind } from './leftBehind';
+import { SetAsideItems } from './setAsideItems';
 import { OrderChange } from './orderChange';
 
 /** Her orders are for another store, where she fetches them. */
@@ -230,7 +230,7 @@ test('of goods that have waited for the shopper’s own cart only those go that 
   const { cartService, services } = await openCart();
   const [apples] = cartService.items as [CartItem, CartItem];
   const gone = { ...apples, store_product: { ...apples.store_product, id: 999_999, name: 'Salt' } as StoreProduct };
-  services.get(LeftBehind).add([gone, { ...apples, quantity: 5 }]);
+  services.get(SetAsideItems).add([gone, { ...apples, quantity: 5 }]);
   await services.get(OrderChange).follow();
   await cartService.sync();
   await screen.findByText(/Salt$/);
@@ -240,7 +240,7 @@ test('of goods that have waited for the shopper’s own cart only those go that 
 test('goods that have waited for the shopper’s own cart and are lost on the way come with the next, but for what he takes out', async () => {
   const { cartService, sandbox, services } = await openCart();
   const [apples, bread] = cartService.items as [CartItem, CartItem];
-  services.get(LeftBehind).add([
+  services.get(SetAsideItems).add([
     { ...apples, quantity: 5 },
     { ...bread, quantity: 2 },
   ]);
@@ -254,7 +254,7 @@ test('goods that have waited for the shopper’s own cart and are lost on the wa
 test('goods that have waited for the shopper’s own cart leave alone what he has chosen there since', async () => {
   const { cartService, services } = await openCart();
   const [apples, bread] = cartService.items as [CartItem, CartItem];
-  services.get(LeftBehind).add([
+  services.get(SetAsideItems).add([
     { ...apples, quantity: 5 },
     { ...bread, quantity: 2 },
   ]);

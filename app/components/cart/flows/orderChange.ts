@@ -18,11 +18,11 @@ import { isPaidWith } from '../../payment/core/isPaidWith';
 import { CART_CHANGED_KEY } from '../core/cartSync';
 import { getCartInstanceId } from '../core/optimisticList';
 import { refreshCart } from '../core/refreshCart';
-import { ChangingTab, holdsOrder, ORDER_PAGE } from './changingTab';
-import { EarlierCart } from './earlierCart';
+import { OrderEditTab, hasOrderedLines, ORDER_STATE } from './orderEditTab';
+import { CartBackup } from './cartBackup';
 import { OrderContext } from './orderContext';
 import { keepOrderedLines } from './orderedLines';
-import { OwnCart } from './ownCart';
+import { LastSeenCart } from './lastSeenCart';
 import { StrayedGoods } from './strayedGoods';
 import { texts } from './texts';
 import { whyTooLate } from './tooLate';
@@ -30,17 +30,17 @@ import { whyTooLate } from './tooLate';
 /** A placed order takes the cart's place to be changed, and gives it back however that ends. */
 export class OrderChange {
   private readonly context: OrderContext;
-  private readonly earlier: EarlierCart;
+  private readonly earlier: CartBackup;
   private readonly strayed: StrayedGoods;
-  private readonly tab: ChangingTab;
+  private readonly tab: OrderEditTab;
   private readonly turns = new SerialQueue();
   private isTellingTooLate = false;
 
   constructor(private readonly services: Services) {
     this.context = services.get(OrderContext);
-    this.earlier = services.get(EarlierCart);
+    this.earlier = services.get(CartBackup);
     this.strayed = services.get(StrayedGoods);
-    this.tab = services.get(ChangingTab);
+    this.tab = services.get(OrderEditTab);
   }
 
   /** Other tabs may be at it as well. */
@@ -80,25 +80,25 @@ export class OrderChange {
         cart.applyServerState(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
         // Another order may have left this very moment.
-        if (isOwn && earlier.isAway) cart.applyServerState(await earlier.comeBack(await cartApi.get(true)));
-        const keep = () => (isOwn ? earlier.keep(orders, cart.items) : earlier.keepReplaced());
+        if (isOwn && earlier.isReplaced) cart.applyServerState(await earlier.restore(await cartApi.get(true)));
+        const keep = () => (isOwn ? earlier.store(orders, cart.items) : earlier.storeIfMissing());
         keep();
         const changed = await cartApi.modifyOrder(order);
         // What was pressed meanwhile is the earlier cart's.
         keep();
         return changed;
       });
-      earlier.goesAway();
+      earlier.markReplaced();
     } catch (failure) {
       const isRefused = isRejected(failure);
       if (!isRefused) await cart.getShoppingList(true);
-      if (cart.fields?.order) earlier.goesAway();
+      if (cart.fields?.order) earlier.markReplaced();
       // Otherwise the order may still come.
-      else if (isRefused) earlier.forget();
+      else if (isRefused) earlier.remove();
       await this.strayed.bringLeftBehind();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
-    get(OrderChoices).changeBegins(order.id);
+    get(OrderChoices).startOrderEdit(order.id);
     await keepOrderedLines(this.services, order);
     this.tellOfCart();
     this.tab.begin(temporaryState);
@@ -109,7 +109,7 @@ export class OrderChange {
       throw failure;
     }
     await reservationService.fetch().catch(() => {});
-    get(OrderChoices).choose({ placed: createOrderSnapshot(this.services) });
+    get(OrderChoices).update({ placed: createOrderSnapshot(this.services) });
   }
 
   private tell(failure: unknown) {
@@ -122,7 +122,7 @@ export class OrderChange {
   // The way back
 
   /** Ends the change; the order stays as it was placed. Without a state the shopper stays where he is. */
-  async cancelOrderModification(returnState: string | null = ORDER_PAGE) {
+  async cancelOrderModification(returnState: string | null = ORDER_STATE) {
     const { auth, cartService, cartStoreService: cart, rootScope, utilService } = this.services;
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
@@ -170,12 +170,12 @@ export class OrderChange {
     const { auth, cartStoreService: cart, get, rootScope } = this.services;
     await Promise.all([refreshCart(this.services), fetchOptional(() => auth.fetch())]);
     if (!cart.fields?.order) return true;
-    this.earlier.goesAway();
+    this.earlier.markReplaced();
     try {
-      if (!holdsOrder(auth.getContext().isTemporaryModify))
+      if (!hasOrderedLines(auth.getContext().isTemporaryModify))
         await rootScope.withLoadingBar(this.inTurn(() => this.end()));
       // Where no goods are missing, nobody would see that store and way are.
-      else if (!get(OwnCart).seen?.items.length) this.earlier.keepReplaced();
+      else if (!get(LastSeenCart).snapshot?.items.length) this.earlier.storeIfMissing();
       return true;
     } catch (failure) {
       this.tell(failure);
@@ -187,16 +187,16 @@ export class OrderChange {
   private async end(seen?: string | null) {
     const { cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
     await cart.getShoppingList(true);
-    if (cart.fields?.order) this.earlier.keepReplaced();
-    await this.earlier.forgetOrdered();
+    if (cart.fields?.order) this.earlier.storeIfMissing();
+    await this.earlier.removeOrderedItems();
     if (cart.fields?.order && (!seen || getCartInstanceId(cart.fields) === seen)) {
-      this.earlier.goesAway();
+      this.earlier.markReplaced();
       await this.context.shopAsBefore();
       await cart.replaceCart(async () => {
         const own = await recoverLostResponse(cartApi.endOrderModification(), () => cartApi.get(true));
         // Until here the order might have stayed, with a store of its own.
-        if (!own.order) this.earlier.forgetContext();
-        return this.earlier.comeBack(own, true);
+        if (!own.order) this.earlier.removeContext();
+        return this.earlier.restore(own, true);
       });
       this.tab.end();
       await this.strayed.bringLeftBehind();
@@ -225,16 +225,16 @@ export class OrderChange {
     const { earlier } = this;
     await cart.getShoppingList(true);
     await auth.fetch();
-    if (cart.fields?.order) return earlier.goesAway();
-    await earlier.findLost();
-    if (earlier.isAway) {
-      if (await this.context.isChosenAnew()) earlier.forgetContext();
+    if (cart.fields?.order) return earlier.markReplaced();
+    await earlier.detectLostCart();
+    if (earlier.isReplaced) {
+      if (await this.context.isChosenAnew()) earlier.removeContext();
       else await this.resetToPreModContext();
       await this.resetToPreModCart(false);
       await cartService.fetch(true);
-    } else if (earlier.isOutdated) earlier.forget();
-    const vanished = get(OwnCart).takeVanished();
-    get(OwnCart).look(true);
+    } else if (earlier.isObsolete) earlier.remove();
+    const vanished = get(LastSeenCart).takeReplacedCart();
+    get(LastSeenCart).update(true);
     await this.strayed.bringLeftBehind();
     if (vanished) await this.strayed.tellOrdered(vanished);
   }
@@ -242,15 +242,15 @@ export class OrderChange {
   /** Alone it is exactly what was there; otherwise what the shopper has put into the cart since then stays. */
   async resetToPreModCart(isAlone = true) {
     const { cartApi, cartStoreService: cart } = this.services;
-    await this.earlier.forgetOrdered();
+    await this.earlier.removeOrderedItems();
     if (!this.earlier.items) return;
-    await cart.replaceCart(async () => this.earlier.comeBack(await cartApi.get(true), isAlone));
+    await cart.replaceCart(async () => this.earlier.restore(await cartApi.get(true), isAlone));
     this.tab.end();
   }
 
   async resetToPreModContext() {
     await this.context.shopAsBefore();
-    this.earlier.forgetContext();
+    this.earlier.removeContext();
   }
 
   /** All who show the cart see that it is another one. */
@@ -268,12 +268,12 @@ export class OrderChange {
     const { cartService, cartStoreService, rootScope, router } = this.services;
     const { isTemporaryModifyExpired: isExpired } = rootScope;
     rootScope.isTemporaryModifyExpired = false;
-    if (isExpired && (await this.tab.hasLeft())) {
+    if (isExpired && (await this.tab.isEditAbandoned())) {
       // It was begun on another device or page: he has nothing to do with it here.
-      if (!this.tab.isThis) return this.cancelOrderModification(null);
+      if (!this.tab.isActive) return this.cancelOrderModification(null);
       const { name = '' } = router.globals.current;
       // Who is at his order stays there.
-      return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? null : ORDER_PAGE);
+      return this.cancelOrderModification(name.startsWith(ORDER_STATE) ? null : ORDER_STATE);
     }
     await cartService.fetch(true).catch(() => {});
     const { order } = cartStoreService.fields ?? {};

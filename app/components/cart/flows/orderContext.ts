@@ -4,7 +4,7 @@ import { sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { EarlierCart } from './earlierCart';
+import { CartBackup } from './cartBackup';
 
 type Destination = Pick<EditedOrder, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
 
@@ -26,7 +26,7 @@ export class OrderContext {
   /** Back to what was his before. */
   async shopAsBefore() {
     const { auth, cartStoreService, get } = this.services;
-    const { context } = get(EarlierCart);
+    const { context } = get(CartBackup);
     const { order } = cartStoreService.fields ?? {};
     // This page may not know which store holds: answers were lost, or another tab has changed it.
     if (context || order) await auth.fetch();
@@ -47,7 +47,7 @@ export class OrderContext {
   /** Another device may have ended the change, and then have chosen another store: that choice is newer. */
   async isChosenAnew() {
     const { auth, get } = this.services;
-    const { context, order } = get(EarlierCart);
+    const { context, order } = get(CartBackup);
     if (!context || !order) return false;
     const placed = await get(Orders).fetch(order, true);
     return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));

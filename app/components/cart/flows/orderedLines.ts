@@ -6,7 +6,7 @@ import type { Services } from '../../../shell/services';
 import { chosenSince, orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
-import { holdsOrder, ORDERED_LINES } from './changingTab';
+import { hasOrderedLines, ORDERED_LINES_KEY } from './orderEditTab';
 
 type Line = Pick<CartItem, 'store_product' | 'product_config' | 'quantity' | 'comment' | 'allow_substitutions'>;
 
@@ -19,7 +19,7 @@ const isSame = (one: Line, other: Line) =>
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
 const keep = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
-  legacyStorage.setItem(ORDERED_LINES, { id: order.id, lines: orderedLines(order) });
+  legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: orderedLines(order) });
 
 /** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
 export async function keepOrderedLines(services: Services, order: Order) {
@@ -32,7 +32,7 @@ export async function keepOrderedLines(services: Services, order: Order) {
 }
 
 function keptOf({ legacyStorage }: Services, id: Id) {
-  const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES);
+  const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES_KEY);
   return sameId(kept?.id, id) ? kept : null;
 }
 
@@ -58,7 +58,7 @@ export async function bringIntoCart(services: Services, id: Id, before: Lines, l
   const cart = await cartApi.get(true);
   if (!sameId(cart.order?.id, id)) return;
   const { context } = await userApi.user.get();
-  if (!holdsOrder(context?.isTemporaryModify)) return;
+  if (!hasOrderedLines(context?.isTemporaryModify)) return;
   const items = changesSince(before, lines, cart.items);
   if (items.length) await cartApi.update({ items });
   // What is changed in the cart from now on is newer.

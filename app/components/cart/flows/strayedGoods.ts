@@ -5,10 +5,10 @@ import { orderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts } from '../../checkout/core/texts';
 import { isItemMatching } from '../core/cartItems';
-import { holdsOrder } from './changingTab';
-import { EarlierCart } from './earlierCart';
-import { LeftBehind } from './leftBehind';
-import type { SeenCart } from './ownCart';
+import { hasOrderedLines } from './orderEditTab';
+import { CartBackup } from './cartBackup';
+import { SetAsideItems } from './setAsideItems';
+import type { CartSnapshot } from './lastSeenCart';
 import { texts as ownTexts } from './texts';
 
 const lineIn = (lines: readonly CartItem[] | undefined, item: CartItem) =>
@@ -24,12 +24,12 @@ const without = (item: CartItem, line: CartItem | undefined) => ({
  * ordered it, put a placed order there or taken that out. `own` is the shopper's own cart as this device had seen it.
  */
 export class StrayedGoods {
-  private readonly earlier: EarlierCart;
-  private readonly left: LeftBehind;
+  private readonly earlier: CartBackup;
+  private readonly left: SetAsideItems;
 
   constructor(private readonly services: Services) {
-    this.earlier = services.get(EarlierCart);
-    this.left = services.get(LeftBehind);
+    this.earlier = services.get(CartBackup);
+    this.left = services.get(SetAsideItems);
   }
 
   /** They go the way of all presses: lost ones go again, refused ones alone are told, and newer ones hold. */
@@ -47,15 +47,15 @@ export class StrayedGoods {
   }
 
   /** They have reached the other cart. What was meant for the shopper's own cart comes into that later. */
-  async takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: SeenCart) {
+  async takeOut(strayed: readonly CartItem[], wereForOrder: boolean, own?: CartSnapshot) {
     const { cartStoreService: cart, errorModalService, get, userApi } = this.services;
     const { order } = cart.fields ?? {};
     if (order) {
       const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
-      await this.putBack(strayed, holdsOrder(pages) ? orderedLines(await get(Orders).fetch(order.id, true)) : []);
+      await this.putBack(strayed, hasOrderedLines(pages) ? orderedLines(await get(Orders).fetch(order.id, true)) : []);
       return void errorModalService.showMessage(wereForOrder ? texts.orderChangeEnded : ownTexts.comesLater);
     }
-    const ordered = own ? await this.earlier.fetchOrdered(own) : [];
+    const ordered = own ? await this.earlier.fetchOrderedItems(own) : [];
     const isOrdered = (item: CartItem) => Boolean(lineIn(ordered, item));
     if (wereForOrder) {
       await this.putBack(
@@ -71,10 +71,10 @@ export class StrayedGoods {
   }
 
   /** Whoever finds an empty cart would fill it anew, and order twice. */
-  async tellOrdered({ at, items }: SeenCart) {
+  async tellOrdered({ at, items }: CartSnapshot) {
     const { cartStoreService: cart, errorModalService, modals } = this.services;
     if (!items.length || cart.countItems()) return;
-    const ordered = await this.earlier.fetchOrdered({ at }).catch(() => []);
+    const ordered = await this.earlier.fetchOrderedItems({ at }).catch(() => []);
     const isTold = modals.dialogs.some(({ Content }) => Content === ErrorModal);
     if (!isTold && ordered.some((line) => lineIn(items, line)))
       void errorModalService.showMessage(ownTexts.cartOrdered);
@@ -84,16 +84,16 @@ export class StrayedGoods {
   async bringLeftBehind() {
     const { earlier, left } = this;
     const { cartStoreService: cart } = this.services;
-    if (cart.fields?.order || earlier.isAway || !left.items.length) return;
+    if (cart.fields?.order || earlier.isReplaced || !left.items.length) return;
     const { at } = left;
-    const ordered = at ? await earlier.fetchOrdered({ at }) : [];
+    const ordered = at ? await earlier.fetchOrderedItems({ at }) : [];
     const items = left.take();
     // Whether the order has taken along what was changed last, nobody may have heard.
     const wanted = items
       .map((item) => without(item, lineIn(ordered, item)))
       .filter((item) => item.quantity || !lineIn(ordered, item));
     // An order may still be on its way into the cart.
-    earlier.add(wanted);
+    earlier.mergeItems(wanted);
     if (wanted.length) await this.put(wanted);
   }
 }

@@ -6,7 +6,7 @@ import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import { texts as changing } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
-import { holdsOrder } from '../flows/changingTab';
+import { hasOrderedLines } from '../flows/orderEditTab';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
 import { SideCartContent } from './SideCartContent';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
@@ -110,7 +110,7 @@ const OrderInCart = observer(function OrderInCart() {
   const order = cartService.fields?.order;
   if (!order) return null;
   // While it waits elsewhere for more goods the checkout would end its change.
-  const canBeOrdered = order.can_modify && holdsOrder(auth.getContext().isTemporaryModify);
+  const canBeOrdered = order.can_modify && hasOrderedLines(auth.getContext().isTemporaryModify);
   return (
     <p className="side-cart-order">
       <strong>{lang.templateAsString(changing.modifyingOrderNumber, { orderId: String(order.id) })}</strong>

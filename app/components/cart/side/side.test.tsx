@@ -10,7 +10,7 @@ import { openShop } from '../../../testing';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
 import { OrderChange } from '../flows/orderChange';
-import { OwnCart } from '../flows/ownCart';
+import { LastSeenCart } from '../flows/lastSeenCart';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
 
@@ -162,7 +162,7 @@ test('who empties his next cart isn’t told that it was ordered', async () => {
   const { cartApi, cartService, get, http, modals } = services;
   await waitFor(() => expect(cartService.countItems()).toBe(20));
   const { items } = await cartApi.get(true);
-  get(OwnCart).endsHere();
+  get(LastSeenCart).markEndedHere();
   await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   await cartApi.update({ items });
   await cartService.fetch(true);

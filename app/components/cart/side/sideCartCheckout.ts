@@ -11,7 +11,7 @@ import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
 import { OrderChange } from '../flows/orderChange';
-import { OwnCart } from '../flows/ownCart';
+import { LastSeenCart } from '../flows/lastSeenCart';
 import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
@@ -47,7 +47,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   // Who finds his cart ordered has just read that.
   const isTold = !cartService.countItems() && services.modals.dialogs.length > 0;
   if (news) return isTold ? undefined : services.errorModalService.showMessage(news);
-  get(OwnCart).endsHere();
+  get(LastSeenCart).markEndedHere();
   await get(OneCartService)
     .openCheckout()
     .catch((failure) => {

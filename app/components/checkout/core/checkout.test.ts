@@ -150,7 +150,7 @@ test('who fetches an order is the shopper himself, as far as he is known', async
 test('who has left the checkout to pay elsewhere finds his choices when he comes back to it, and nowhere else', async () => {
   const { services } = await openCheckout();
   const { get, rootScope } = services;
-  get(OrderChoices).choose({ contact: JO, payment: { payment_type: 'cash' } });
+  get(OrderChoices).update({ contact: JO, payment: { payment_type: 'cash' } });
   const comeBack = (page: string) => {
     window.dispatchEvent(new Event('pagehide'));
     services.cartService.dateOfBirth = undefined;
@@ -158,12 +158,12 @@ test('who has left the checkout to pay elsewhere finds his choices when he comes
     next.start();
     return services.router.stateService.go(page).then(() => next.current);
   };
-  get(OrderChoices).orderingBegins(createOrderSnapshot(services));
+  get(OrderChoices).startOrdering(createOrderSnapshot(services));
   services.cartService.dateOfBirth = '03041990';
   await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: JO, payment: {} });
   expect(services.cartService.dateOfBirth).toBe('03041990');
   await expect(comeBack('main.faq')).resolves.toMatchObject({ contact: null });
-  get(OrderChoices).choose({ contact: JO });
+  get(OrderChoices).update({ contact: JO });
   rootScope.broadcast('auth', 'userLoggingOut');
   await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: null });
 });
@@ -172,9 +172,9 @@ test('a time that runs out while its shopper pays elsewhere is still his when he
   const { services } = await openCheckout();
   const { get, reservationService, router } = services;
   reservationService.reservation = { id: 1, expiration: '2026-01-01T00:00:00' } as Reservation;
-  get(OrderChoices).orderingBegins(createOrderSnapshot(services));
+  get(OrderChoices).startOrdering(createOrderSnapshot(services));
   window.dispatchEvent(new Event('pagehide'));
-  get(OrderChoices).orderingEnds();
+  get(OrderChoices).endOrdering();
   get(OrderChoices).start();
   await router.stateService.go('main.checkout.paypal');
   handleExpiredReservation(services);

@@ -50,7 +50,7 @@ export class CheckoutService {
   private hideLoadingBar = () => {};
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'uncover'>(this, { uncover: false }, { deep: false });
+    makeAutoObservable<this, 'hideLoadingBar'>(this, { hideLoadingBar: false }, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.setLastUsedPaymentInstrument();
     });
@@ -96,7 +96,7 @@ export class CheckoutService {
   }
 
   setContact(contact: CheckoutContact) {
-    this.choices.choose({ contact });
+    this.choices.update({ contact });
   }
 
   async fetchContact() {
@@ -109,7 +109,7 @@ export class CheckoutService {
   }
 
   setDeliveryAddress(deliveryAddress: UserAddress | null) {
-    this.choices.choose({ deliveryAddress });
+    this.choices.update({ deliveryAddress });
   }
 
   /** Where the order goes: the placed one that is being changed, or the address that the shopper shops for. */
@@ -136,7 +136,7 @@ export class CheckoutService {
   }
 
   setOrderDeliveryInstructions(leaveUnattended: boolean | null) {
-    this.choices.choose({ orderDeliveryInstructions: { leaveUnattended } });
+    this.choices.update({ orderDeliveryInstructions: { leaveUnattended } });
   }
 
   clearOrderDeliveryInstructions() {
@@ -170,7 +170,7 @@ export class CheckoutService {
   }
 
   setBillingAddressSameAsDelivery(isBillingAddressSameAsDelivery: boolean) {
-    this.choices.choose({ isBillingAddressSameAsDelivery });
+    this.choices.update({ isBillingAddressSameAsDelivery });
   }
 
   isBillingAddressValid(address?: UserAddress) {
@@ -260,7 +260,7 @@ export class CheckoutService {
   /** Places the order that the shopper has before him now. A second press joins the first. */
   performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlacingOptions): Promise<Order> {
     if (this.placing) return this.placing;
-    this.choices.orderingBegins(createOrderSnapshot(this.services), options.postCheckoutRoute);
+    this.choices.startOrdering(createOrderSnapshot(this.services), options.postCheckoutRoute);
     const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
       if (this.placing === placing) this.handlePlacingEnd();
     });
@@ -278,12 +278,12 @@ export class CheckoutService {
   private handlePlacingEnd() {
     this.placing = undefined;
     this.hideLoadingBar();
-    this.choices.orderingEnds();
+    this.choices.endOrdering();
   }
 
   handleOrderPlaced({ id }: Order) {
     this.isCartValidated = false;
-    this.choices.ordered(id);
+    this.choices.handleOrderPlaced(id);
     this.services.get(CartPaymentStore).forget();
   }
 

@@ -8,9 +8,9 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { replaceUrl } from '../../../shell/urls';
 import { hasPage, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { OwnCart } from '../../cart/flows/ownCart';
+import { LastSeenCart } from '../../cart/flows/lastSeenCart';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
-import { OrderPlacing } from './orderPlacing';
+import { OrderSubmission } from './orderSubmission';
 import { texts } from './texts';
 
 /** A stage of the way to an order, as the bar over the older pages shows it. */
@@ -64,15 +64,15 @@ export class CheckoutVisit {
     this.redirect = undefined;
     if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
     else {
-      const placing = get(OrderPlacing);
-      const newest = placing.askForNewest();
+      const placing = get(OrderSubmission);
+      const newest = placing.fetchLatestOrderId();
       const { enableCheckoutManualUpsell, newCheckoutFlow } = config;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
       const [products] = await Promise.all([
         hasUpsell ? get(ManualUpsellService).getUpsellProducts() : [],
         cartService.syncing ? undefined : cartService.fetch(),
       ]);
-      placing.newest = newest;
+      placing.latestOrderId = newest;
       this.upsellProducts = products;
     }
     return this;
@@ -118,7 +118,7 @@ export class CheckoutVisit {
     const { get, router } = this.services;
     const isFirst = !transition.from().name;
     if (isFirst) replaceUrl(router, router.stateService.href('main.home') ?? '/');
-    get(OwnCart).endsHere();
+    get(LastSeenCart).markEndedHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
     return isFirst ? router.stateService.target('main.home') : false;
   }

@@ -33,7 +33,7 @@ interface OrderChoice {
   hasJoined?: boolean;
 }
 
-const NOTHING: OrderChoice = {
+const EMPTY_CHOICE: OrderChoice = {
   contact: null,
   deliveryAddress: null,
   orderDeliveryInstructions: null,
@@ -41,10 +41,10 @@ const NOTHING: OrderChoice = {
   payment: {},
 };
 
-const KEY = 'kovra-order-choices';
+const STORAGE_KEY = 'kovra-order-choices';
 
 /** What is being ordered, as the shopper had it before him when he pressed. */
-interface Ordering {
+interface PendingOrder {
   subject: string;
   shown: OrderSnapshot;
   /** Told for alcohol. */
@@ -54,22 +54,22 @@ interface Ordering {
 }
 
 /** What outlives the page in its tab. */
-interface Kept {
+interface StoredChoices {
   made: [subject: string, choice: OrderChoice][];
-  ordering?: Ordering;
+  ordering?: PendingOrder;
 }
 
 /** Which card it is, without what one could pay with. */
-const keptCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
+const toStoredCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
   const { ext_id, ext_payer_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
   return id ? { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } } : undefined;
 };
 
 /** Who has taken out all gift cards of his placed order doesn't find them there again. */
-const keptPayment = ({ auth_capture, external_auth, gift_cards, payment_type }: Partial<CartPayment>) => ({
+const toStoredPayment = ({ auth_capture, external_auth, gift_cards, payment_type }: Partial<CartPayment>) => ({
   payment_type,
-  auth_capture: keptCard(auth_capture),
-  external_auth: keptCard(external_auth),
+  auth_capture: toStoredCard(auth_capture),
+  external_auth: toStoredCard(external_auth),
   gift_cards: gift_cards?.length === 0 ? gift_cards : undefined,
 });
 
@@ -78,8 +78,8 @@ const keptPayment = ({ auth_capture, external_auth, gift_cards, payment_type }: 
  * changes it. Ids of carts don't tell them apart: they change when an order takes the cart's place, and when it goes.
  */
 export class OrderChoices {
-  private readonly made = observable.map<string, OrderChoice>({}, { deep: false });
-  private ordering: Ordering | undefined = undefined;
+  private readonly choices = observable.map<string, OrderChoice>({}, { deep: false });
+  private pendingOrder: PendingOrder | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'made'>(this, { made: false }, { deep: false });
@@ -88,42 +88,42 @@ export class OrderChoices {
   /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */
   start() {
     const { cartService, rootScope, router } = this.services;
-    const kept = takeSessionItem<Kept>(KEY);
-    this.made.replace(kept?.made ?? []);
-    this.ordering = kept?.ordering;
+    const kept = takeSessionItem<StoredChoices>(STORAGE_KEY);
+    this.choices.replace(kept?.made ?? []);
+    this.pendingOrder = kept?.ordering;
     cartService.dateOfBirth = kept?.ordering?.dateOfBirth;
     const firstPage = router.transitionService.onSuccess({}, (transition) => {
       firstPage();
       const { name = '' } = transition.to();
-      if (name !== PAYPAL_STATE) this.orderingEnds();
-      if (!name.startsWith('main.checkout')) this.forgetAll();
+      if (name !== PAYPAL_STATE) this.endOrdering();
+      if (!name.startsWith('main.checkout')) this.clear();
     });
-    window.addEventListener('pagehide', () => this.keepInTab());
+    window.addEventListener('pagehide', () => this.persist());
     rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggingOut') this.forgetAll();
+      if (event === 'userLoggingOut') this.clear();
     });
   }
 
   /** Of what is being ordered. An order leaves the cart before it has its confirmation. */
   get subject() {
-    return this.ordering?.subject ?? this.subjectOf(this.services.cartStoreService.fields?.order?.id);
+    return this.pendingOrder?.subject ?? this.getSubject(this.services.cartStoreService.fields?.order?.id);
   }
 
-  private subjectOf(order: Id = 'own') {
+  private getSubject(order: Id = 'own') {
     return `${this.services.auth.user?.id} ${order}`;
   }
 
   get current(): OrderChoice {
-    return this.made.get(this.subject) ?? NOTHING;
+    return this.choices.get(this.subject) ?? EMPTY_CHOICE;
   }
 
   /** What was chosen for one address doesn't hold for another. */
-  choose(changes: Partial<OrderChoice>) {
+  update(changes: Partial<OrderChoice>) {
     const { deliveryAddress: before, orderDeliveryInstructions } = this.current;
     const { deliveryAddress: next } = changes;
     const isElsewhere = before && next && !areAddressesSame(before, next);
     const asked = isElsewhere && orderDeliveryInstructions && { leaveUnattended: null };
-    this.made.set(this.subject, {
+    this.choices.set(this.subject, {
       ...this.current,
       ...(asked && { orderDeliveryInstructions: asked }),
       ...changes,
@@ -131,53 +131,53 @@ export class OrderChoices {
   }
 
   /** Whatever becomes of the cart until `orderingEnds`, the choices stay those of this order. */
-  orderingBegins(shown: OrderSnapshot, postCheckoutRoute?: string) {
-    this.ordering = { subject: this.subject, shown, postCheckoutRoute };
+  startOrdering(shown: OrderSnapshot, postCheckoutRoute?: string) {
+    this.pendingOrder = { subject: this.subject, shown, postCheckoutRoute };
   }
 
   get shown() {
-    return this.ordering?.shown;
+    return this.pendingOrder?.shown;
   }
 
   get postCheckoutRoute() {
-    return this.ordering?.postCheckoutRoute;
+    return this.pendingOrder?.postCheckoutRoute;
   }
 
-  orderingEnds() {
-    this.ordering = undefined;
+  endOrdering() {
+    this.pendingOrder = undefined;
   }
 
   /**
    * The next order is somebody's own again, unless the account doesn't say who he is. Who fetches this one stays known, for
    * when it is changed.
    */
-  ordered(order: Id) {
+  handleOrderPlaced(order: Id) {
     const { contact } = this.current;
-    const own = this.subjectOf();
-    this.made.delete(this.subject);
+    const own = this.getSubject();
+    this.choices.delete(this.subject);
     if (!contact) return;
-    if (this.subject === own && !isPersonKnown(this.services)) this.made.set(own, { ...NOTHING, contact });
-    this.made.set(this.subjectOf(order), { ...NOTHING, contact, orderedContact: contact });
+    if (this.subject === own && !isPersonKnown(this.services)) this.choices.set(own, { ...EMPTY_CHOICE, contact });
+    this.choices.set(this.getSubject(order), { ...EMPTY_CHOICE, contact, orderedContact: contact });
   }
 
   /** What was chosen for an earlier change of it went with that one. */
-  changeBegins(order: Id) {
-    const subject = this.subjectOf(order);
-    const { orderedContact = null } = this.made.get(subject) ?? NOTHING;
-    this.made.set(subject, { ...NOTHING, contact: orderedContact, orderedContact });
+  startOrderEdit(order: Id) {
+    const subject = this.getSubject(order);
+    const { orderedContact = null } = this.choices.get(subject) ?? EMPTY_CHOICE;
+    this.choices.set(subject, { ...EMPTY_CHOICE, contact: orderedContact, orderedContact });
   }
 
-  private forgetAll() {
-    this.made.clear();
-    this.keepInTab();
+  private clear() {
+    this.choices.clear();
+    this.persist();
   }
 
-  private keepInTab() {
-    const made = [...this.made].map(([subject, choice]) => [
+  private persist() {
+    const made = [...this.choices].map(([subject, choice]) => [
       subject,
-      { ...choice, payment: keptPayment(choice.payment) },
+      { ...choice, payment: toStoredPayment(choice.payment) },
     ]);
     const { dateOfBirth } = this.services.cartService;
-    setSessionItem(KEY, { made, ordering: this.ordering && { ...this.ordering, dateOfBirth } });
+    setSessionItem(STORAGE_KEY, { made, ordering: this.pendingOrder && { ...this.pendingOrder, dateOfBirth } });
   }
 }

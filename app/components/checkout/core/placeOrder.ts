@@ -15,8 +15,8 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
 import { verifyOrder } from './verifyOrder';
 import { OrderChoices } from './orderChoices';
-import { OrderCover } from './orderCover';
-import { OrderPlacing } from './orderPlacing';
+import { OrderOverlay } from './orderOverlay';
+import { OrderSubmission } from './orderSubmission';
 import { OrderStopped } from './orderSnapshot';
 import { texts } from './texts';
 
@@ -38,7 +38,7 @@ export async function placeOrder(
   { cart_id, checkoutErrorCallback, postCheckoutRoute, prepare }: PlacingOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
-  const [checkout, cover, payments] = [get(CheckoutService), get(OrderCover), get(CartPaymentStore)];
+  const [checkout, cover, payments] = [get(CheckoutService), get(OrderOverlay), get(CartPaymentStore)];
   const { shown } = get(OrderChoices);
   let isPaymentStored = false;
 
@@ -106,7 +106,7 @@ export function handingOver(services: Services): Partial<OrderParams> {
 /** The order is placed: nothing that goes wrong now makes it undone. */
 export async function finishOrder(services: Services, gateway: PaymentGatewayService, order: Order) {
   const { cartService, errorReporting, get, legacyStorage, promoCodeService } = services;
-  get(OrderCover).close();
+  get(OrderOverlay).close();
   try {
     // The shopper's other tabs don't show as his cart what he has ordered.
     legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
@@ -114,10 +114,10 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
     promoCodeService.clearSuccessMessage();
     get(CheckoutService).handleOrderPlaced(order);
     gateway.checkoutComplete?.();
-    const placing = get(OrderPlacing);
-    const { cart } = placing;
-    get(CheckoutAnalytics).orderComplete({ order, ...(cart && { cart }) });
-    placing.cart = undefined;
+    const placing = get(OrderSubmission);
+    const { submittedCart } = placing;
+    get(CheckoutAnalytics).orderComplete({ order, ...(submittedCart && { cart }) });
+    placing.submittedCart = undefined;
     await cartService.resetToPreModCart();
     await cartService.resetToPreModContext();
   } catch (failure) {

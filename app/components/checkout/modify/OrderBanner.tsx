@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import type { EditedOrder } from '../../../shared/records/cart';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { holdsOrder } from '../../cart/flows/changingTab';
+import { hasOrderedLines } from '../../cart/flows/orderEditTab';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import './OrderBanner.css';
 import { texts } from './texts';
@@ -29,7 +29,7 @@ export const OrderBanner = observer(function OrderBanner({ order }: { order: Edi
           >
             <strong>{`${number}: ${[mode, time].filter(Boolean).join(', ')}`}</strong>
           </StateLink>
-          {holdsOrder(auth.getContext().isTemporaryModify) && <span>{texts.modifyingOrderInstructions}</span>}
+          {hasOrderedLines(auth.getContext().isTemporaryModify) && <span>{texts.modifyingOrderInstructions}</span>}
         </div>
       ) : (
         <strong>{texts.orderCantBeModified}</strong>

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { checkoutPage } from '../core/checkoutVisit';
 import { checkoutPageEntry, confirmationEntry } from '../core/pageEntries';
-import { OrderPlacing } from '../core/orderPlacing';
+import { OrderSubmission } from '../core/orderSubmission';
 import { CheckoutPage } from './CheckoutPage';
 import { ConfirmationPage } from './ConfirmationPage';
 import { texts } from './texts';
@@ -24,11 +24,11 @@ const orderPages = (services: Services): ReactStateDeclaration[] => [
     ...checkoutPage(ConfirmationPage, {
       order: async (transition) => {
         const { orderId } = transition.params();
-        const placing = services.get(OrderPlacing);
-        const { placed } = placing;
+        const placing = services.get(OrderSubmission);
+        const { placedOrder } = placing;
         // Later it may have been changed or cancelled.
-        placing.placed = undefined;
-        return placed && sameId(placed.id, orderId) ? placed : services.get(Orders).fetch(orderId);
+        placing.placedOrder = undefined;
+        return placedOrder && sameId(placedOrder.id, orderId) ? placedOrder : services.get(Orders).fetch(orderId);
       },
     }),
     ...confirmationEntry(services),

@@ -10,7 +10,7 @@ import { startServices, openShop, clickButton, type Shopper } from '../../../tes
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
-import { OrderPlacing } from '../core/orderPlacing';
+import { OrderSubmission } from '../core/orderSubmission';
 import { ConfirmationPage } from './ConfirmationPage';
 import { goToPayment } from './reservation/goToPayment';
 import { settlePlace } from './reservation/settlePlace';
@@ -193,7 +193,7 @@ test.each([
   const { get, router } = services;
   await waitFor(() => expect(services.auth.user).toBeDefined());
   const order = await get(Orders).fetch(7001);
-  await get(OrderPlacing).showConfirmation(order);
+  await get(OrderSubmission).showConfirmation(order);
   await screen.findByRole('heading', { name: heading });
   await router.stateService.go('main.faq');
   await services.http.request('DELETE', ['orders', 7001]);
@@ -207,7 +207,7 @@ test('the membership promises an order’s fee back, where there is one', async 
   await waitFor(() => expect(auth.user).toBeDefined());
   const order = { ...(await get(Orders).fetch(7001)), fulfillment_type: 'delivery' };
   const show = (delivery_fee: string) =>
-    get(OrderPlacing).showConfirmation({ ...order, estimated_totals: { delivery_fee } } as Order);
+    get(OrderSubmission).showConfirmation({ ...order, estimated_totals: { delivery_fee } } as Order);
   await show('3.99');
   await screen.findByRole('heading', { name: 'Want $3.99 back on the order you just placed?' });
   await router.stateService.go('main.faq');
@@ -221,7 +221,7 @@ test('who has ordered from the caterer reads which store has it, and where that 
   const { get, http } = services;
   const { items } = await http.request<{ items: Order[] }>('GET', ['orders']);
   const catering = items.find(({ fulfillment_type }) => fulfillment_type === 'catering_pickup') as Order;
-  await get(OrderPlacing).showConfirmation(await get(Orders).fetch(catering.id));
+  await get(OrderSubmission).showConfirmation(await get(Orders).fetch(catering.id));
   const place = await screen.findByRole('heading', { name: 'Pickup Store' });
   expect(place.parentElement?.textContent).toMatch(/Pickup Store.*Dunmore.*\d+ \w+ .*, \w[\w ]*, NC \d{5}/);
 });

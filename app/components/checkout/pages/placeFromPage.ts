@@ -58,7 +58,7 @@ async function beginMembership(services: Services) {
     const { name, subscriptionErrorMessage } = membership.settings;
     throw new OrderStopped(lang.templateAsString(subscriptionErrorMessage, { name }), undefined, { cause });
   }
-  get(OrderChoices).choose({ hasJoined: true });
+  get(OrderChoices).update({ hasJoined: true });
   // Gift cards pay no fee that has just become free.
   await fetchValidatedTotal(services);
 }

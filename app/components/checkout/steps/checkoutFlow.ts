@@ -8,7 +8,7 @@ import type { Services } from '../../../shell/services';
 import { getFormError } from '../../account/login/formError';
 import { refreshCart } from '../../cart/core/refreshCart';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
-import { TimeComparison } from '../../context/timeslots/timeComparison';
+import { TimeslotComparison } from '../../context/timeslots/timeslotComparison';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
@@ -113,9 +113,9 @@ export class CheckoutFlow {
   private async compareTime(isGoing: () => boolean) {
     const { cartService, compareCartService, get, reservationService } = this.services;
     const { reservation } = reservationService;
-    const times = get(TimeComparison);
+    const times = get(TimeslotComparison);
     // What was ordered in time is being made.
-    if (!reservation || cartService.getCartOrder() || times.isTaken(reservation)) return;
+    if (!reservation || cartService.getCartOrder() || times.isAccepted(reservation)) return;
     const { cartComparelists: before } = compareCartService;
     const isTaken = await times.compare(reservation);
     // Without an answer of the server he keeps it, and when he leaves.

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
-import { isAvailable } from '../../context/timeslots/timeslotFacts';
+import { isAvailable } from '../../context/timeslots/timeslotEntry';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';

@@ -13,7 +13,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway, type PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
-import { OrderPlacing } from '../core/orderPlacing';
+import { OrderSubmission } from '../core/orderSubmission';
 import { OrderStopped } from '../core/orderSnapshot';
 import type { CheckoutStepName } from '../core/steps';
 import { settlePlace } from '../pages/reservation/settlePlace';
@@ -360,8 +360,8 @@ test('whoever goes on in the checkout with a cart that another device has ordere
 
 test('who finds his cart ordered while he fills in the steps reads that', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
-  const placing = services.get(OrderPlacing);
-  placing.newest = placing.askForNewest();
+  const placing = services.get(OrderSubmission);
+  placing.latestOrderId = placing.fetchLatestOrderId();
   const [line] = services.cartService.items;
   await services.http.request('PUT', ['cart'], { body: { items: [{ ...line, quantity: 96 }] } });
   await services.http.request('POST', ['cart', 'promo_codes'], { body: { promo_code: 'WELCOME5' } });

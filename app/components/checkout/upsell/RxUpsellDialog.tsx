@@ -7,7 +7,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { Closeable } from '../../../shared/widgets/Closeable';
 import { type Services, useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
-import { OwnCart } from '../../cart/flows/ownCart';
+import { LastSeenCart } from '../../cart/flows/lastSeenCart';
 import './RxUpsellDialog.css';
 import { texts } from './texts';
 
@@ -60,7 +60,7 @@ export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellWindow clo
 async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {
   try {
     const { auth_token, location } = await authModule.api.auth.getOneCartCheckoutRedirect();
-    get(OwnCart).endsHere();
+    get(LastSeenCart).markEndedHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
   } catch (failure) {
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;

@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { useReservationTimeslotContent } from '../timeslots/timeslotContent';
+import { useReservationTimeslotContent } from '../timeslots/useTimeslotLabel';
 import { ContextSelector } from './ContextSelector';
 import { texts } from './texts';
 

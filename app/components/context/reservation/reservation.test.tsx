@@ -8,7 +8,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { Intent } from '../../../shared/records/user';
 import { openShop } from '../../../testing';
-import { isAvailable } from '../timeslots/timeslotFacts';
+import { isAvailable } from '../timeslots/timeslotEntry';
 import { handleExpiredReservation } from './expiry';
 
 const timeslot = { fulfillment_type: 'pickup', from_time: '10:00:00' } as Reservation['timeslot'];

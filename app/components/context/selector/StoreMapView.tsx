@@ -80,7 +80,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
           id="storeSelectorMap"
           view={view}
           stores={finder.allStores}
-          pinOf={pinOf}
+          getPin={pinOf}
           onStoreSelect={selectMarker}
         />
       )}

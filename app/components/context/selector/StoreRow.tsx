@@ -9,7 +9,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { fullAddress, streetOf } from '../stores/storeAddress';
+import { fullAddress, formatStreet } from '../stores/storeAddress';
 import type { StoreFinder } from './storeFinder';
 import { texts } from './texts';
 
@@ -40,7 +40,7 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
         <strong>{store.name}</strong>
         {isMobile ? (
           <>
-            <span>{streetOf(store.address)}</span>
+            <span>{formatStreet(store.address)}</span>
             <span>{cityLine(store.address)}</span>
           </>
         ) : (

@@ -105,7 +105,7 @@ export class StoreFinder {
 
   /** Where the text is; the map shows it. Nothing when the map service doesn't know or can't be asked. */
   async geocodeAddress(text: string): Promise<Position | undefined> {
-    const place = await this.services.storesService.findPlace(text).catch(() => undefined);
+    const place = await this.services.storesService.geocode(text).catch(() => undefined);
     if (!place) return undefined;
     const { bbox, center } = place;
     this.view = bbox ? { bbox, maxZoom: ZOOM } : { center };

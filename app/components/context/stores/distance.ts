@@ -8,18 +8,18 @@ const METERS = { miles: 1_609.344, kilometers: 1_000 };
 export type DistanceUnits = keyof typeof METERS;
 
 const radians = (degrees: number | string) => (Number(degrees) * Math.PI) / 180;
-const halfChord = (angle: number) => Math.sin(angle / 2) ** 2;
+const haversine = (angle: number) => Math.sin(angle / 2) ** 2;
 
 /** Along the surface of the earth. */
 export function distanceBetween(from: Position, to: Position, units: DistanceUnits) {
   const [latitude, otherLatitude] = [radians(from.latitude), radians(to.latitude)];
-  const turn = radians(to.longitude) - radians(from.longitude);
-  const chord = halfChord(otherLatitude - latitude) + Math.cos(latitude) * Math.cos(otherLatitude) * halfChord(turn);
+  const longitudeDelta = radians(to.longitude) - radians(from.longitude);
+  const chord = haversine(otherLatitude - latitude) + Math.cos(latitude) * Math.cos(otherLatitude) * haversine(longitudeDelta);
   return (2 * EARTH_RADIUS * Math.asin(Math.min(1, Math.sqrt(chord)))) / METERS[units];
 }
 
 /** Whole from 10 on, else with one decimal. */
-export const distanceText = (distance: number) => distance.toFixed(distance >= 10 || distance === 0 ? 0 : 1);
+export const formatDistance = (distance: number) => distance.toFixed(distance >= 10 || distance === 0 ? 0 : 1);
 
 export const getStoreDistance = (store: Position, reference: Position, inKilometers = false) =>
-  distanceText(distanceBetween(reference, store, inKilometers ? 'kilometers' : 'miles'));
+  formatDistance(distanceBetween(reference, store, inKilometers ? 'kilometers' : 'miles'));

@@ -2,7 +2,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { distanceBetween, distanceText, type Position } from './distance';
+import { distanceBetween, formatDistance, type Position } from './distance';
 
 /** Which store is named beside the list: its first one, the nearest, or the best match of the text. */
 const MATCHED_STORE_TYPES = {
@@ -27,15 +27,15 @@ export function moveStoreToFront(id: Id | null | undefined, stores: readonly Sto
   return first ? [first, ...stores.filter((store) => store !== first)] : stores;
 }
 
-const holds = (value: unknown, text: string): boolean =>
+const containsText = (value: unknown, text: string): boolean =>
   value && typeof value === 'object'
-    ? Object.values(value).some((member) => holds(member, text))
+    ? Object.values(value).some((member) => containsText(member, text))
     : String(value ?? '')
         .toLowerCase()
         .includes(text);
 
 /** Those that pass the test before those that don't. */
-const firstThose = (stores: readonly Store[], test: (store: Store) => boolean) => [
+const moveMatchesToFront = (stores: readonly Store[], test: (store: Store) => boolean) => [
   ...stores.filter(test),
   ...stores.filter((store) => !test(store)),
 ];
@@ -47,10 +47,10 @@ function orderStores(
 ): { stores: readonly Store[]; matchedStore?: Store } {
   const text = searchTerm.trim().toLowerCase();
   // The stores beside it have places of their own.
-  const isFound = ({ associated_stores, ...store }: Store) => holds(store, text);
-  const found = near ? firstThose(near, isFound) : allStores.filter(isFound);
-  const offering = intent === 'pickup' ? firstThose(found, (store) => store.show_pickup) : found;
-  const stores = firstThose(offering, (store) => store.last_purchased != null);
+  const isFound = ({ associated_stores, ...store }: Store) => containsText(store, text);
+  const found = near ? moveMatchesToFront(near, isFound) : allStores.filter(isFound);
+  const offering = intent === 'pickup' ? moveMatchesToFront(found, (store) => store.show_pickup) : found;
+  const stores = moveMatchesToFront(offering, (store) => store.last_purchased != null);
   const matches = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: found[0] };
   return { stores: moveStoreToFront(storeID, stores), matchedStore: matches[returnMatchedFor] };
 }
@@ -67,7 +67,7 @@ function getStoresWithinRange(
   storesService.storeDistanceReferenceMap = { ...known, ...Object.fromEntries(distances) };
   return stores.flatMap((store): Store[] => {
     const distance = distances.get(store.id) ?? Number.NaN;
-    return distance <= range ? [{ ...store, distance: distanceText(distance) }] : [];
+    return distance <= range ? [{ ...store, distance: formatDistance(distance) }] : [];
   });
 }
 

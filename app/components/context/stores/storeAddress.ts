@@ -6,7 +6,7 @@ export const shortAddress = ({ address1, province, postal_code }: StoreAddress) 
   `${address1}, ${province} ${postal_code}`;
 
 /** "12 Main St, Suite 4" */
-export const streetOf = ({ address1, address2, address3 }: StoreAddress) =>
+export const formatStreet = ({ address1, address2, address3 }: StoreAddress) =>
   [address1, address2, address3].filter(Boolean).join(', ');
 
-export const fullAddress = (address: StoreAddress) => `${streetOf(address)}, ${cityLine(address)}`;
+export const fullAddress = (address: StoreAddress) => `${formatStreet(address)}, ${cityLine(address)}`;

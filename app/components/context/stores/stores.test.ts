@@ -3,11 +3,11 @@ import { EventType } from '../../../platform/comm/eventType';
 import { KovraComm } from '../../../platform/comm/kovraComm';
 import type { Store } from '../../../shared/records/store';
 import { startServices } from '../../../testing';
-import { distanceText, getStoreDistance } from './distance';
+import { formatDistance, getStoreDistance } from './distance';
 import { filterStores, type StoreFilter } from './filterStores';
 
 test('distances are whole from 10 on, and written with one decimal below', () => {
-  expect([0, 0.04, 9.94, 9.96, 10.4, 12.5].map(distanceText)).toEqual(['0', '0.0', '9.9', '10.0', '10', '13']);
+  expect([0, 0.04, 9.94, 9.96, 10.4, 12.5].map(formatDistance)).toEqual(['0', '0.0', '9.9', '10.0', '10', '13']);
   const [raleigh, charlotte] = [
     { latitude: '35.7796', longitude: '-78.6382' },
     { latitude: 35.2271, longitude: -80.8431 },

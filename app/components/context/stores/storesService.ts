@@ -12,7 +12,7 @@ interface DeliveryValidation {
 }
 
 /** No store offers what it can't do. */
-const withOffers = (store: Store): Store => ({
+const normalizeOffers = (store: Store): Store => ({
   ...store,
   show_pickup: store.has_pickup && store.show_pickup,
   show_delivery: store.has_delivery && store.show_delivery,
@@ -41,12 +41,12 @@ export class StoresService {
       ...(banner && { banner }),
       ...(showEcommerce && { show_ecommerce: true }),
     });
-    this.stores = items.map(withOffers);
+    this.stores = items.map(normalizeOffers);
     return this.stores;
   }
 
   async fetchOne(id: Id) {
-    return withOffers(await api.fetchOne(this.services, id));
+    return normalizeOffers(await api.fetchOne(this.services, id));
   }
 
   fetchBanners(query: Query) {
@@ -63,7 +63,7 @@ export class StoresService {
   }
 
   /** What the shopper means by a text; nothing when the map service doesn't know. */
-  async findPlace(searchText: string) {
+  async geocode(searchText: string) {
     const { api: shared, config } = this.services;
     if (!config.outsideHosts.maps) return undefined;
     const [place] = (await shared.getGeocodeAddress(searchText)).features;
@@ -73,7 +73,7 @@ export class StoresService {
   }
 
   async getAddressCoordinates(searchText: string): Promise<Partial<Position>> {
-    return (await this.findPlace(searchText))?.center ?? {};
+    return (await this.geocode(searchText))?.center ?? {};
   }
 
   /** A store as host pages are told of it. */

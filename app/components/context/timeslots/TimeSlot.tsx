@@ -7,7 +7,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import type { PickerTexts } from './pickerTexts';
-import { isAvailable } from './timeslotFacts';
+import { isAvailable } from './timeslotEntry';
 import { getMainLabel } from './timeslotLabels';
 import './TimeSlot.css';
 

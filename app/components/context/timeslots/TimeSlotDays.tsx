@@ -25,7 +25,7 @@ export const TimeSlotDays = observer(function TimeSlotDays({
   onSelect,
   onEnter,
 }: TimeSlotDaysProps) {
-  function move(event: KeyboardEvent<HTMLDivElement>) {
+  function handleArrowKeys(event: KeyboardEvent<HTMLDivElement>) {
     const step = STEPS[event.key];
     if (!step) return;
     event.preventDefault();
@@ -35,14 +35,14 @@ export const TimeSlotDays = observer(function TimeSlotDays({
     (event.currentTarget.children[target] as HTMLElement).focus();
     onSelect(day);
   }
-  function press(event: MouseEvent, day: string) {
+  function selectDay(event: MouseEvent, day: string) {
     onSelect(day);
     // A click without a pointer comes from the keyboard.
     if (!event.detail) onEnter();
   }
 
   return (
-    <div role="tablist" className="time-slots-days" aria-label={texts.aria.daySelection} onKeyDown={move}>
+    <div role="tablist" className="time-slots-days" aria-label={texts.aria.daySelection} onKeyDown={handleArrowKeys}>
       {days.map((day) => {
         const isUnavailable = unavailableDays.has(day);
         const name = day === ASAP ? texts.day.fastestPossible : formatDayOfTheMonth(day, 2);
@@ -56,7 +56,7 @@ export const TimeSlotDays = observer(function TimeSlotDays({
             aria-selected={day === selected}
             tabIndex={day === selected ? 0 : -1}
             data-unavailable={isUnavailable || undefined}
-            onClick={(event) => press(event, day)}
+            onClick={(event) => selectDay(event, day)}
           >
             {day !== ASAP && (
               <span aria-hidden="true">

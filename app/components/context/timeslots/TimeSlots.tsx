@@ -6,20 +6,20 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Heading } from '../../../shared/kit/Text';
 import { BREAKPOINTS, useMediaQuery } from '../../../shared/kit/useMediaQuery';
 import type { TimeslotEntry } from '../../../shared/records/store';
-import { type OwnPickerTexts, pickerTexts } from './pickerTexts';
+import { type PickerTextOverrides, pickerTexts } from './pickerTexts';
 import { TimeSlot } from './TimeSlot';
 import { TimeSlotDays } from './TimeSlotDays';
 import { TimeSlotsLoading } from './TimeSlotsLoading';
 import {
   DAYS_ON_PAGE,
-  entriesOf,
+  getEntriesOfDay,
   firstAvailableDay,
-  pageOf,
-  SHOWN_AT_FIRST,
-  startingDay,
+  getDaysOnPage,
+  INITIAL_ROWS,
+  getInitialDay,
   summarize,
 } from './timeslotDays';
-import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotFacts';
+import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotEntry';
 import './TimeSlots.css';
 
 /** A timeslot that was refused. Its message stands in its row, or above all when the list has no such row. */
@@ -38,7 +38,7 @@ export interface TimeSlotsProps extends Omit<ComponentProps<'div'>, 'onError'> {
   onGoToCart: () => void;
   /** The one that is held. */
   selectedTimeSlot?: TimeslotEntry | null;
-  i18n?: OwnPickerTexts;
+  i18n?: PickerTextOverrides;
   readOnly?: boolean;
   error?: TimeslotError;
   alwaysShowAvailabilityCheckbox?: boolean;
@@ -68,7 +68,7 @@ export const TimeSlots = observer(function TimeSlots({
 }: TimeSlotsProps) {
   const texts = pickerTexts(i18n);
   const summary = useMemo(() => summarize(timeSlots), [timeSlots]);
-  const { days, unavailableCount, unavailableDays } = summary;
+  const { days, maxUnavailable, unavailableDays } = summary;
   const [chosenDay, setChosenDay] = useState<string>();
   const [onlyAvailable, setOnlyAvailable] = useState(true);
   const [isExpanded, setExpanded] = useState(false);
@@ -77,7 +77,7 @@ export const TimeSlots = observer(function TimeSlots({
   const showsAllDays = !useMediaQuery(BREAKPOINTS.small);
   const panel = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (isExpanded) panel.current?.querySelectorAll<HTMLElement>('.time-slot')[SHOWN_AT_FIRST]?.focus();
+    if (isExpanded) panel.current?.querySelectorAll<HTMLElement>('.time-slot')[INITIAL_ROWS]?.focus();
   }, [isExpanded]);
 
   if (isLoading) return <TimeSlotsLoading hasCheckbox={alwaysShowAvailabilityCheckbox} />;
@@ -95,19 +95,19 @@ export const TimeSlots = observer(function TimeSlots({
     );
 
   // The shopper's day stays, also when the list is replaced by one that still has it.
-  const day = chosenDay && days.includes(chosenDay) ? chosenDay : startingDay(summary, timeSlots, selectedTimeSlot);
+  const day = chosenDay && days.includes(chosenDay) ? chosenDay : getInitialDay(summary, timeSlots, selectedTimeSlot);
   if (day !== chosenDay) setChosenDay(day);
   const page = Math.floor(days.indexOf(day ?? '') / DAYS_ON_PAGE) + 1;
   const hasCheckbox =
     alwaysShowAvailabilityCheckbox ||
-    (availabilityCheckboxThreshold > 0 && unavailableCount >= availabilityCheckboxThreshold);
+    (availabilityCheckboxThreshold > 0 && maxUnavailable >= availabilityCheckboxThreshold);
   const listed = hasCheckbox && onlyAvailable ? timeSlots.filter(isAvailable) : timeSlots;
-  const ofDay = entriesOf(listed, day);
-  const shown = isExpanded ? ofDay : ofDay.slice(0, SHOWN_AT_FIRST);
+  const dayEntries = getEntriesOfDay(listed, day);
+  const shown = isExpanded ? dayEntries : dayEntries.slice(0, INITIAL_ROWS);
   const isSoon = ({ timeslot }: TimeslotEntry) => Boolean(timeslot.within_hours);
   const rows = [...shown.filter(isSoon), ...shown.filter((entry) => !isSoon(entry))];
-  const refused = error?.payload?.invalid_params?.timeslot;
-  const isRefusedListed = listed.some((entry) => isEqualTimeSlot(entry, refused));
+  const rejectedEntry = error?.payload?.invalid_params?.timeslot;
+  const isRejectedEntryListed = listed.some((entry) => isEqualTimeSlot(entry, rejectedEntry));
 
   function showDay(target: string) {
     setExpanded(false);
@@ -132,7 +132,7 @@ export const TimeSlots = observer(function TimeSlots({
   return (
     <div {...root} className={`time-slots ${className}`}>
       {hasRxItem && <Alert type="warning">{texts.rxWarning}</Alert>}
-      {error && !isRefusedListed && (
+      {error && !isRejectedEntryListed && (
         <Alert type="error" live>
           {error.message}
         </Alert>
@@ -169,7 +169,7 @@ export const TimeSlots = observer(function TimeSlots({
         )}
       </div>
       <TimeSlotDays
-        days={showsAllDays ? days : pageOf(days, page)}
+        days={showsAllDays ? days : getDaysOnPage(days, page)}
         selected={day}
         unavailableDays={unavailableDays}
         texts={texts}
@@ -195,14 +195,14 @@ export const TimeSlots = observer(function TimeSlots({
               readOnly={readOnly}
               isSelected={isEqualTimeSlot(entry, selectedTimeSlot)}
               isBusy={busyRow === getUniqIdFromTimeSlot(entry)}
-              error={isEqualTimeSlot(entry, refused) ? error?.message : undefined}
+              error={isEqualTimeSlot(entry, rejectedEntry) ? error?.message : undefined}
               onSelect={select}
             />
           ))}
           {!rows.length && <li>{texts.noTimeslotsForDayError}</li>}
         </ul>
       </div>
-      {ofDay.length > shown.length && (
+      {dayEntries.length > shown.length && (
         <Button variant="link" fullWidth iconAfter="icon-chevron-down" onClick={() => setExpanded(true)}>
           {texts.moreTimes}
         </Button>

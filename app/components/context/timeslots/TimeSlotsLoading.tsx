@@ -1,5 +1,5 @@
 import { Skeleton } from '../../../shared/kit/Skeleton';
-import { DAYS_ON_PAGE, SHOWN_AT_FIRST } from './timeslotDays';
+import { DAYS_ON_PAGE, INITIAL_ROWS } from './timeslotDays';
 import './TimeSlots.css';
 
 /** Keeps the place of the picker. */
@@ -13,7 +13,7 @@ export function TimeSlotsLoading({ hasCheckbox }: { hasCheckbox?: boolean }) {
         <Skeleton width={180} height={32} />
       </div>
       <div className="time-slots-days">{blocks(DAYS_ON_PAGE, 64, 64)}</div>
-      {blocks(SHOWN_AT_FIRST, '100%', 42)}
+      {blocks(INITIAL_ROWS, '100%', 42)}
     </div>
   );
 }

@@ -8,7 +8,7 @@ import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { texts as words } from './texts';
-import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot, isAvailable } from './timeslotFacts';
+import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot, isAvailable } from './timeslotEntry';
 import { format12Hour } from './timeslotLabels';
 import { fetchCateringTimeslots, fetchTimeslots } from './timeslotsApi';
 

@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import type { CartCompareResult } from '../compare/compareCartService';
-import type { OwnPickerTexts } from './pickerTexts';
+import type { PickerTextOverrides } from './pickerTexts';
 import { TimeSlots } from './TimeSlots';
 import { texts } from './texts';
 import { useTimeslots } from './useTimeslots';
@@ -30,14 +30,14 @@ export interface TimeslotSelectorsProps {
 /** The times at which orders can be had, for the shopper to reserve one. With another store or way they are others. */
 export const TimeslotSelectors = observer(function TimeslotSelectors(props: TimeslotSelectorsProps) {
   const services = useServices();
-  const type = typeOfOrder(services);
-  return <TimesOfPlace key={`${type} ${getContextKey(services)}`} type={type} {...props} />;
+  const type = getFulfillmentType(services);
+  return <ContextTimeslots key={`${type} ${getContextKey(services)}`} type={type} {...props} />;
 });
 
-const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProps & { type: ShoppingMode }) {
+const ContextTimeslots = observer(function TimesOfPlace(props: TimeslotSelectorsProps & { type: ShoppingMode }) {
   const { isCondensed, timeslotsAreSelectable, type } = props;
   const { analytics, cartService, config, reservationService, router } = useServices();
-  const { entries, error, failure, load, refusal, reserve } = useTimeslots(type, props);
+  const { entries, error, failure, load, rejectionMessage, reserve } = useTimeslots(type, props);
   const { fulfilledByTrellisco, showAvailableTimeslotsOnlyCheckbox } = config.shoppingSelector.delivery;
   const isDelivery = type === 'delivery';
   const classes = [
@@ -47,7 +47,7 @@ const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProp
   ];
   return (
     <div className={classes.filter(Boolean).join(' ')}>
-      {failure && !refusal ? (
+      {failure && !rejectionMessage ? (
         <Alert type="error" live>
           <p>{texts.cantLoadTimeslots}</p>
           <Button size="small" onClick={() => void load()}>
@@ -60,7 +60,7 @@ const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProp
           isLoading={!entries}
           onTimeSlotSelected={reserve}
           selectedTimeSlot={reservationService.reservation}
-          i18n={textsOf(isDelivery, refusal)}
+          i18n={getPickerTexts(isDelivery, rejectionMessage)}
           error={error}
           readOnly={!timeslotsAreSelectable}
           onDaySelected={() => analytics.logEvent('fulfillment timeslot day of week button', 'click')}
@@ -78,12 +78,12 @@ const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProp
 });
 
 /** As the server knows the way of shopping. */
-function typeOfOrder({ config, shoppingContextService }: Services): ShoppingMode {
+function getFulfillmentType({ config, shoppingContextService }: Services): ShoppingMode {
   const { effectiveMode: mode } = shoppingContextService;
   return config.shoppingSelector[mode].behaveAs ?? mode;
 }
 
-function textsOf(isDelivery: boolean, refusal?: string): OwnPickerTexts {
+function getPickerTexts(isDelivery: boolean, refusal?: string): PickerTextOverrides {
   return {
     availabilityCheckboxLabel: texts.availableTimeslotsOnly,
     goToCart: texts.goToCart,

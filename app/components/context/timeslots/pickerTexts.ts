@@ -29,14 +29,14 @@ const defaults = {
 };
 
 export type PickerTexts = typeof defaults;
-export type OwnPickerTexts = Partial<Omit<PickerTexts, 'day' | 'timeSlot'>> & {
+export type PickerTextOverrides = Partial<Omit<PickerTexts, 'day' | 'timeSlot'>> & {
   day?: Partial<PickerTexts['day']>;
   timeSlot?: Partial<PickerTexts['timeSlot']>;
 };
 
-export const pickerTexts = (own: OwnPickerTexts = {}): PickerTexts => ({
+export const pickerTexts = (overrides: PickerTextOverrides = {}): PickerTexts => ({
   ...defaults,
-  ...own,
-  day: { ...defaults.day, ...own.day },
-  timeSlot: { ...defaults.timeSlot, ...own.timeSlot },
+  ...overrides,
+  day: { ...defaults.day, ...overrides.day },
+  timeSlot: { ...defaults.timeSlot, ...overrides.timeSlot },
 });

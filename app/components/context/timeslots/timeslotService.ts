@@ -4,7 +4,7 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
-import { isAvailable } from './timeslotFacts';
+import { isAvailable } from './timeslotEntry';
 import { fetchTimeslots, userTimezone } from './timeslotsApi';
 
 export const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
@@ -16,7 +16,7 @@ export class TimeslotService {
 
   /** Nothing when they can't be had, which the shopper is told if he should know. Never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
-    const ask = () =>
+    const request = () =>
       fetchTimeslots(this.services, {
         fulfillment_type: type,
         above_threshold: this.page !== CHECKOUT_PAGE,
@@ -24,13 +24,13 @@ export class TimeslotService {
         user_timezone: userTimezone(),
       });
     try {
-      const { items } = await ask().catch(async (failure) => {
-        if (await this.isLinkedByNow(failure)) return ask();
+      const { items } = await request().catch(async (failure) => {
+        if (await this.hasLinkedAccount(failure)) return request();
         throw failure;
       });
       return items;
     } catch (failure) {
-      this.answerFailure(failure, showError).catch(() => {});
+      this.handleFailure(failure, showError).catch(() => {});
       return undefined;
     }
   }
@@ -43,8 +43,8 @@ export class TimeslotService {
     const isSuitable = ({ timeslot }: TimeslotEntry) => !hasAlcohol || timeslot.allow_alcohol !== false;
     const available = entries.filter((entry) => isAvailable(entry) && isSuitable(entry));
     const immediate = available.filter(({ timeslot }) => timeslot.polytype === 'immediate');
-    if (immediate.length) return first(immediate, ({ timeslot }) => timeslot.within_hours ?? 0);
-    return first(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
+    if (immediate.length) return findEarliest(immediate, ({ timeslot }) => timeslot.within_hours ?? 0);
+    return findEarliest(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
   }
 
   /** Some retailers don't show guests any. Who isn't known yet may be one. */
@@ -73,11 +73,11 @@ export class TimeslotService {
     return this.services.router.globals.current.name ?? '';
   }
 
-  private async answerFailure(failure: unknown, showError: boolean) {
+  private async handleFailure(failure: unknown, showError: boolean) {
     const { errorInspector, errorModalService, rootScope, router } = this.services;
     const { backToHome, cantLoadTimeslots, reload } = texts;
     const { status } = readApiError(failure);
-    if (this.needsLink(failure)) return this.linkAccount();
+    if (this.requiresAccountLink(failure)) return this.linkAccount();
     if (!showError) return console.error(cantLoadTimeslots, failure);
     if (!status) return errorInspector.showError(failure);
     await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
@@ -86,15 +86,15 @@ export class TimeslotService {
     );
   }
 
-  private needsLink(failure: unknown) {
+  private requiresAccountLink(failure: unknown) {
     const isRefused = readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR;
     return this.services.config.trellisco.enableAccountLinking && isRefused;
   }
 
   /** Who has no account with the maker gets one by himself. */
-  private async isLinkedByNow(failure: unknown) {
+  private async hasLinkedAccount(failure: unknown) {
     const { trelliscoCustomerLinkModalService: link } = this.services;
-    return this.needsLink(failure) && link.hasAccountBeenCreated().catch(() => false);
+    return this.requiresAccountLink(failure) && link.hasAccountBeenCreated().catch(() => false);
   }
 
   private async linkAccount() {
@@ -112,7 +112,7 @@ export class TimeslotService {
 }
 
 /** The first by day, then by the value. Of equal ones the list's first. */
-function first(entries: readonly TimeslotEntry[], rankOf: (entry: TimeslotEntry) => string | number) {
+function findEarliest(entries: readonly TimeslotEntry[], rankOf: (entry: TimeslotEntry) => string | number) {
   return entries.reduce((best, entry) => {
     const [one, other] = [entry.fulfillment_date, best.fulfillment_date];
     return one < other || (one === other && rankOf(entry) < rankOf(best)) ? entry : best;

@@ -7,7 +7,7 @@ import { type Services, ServicesContext } from '../../../shell/services';
 import { startServices, openShop } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
 import { TimeslotSelect } from './TimeslotSelect';
-import { isAvailable, isEqualTimeSlot } from './timeslotFacts';
+import { isAvailable, isEqualTimeSlot } from './timeslotEntry';
 import { getMainLabel } from './timeslotLabels';
 
 const basics = {

@@ -9,12 +9,12 @@ import { useServices } from '../../../shell/services';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
-import { TimeComparison } from './timeComparison';
-import { isEqualTimeSlot } from './timeslotFacts';
+import { TimeslotComparison } from './timeslotComparison';
+import { isEqualTimeSlot } from './timeslotEntry';
 import { CHECKOUT_PAGE } from './timeslotService';
 import { fetchTimeslots as requestTimeslots, userTimezone } from './timeslotsApi';
 
-interface List {
+interface TimeslotList {
   /** None while they are on their way. */
   entries?: readonly TimeslotEntry[];
   /** Why they can't be had. */
@@ -25,7 +25,7 @@ interface List {
 export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const services = useServices();
   const { analytics, auth, cartService, router } = services;
-  const [list, setList] = useState<List>({});
+  const [list, setList] = useState<TimeslotList>({});
   const [error, setError] = useState<TimeslotError>();
   const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
   const cartId = () => cartService.getCartId();
@@ -68,20 +68,20 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const loadAtStart = useEffectEvent(load);
   useEffect(() => void loadAtStart(), []);
 
-  const pressed = useRef<TimeslotEntry>(undefined);
+  const latestSelection = useRef<TimeslotEntry>(undefined);
 
   /** Of several that are pressed the last one counts. */
   async function reserve(entry: TimeslotEntry) {
     const { get, reservationService } = services;
-    pressed.current = entry;
+    latestSelection.current = entry;
     const order = cartService.getCartOrder()?.id;
-    const isOutdated = () => pressed.current !== entry;
+    const isOutdated = () => latestSelection.current !== entry;
     const { fulfillment_date, timeslot } = entry;
     setError(undefined);
     try {
-      const comparison = await get(TimeComparison).compare(entry);
+      const comparison = await get(TimeslotComparison).compare(entry);
       if (isOutdated()) return;
-      if (!comparison) return fail();
+      if (!comparison) return notifyFailure();
       host.onAfterCartCompareConfirm?.(comparison);
       const cart_id = cartId();
       await recoverLostResponse(reservationService.makeReservation({ ...entry, cart_id }), async () => {
@@ -100,7 +100,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
         const { payload } = (data ?? {}) as Pick<TimeslotError, 'payload'>;
         setError({ message: message || texts.defaultErrorMessage, payload });
       }
-      return fail(failure);
+      return notifyFailure(failure);
     }
     // The time is held, whatever becomes of this.
     await cartService.fetch().catch(() => {});
@@ -109,11 +109,11 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   }
 
   /** Without a failure the shopper stays with what he has. */
-  function fail(failure?: unknown) {
+  function notifyFailure(failure?: unknown) {
     host.navigateToNextStepFailed?.();
     host.onError?.(failure);
   }
 
-  const isAlcoholRefused = list.failure?.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR;
-  return { ...list, error, load, reserve, refusal: isAlcoholRefused ? list.failure?.message : undefined };
+  const isAlcoholRejected = list.failure?.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR;
+  return { ...list, error, load, reserve, rejectionMessage: isAlcoholRejected ? list.failure?.message : undefined };
 }

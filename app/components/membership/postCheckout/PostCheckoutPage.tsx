@@ -5,7 +5,7 @@ import { HelpTip } from '../../../shared/kit/HelpTip';
 import type { Order } from '../../../shared/records/order';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { OrderSubmission } from '../../checkout/core/orderSubmission';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { Membership } from '../express/membership';
 import { TlExpressForm } from '../join/TlExpressForm';
@@ -42,7 +42,7 @@ export const PostCheckoutPage = observer(function PostCheckoutPage({ order }: { 
             orderId={orderId}
             onSubscriptionSuccess={() => {
               // It costs less now.
-              get(OrderPlacing).placed = undefined;
+              get(OrderSubmission).placedOrder = undefined;
               goToOrderPage();
             }}
             onCancelFormClick={goToOrderPage}

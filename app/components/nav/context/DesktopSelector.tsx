@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { ContextSelector } from '../../context/buttons/ContextSelector';
-import { useReservationTimeslotContent } from '../../context/timeslots/timeslotContent';
+import { useReservationTimeslotContent } from '../../context/timeslots/useTimeslotLabel';
 
 /** Shows how, where and when the shopper shops; each leads to its stage of the shopping selector. */
 export const DesktopSelector = observer(function DesktopSelector() {

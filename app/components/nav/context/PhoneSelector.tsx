@@ -6,7 +6,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { useServices } from '../../../shell/services';
-import { useReservationTimeslotContent } from '../../context/timeslots/timeslotContent';
+import { useReservationTimeslotContent } from '../../context/timeslots/useTimeslotLabel';
 import { openMobileContextSelector } from './openMobileContextSelector';
 import './PhoneSelector.css';
 import { texts } from './texts';

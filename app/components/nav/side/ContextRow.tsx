@@ -3,7 +3,7 @@ import { BannerImage } from '../../../shared/display/banners';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
-import { useTimeslotLabel } from '../../context/timeslots/timeslotContent';
+import { useTimeslotLabel } from '../../context/timeslots/useTimeslotLabel';
 import { texts } from './texts';
 
 /** What opens the shopping selector, and the icon of the way of shopping. */

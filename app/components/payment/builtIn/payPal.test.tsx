@@ -44,7 +44,7 @@ test('a gift card pays its share beside PayPal, and wine is ordered by who has t
 test('who wanted the membership with his order is asked for the card that pays it', async () => {
   const { address, isAt, open, services } = await comeBack();
   const page = 'main.checkout.tlExpressOrderConfirmation';
-  services.get(OrderChoices).orderingBegins(createOrderSnapshot(services), page);
+  services.get(OrderChoices).startOrdering(createOrderSnapshot(services), page);
   open(address);
   await isAt(page);
 });
@@ -60,7 +60,7 @@ test('what was not paid is told, and the shopper pays otherwise', async () => {
 
 test('who has read why the order can’t be placed reads nothing more', async () => {
   const { address, isAt, open, sandbox, services } = await comeBack();
-  services.get(OrderChoices).orderingBegins({ ...createOrderSnapshot(services), total: '100' });
+  services.get(OrderChoices).startOrdering({ ...createOrderSnapshot(services), total: '100' });
   const tell = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Milk is sold out' });
   open(address);

@@ -1,7 +1,7 @@
 import type { Order } from '../../../shared/records/order';
 import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
-import { OrderCover } from '../../checkout/core/orderCover';
+import { OrderOverlay } from '../../checkout/core/orderOverlay';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
 import { PAYPAL_ERROR_REDIRECT } from './payPalState';
 
@@ -18,7 +18,7 @@ export class PayPalPayment implements PaymentGatewayService {
     if (!address || !isSafeUrl(address)) return Promise.reject(new Error());
     legacyStorage.setItem(PAYPAL_ERROR_REDIRECT, router.globals.current.name);
     // He may change his mind before that page comes.
-    get(OrderCover).close();
+    get(OrderOverlay).close();
     window.location.assign(address);
     return new Promise(() => {});
   }

@@ -6,8 +6,8 @@ import { CheckoutService } from '../../checkout/core/checkoutService';
 import { verifyOrder } from '../../checkout/core/verifyOrder';
 import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { OrderCover } from '../../checkout/core/orderCover';
-import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { OrderOverlay } from '../../checkout/core/orderOverlay';
+import { OrderSubmission } from '../../checkout/core/orderSubmission';
 import { answerStop, finishOrder, handingOver } from '../../checkout/core/placeOrder';
 import { OrderStopped } from '../../checkout/core/orderSnapshot';
 import { texts as orderTexts } from '../../checkout/core/texts';
@@ -41,13 +41,13 @@ export async function placePayPalOrder(services: Services) {
   try {
     if (isSent ? await showOrder(services, sent) : await place(services, payment)) return;
   } catch (failure) {
-    get(OrderCover).close();
+    get(OrderOverlay).close();
     const { message } = readApiError(failure);
     if (!(failure instanceof OrderStopped))
       await errorModalService.open(message || texts.defaultErrorMessage, 'OK').catch(() => {});
     else if (await answerStop(services, failure)) return;
   } finally {
-    get(OrderChoices).orderingEnds();
+    get(OrderChoices).endOrdering();
   }
   const back = legacyStorage.getItem<string>(PAYPAL_ERROR_REDIRECT) ?? 'main.checkout.payment';
   void router.stateService.go(back, {}, { location: 'replace' });
@@ -63,7 +63,7 @@ async function place(
   const remember = (order?: Id) => {
     if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT, { id: paypal.payment_id, order });
   };
-  get(OrderCover).open();
+  get(OrderOverlay).open();
   await auth.getProfile();
   if (auth.intent.delivery() && !checkout.deliveryAddress)
     checkout.setDeliveryAddress((await checkout.getSelectedDeliveryAddress()) ?? null);
@@ -84,7 +84,7 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
     await router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });
     return true;
   }
-  await withFallback(get(OrderPlacing).watch(true), undefined, PATIENCE);
+  await withFallback(get(OrderSubmission).pollSentOrder(true), undefined, PATIENCE);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
   if (legacyStorage.getItem(SENT_ORDER_KEY)) throw new ShopperError(orderTexts.orderUnanswered);
   return false;

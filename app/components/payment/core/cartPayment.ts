@@ -44,7 +44,7 @@ export class CartPaymentStore {
   /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
   update(changes: Partial<CartPayment>) {
     const { choices } = this;
-    choices.choose({ payment: { ...choices.current.payment, ...changes } });
+    choices.update({ payment: { ...choices.current.payment, ...changes } });
   }
 
   /** The caller tells what goes wrong. */

@@ -1,7 +1,7 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
-import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { OrderSubmission } from '../../checkout/core/orderSubmission';
 import type { BotCheckResult, OrderParams, PaymentGatewayService, ShowBotCheck } from './paymentGateway';
 
 /** What places orders. Gateways add when they are ready. */
@@ -13,7 +13,7 @@ export abstract class OrderGateway implements PaymentGatewayService {
   async checkout(params: OrderParams, { postCheckoutRoute }: { postCheckoutRoute?: string } = {}): Promise<Order> {
     const { analytics, get, rootScope } = this.services;
     const checkoutAnalytics = get(CheckoutAnalytics);
-    const placing = get(OrderPlacing);
+    const placing = get(OrderSubmission);
     const isChange = rootScope.modifyingOrder;
     let order: Order;
     try {

@@ -82,7 +82,7 @@ export const PaymentPage = observer(function PaymentPage() {
         </fieldset>
         {type && <GatewayArea type={type} {...page.host} />}
       </section>
-      {page.asksForBilling && (
+      {page.requiresBillingAddress && (
         <BillingInformationForm
           title={texts.billingAddress}
           billingAddress={page.billingAddress}

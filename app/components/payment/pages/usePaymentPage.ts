@@ -138,7 +138,7 @@ export function usePaymentPage() {
     validateCart,
     cartIsValidated,
     setTipValid,
-    asksForBilling,
+    requiresBillingAddress,
     billingAddress,
     setBillingAddress,
     waitingForCheckout,

@@ -81,7 +81,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
           ))}
         </fieldset>
       )}
-      {form.asksForBilling && !isNewCard && (
+      {form.requiresBillingAddress && !isNewCard && (
         <BillingInformationForm
           title={texts.billingAddress}
           billingAddress={form.billingAddress}

@@ -117,7 +117,7 @@ export function usePaymentForm(props: PaymentFormProps) {
     },
     choose,
     save: () => void save(),
-    asksForBilling,
+    requiresBillingAddress,
     billingAddress,
     setBillingAddress,
   };

@@ -79,6 +79,6 @@ export const ProductCell = observer(function ProductCell(props: ProductCellProps
       }}
     >
       <Variant {...props} open={open} />
-    </Box>
+    </Root>
   );
 });

@@ -10,11 +10,10 @@ import { texts } from './texts';
 interface ProductBreadcrumbsProps {
   product?: StoreProduct;
   placement: ProductPlacement;
-  /** The product shows over another page: its own is one more step. */
+  /** The product is shown over another page: the last breadcrumb links to its own page. */
   isOverlay: boolean;
 }
 
-/** The way from the first page to the product. */
 export const ProductBreadcrumbs = observer(function ProductBreadcrumbs(props: ProductBreadcrumbsProps) {
   const { product, placement, isOverlay } = props;
   const { router } = useServices();

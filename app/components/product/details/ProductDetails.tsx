@@ -20,7 +20,7 @@ import { FacetedSearchService } from '../../filters/faceted/facetedSearchService
 import { texts } from './texts';
 
 interface ProductDetailsProps extends ProductDetailsOptions {
-  /** Nothing while it is on its way. */
+  /** `undefined` while it is being fetched. */
   product?: StoreProduct;
   placement?: ProductPlacement;
   isModal?: boolean;
@@ -28,7 +28,7 @@ interface ProductDetailsProps extends ProductDetailsOptions {
 
 const SCANNER_PAGES = ['main.scanBarcode', 'main.barcodeNotFound'];
 
-/** All that the shop says about a product, on its page and in the window. */
+/** Content of the product page and of the product dialog. */
 export const ProductDetails = observer(function ProductDetails(props: ProductDetailsProps) {
   const { placement = {}, isModal = false, location, message, quantity } = props;
   const { config, eComLightService, mobileService, rootScope, router } = useServices();
@@ -72,14 +72,13 @@ export interface LoadedProductProps {
   product: StoreProduct;
   placement: ProductPlacement;
   isModal: boolean;
-  /** The shopper adds to an order that was placed already. */
+  /** The shopper adds products to a placed order. */
   isAddOn: boolean;
   isOverlay: boolean;
   location?: string;
   quantity?: number;
 }
 
-/** The details of a product that is there. */
 const LoadedProduct = observer(function LoadedProduct(props: LoadedProductProps) {
   const { product, isAddOn } = props;
   const { cartService } = useServices();
@@ -101,19 +100,19 @@ const LoadedProduct = observer(function LoadedProduct(props: LoadedProductProps)
           ))}
         </section>
       )}
-      <ProductTabs {...props} open={tabs} />
+      <ProductTabs {...props} tabState={tabs} />
     </>
   );
 });
 
-/** What follows once from a product being shown: the page's name, its facets, and what analytics are told. */
+/** Sets the page title. On mount also fetches the facets and logs the product view. */
 function useProductView({ product, isOverlay, location }: LoadedProductProps) {
   const { analytics, get, rootScope, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   usePageTitle(isOverlay ? undefined : plainText(product.name));
   const handleView = useEffectEvent(() => {
     if (!isOverlay) {
-      // `placement` says how the product was opened; the others are filters.
+      // All parameters except `placement` are filters.
       const { placement: _, ...filters } = router.globals.params;
       facetedSearchService.getAllFacets(filters).catch(() => {});
     }

@@ -22,7 +22,7 @@ import { ProductPriceBlock } from './ProductPriceBlock';
 import { formatPrepTime, truncateDescription } from './formatProductDetails';
 import { texts } from './texts';
 
-/** What a shopper decides by, and the way into the cart. */
+/** Title, rating, price, description, options and cart button of a product. */
 export const ProductInfo = observer(function ProductInfo(props: LoadedProductProps & { onReviews: () => void }) {
   const { product, placement, isAddOn, isModal, onReviews, quantity } = props;
   const { auth, config, lang, mobileService, tagsService } = useServices();
@@ -115,7 +115,7 @@ const ProductDescription = observer(function ProductDescription({
   const { desktopLimit, mobileLimit } = config.productDetailsDescription;
   const [isOpen, setOpen] = useState(false);
   const { description = '' } = product;
-  const short = truncateDescription(description, mobileService.isMobile ? mobileLimit : desktopLimit);
+  const truncated = truncateDescription(description, mobileService.isMobile ? mobileLimit : desktopLimit);
   return (
     <div className="product-view-description">
       {tags.length > 0 && (
@@ -128,9 +128,9 @@ const ProductDescription = observer(function ProductDescription({
         </ul>
       )}
       <p id="product-description-text">
-        <Markup html={linebreaks(short && !isOpen ? short : description)} />
+        <Markup html={linebreaks(truncated && !isOpen ? truncated : description)} />
       </p>
-      {short && (
+      {truncated && (
         <Button
           variant="link"
           aria-expanded={isOpen}
@@ -144,7 +144,7 @@ const ProductDescription = observer(function ProductDescription({
   );
 });
 
-/** How long the product takes to make, and whether the time that the shopper has reserved is too early for it. */
+/** Preparation time, with a warning if the reserved time slot is too early for it. */
 const PrepTime = observer(function PrepTime({ product }: { product: StoreProduct }) {
   const { auth, lang, reservationService } = useServices();
   const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = texts;

@@ -15,14 +15,14 @@ import type { LoadedProductProps } from './ProductDetails';
 import { getExtraFields } from './formatProductDetails';
 import { texts } from './texts';
 
-/** What the product costs, why, and the button to buy it with. */
+/** Prices, promotions and the cart button. */
 export const ProductPriceBlock = observer(function ProductPriceBlock(props: LoadedProductProps) {
   const { product, isAddOn, isModal, location } = props;
   const { auth, config, lang, mobileService } = useServices();
 
   const { ext_data, message_code, product_config, sale_end_date, sale_price } = product;
   const extraFields = getExtraFields(product);
-  // A product with priced options shows its total instead.
+  // For a product with priced options, `ConfigurableProduct` shows the total.
   const hasPrices = !isPricedByOptions(product_config);
   const hasLoyaltyPrice = config.enableLoyaltyPricing && Boolean(product.loyalty_price);
   const saleEnd = sale_price && !hasLoyaltyPrice ? formatPromoEndDate(sale_end_date, config) : undefined;
@@ -92,7 +92,7 @@ interface PromotionsProps extends LoadedProductProps {
   hasLoyaltyPrice: boolean;
 }
 
-/** Whether it can be paid with EBT, and what is saved. */
+/** EBT and promotion ribbons. */
 const Promotions = observer(function Promotions({ product, hasPrices, hasLoyaltyPrice }: PromotionsProps) {
   const services = useServices();
   const { ebt, loyaltyPricing } = texts;

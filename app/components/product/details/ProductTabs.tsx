@@ -21,10 +21,10 @@ type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 're
 const TABS_ID = 'product-details-extras';
 const MAX_RELATED = 5;
 
-/** The last one: a product's page may have another product in a window over it. */
+/** Returns the last match: a dialog with another product may be open over the product page. */
 const findTabsElement = () => [...document.querySelectorAll<HTMLElement>(`#${TABS_ID}`)].at(-1);
 
-/** The tabs that the product has something for, in their order. */
+/** Returns the tabs for which the product has content. */
 function getTabs(product: StoreProduct, hidesRelated: boolean, { config }: Services) {
   const { ingredients, instructions, nutritionInformation, relatedProducts, reviews, warning } = texts;
   const tabs: [key: ProductTab, label: string, isShown: unknown][] = [
@@ -40,17 +40,17 @@ function getTabs(product: StoreProduct, hidesRelated: boolean, { config }: Servi
 
 type TabState = ReturnType<typeof useProductTabs>;
 
-/** Which tab is open. The address may name one of the product whose page it is. */
+/** State of the tabs. On the product page the URL parameter `tab` selects the initial one. */
 export function useProductTabs({ product, isAddOn, isModal }: LoadedProductProps) {
   const services = useServices();
   const { eComLightService, mobileService, router, utilService } = services;
   const tabs = getTabs(product, eComLightService.inEComLightMode || isAddOn, services);
   const requestedTab = isModal ? undefined : tabs.find(({ key }) => key === router.globals.params.tab)?.key;
-  // Reviews and warnings alone don't open by themselves.
+  // Reviews and warnings are not opened by default.
   const defaultTab = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
   const [tab, activateTab] = useState(requestedTab ?? defaultTab);
 
-  /** On the next turn, when the tab shows. Not on iOS, where the keyboard would come up. */
+  /** Waits until the panel is rendered. Not on iOS, where the focus would open the on-screen keyboard. */
   const focusPanel = () =>
     void setTimeout(() => {
       const panel = findTabsElement()?.querySelector<HTMLElement>('[role="tabpanel"] > div');
@@ -72,17 +72,16 @@ export function useProductTabs({ product, isAddOn, isModal }: LoadedProductProps
   return { tabs, tab, activateTab, openAndScrollToTab, focusPanel };
 }
 
-/** What there is to read about the product, and what goes with it. */
-export const ProductTabs = observer(function ProductTabs({ open, ...props }: LoadedProductProps & { open: TabState }) {
+export const ProductTabs = observer(function ProductTabs({ tabState, ...props }: LoadedProductProps & { tabState: TabState }) {
   const { product } = props;
-  const { tabs, tab, activateTab, focusPanel } = open;
+  const { tabs, tab, activateTab, focusPanel } = tabState;
   const { analytics, config } = useServices();
   const areReviewsOpen = tab === 'reviews';
   const [wereReviewsOpened, setReviewsOpened] = useState(areReviewsOpen);
   if (areReviewsOpen && !wereReviewsOpened) setReviewsOpened(true);
   if (!tab) return null;
 
-  /** Whoever presses a tab wants to read it. The arrow keys only look through the tabs. */
+  /** Moves the focus to the panel. Only after a click: the arrow keys keep the focus on the tabs. */
   function handleClick({ target }: MouseEvent<HTMLElement>) {
     const button = (target as Element).closest('[role="tab"]');
     const clickedTab = tabs[[...(button?.parentElement?.children ?? [])].indexOf(button as Element)]?.key;
@@ -92,12 +91,12 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Loa
   }
 
   return (
-    // biome-ignore lint/a11y: it only hears of the tabs that are pressed inside
+    // biome-ignore lint/a11y: handles clicks that bubble from the tabs
     <section id={TABS_ID} className="product-view-extras" onClick={handleClick}>
       <Tabs tabs={tabs} value={tab} onChange={activateTab} label={plainText(product.name)}>
         <div tabIndex={-1}>
           {!areReviewsOpen && <Panel {...props} tab={tab} />}
-          {/* Who looks something up in another tab finds the review that he is writing. */}
+          {/* Stays mounted, so that a started review survives a change of tab. */}
           {wereReviewsOpened && (
             <Activity mode={areReviewsOpen ? 'visible' : 'hidden'}>
               <ProductReviews {...props} />

@@ -19,27 +19,27 @@ test.each([
   [truncateDescription('12345', 5), '12345...'],
   [truncateDescription('1234', 5), undefined],
   [getExtraFields({ ext_data: { max_in_cart: 3, CRV: 0.1 } }), [['CRV', 0.1]]],
-])('%#: %j', (result, expected) => {
+])('product details, row %#: %j', (result, expected) => {
   expect(result).toEqual(expected);
 });
 
-test('the price of a product with options follows the choice, from its address on', async () => {
+test('updates the total with the chosen options, and keeps them after a change of store', async () => {
   const { services } = openShop('/product/421', { shopper });
   await screen.findByRole('heading', { name: 'Celebration Cake', level: 1 });
   const total = () => screen.getAllByText('Total')[0]?.textContent;
   expect(total()).toBe('Total $24.99');
-  // He may choose his time only at the checkout.
+  // No time slot is reserved yet, so there is no warning.
   screen.getByText('Prep Time: 1 Day');
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
   expect(total()).toBe('Total $29.99');
-  // At another store, or in a guest's next session, the cake is shown anew, at its price.
+  // The page remounts with the price of the new store. The guest gets a new session.
   await services.sessionToken.setToken('ended');
   await services.auth.update({ store_id: 205, has_changed_store: true });
   await waitFor(() => expect(total()).toBe('Total $30.19'));
 });
 
-test('a sale price of 0 is none, and says nothing', async () => {
+test('ignores a sale price of 0', async () => {
   const { services } = openShop('/404', { shopper });
   await services.auth.ready();
   const bananas = await services.productsService.getProduct(112);
@@ -52,13 +52,13 @@ test('a sale price of 0 is none, and says nothing', async () => {
   expect(container.querySelector('.product-view-promotions')?.textContent).toBe('');
 });
 
-test('a product that the shop does not have shows the page for what is missing, at its address', async () => {
+test('shows the "not found" page for an unknown product, and keeps the URL', async () => {
   openShop('/product/999999/old-name', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   expect(window.location.pathname).toBe('/product/999999/old-name');
 });
 
-test('the address opens a tab; suggestions come when they are looked at', async () => {
+test('opens the tab that the URL names, and fetches related products when their tab is opened', async () => {
   openShop('/product/801/honey-rings?tab=ingredients', { shopper });
   expect((await screen.findByRole('tab', { name: 'Ingredients' })).ariaSelected).toBe('true');
   expect(document.title).toMatch('Morning Otter Honey Rings');
@@ -66,7 +66,7 @@ test('the address opens a tab; suggestions come when they are looked at', async 
   expect(await screen.findByRole('group', { name: 'Product 1 of 5' })).toBeTruthy();
 });
 
-test('a product opens over the page, with what its opener has to say, and leads to its own page', async () => {
+test('the product dialog shows the given message and links to the product page', async () => {
   const { services } = openShop('/shop', { shopper });
   await screen.findByRole('heading', { level: 1 });
   const message = { type: 'warn-light', content: 'Choose first' } as const;
@@ -81,7 +81,7 @@ test('a product opens over the page, with what its opener has to say, and leads 
   expect(window.location.pathname).toBe('/product/101/gala-apples');
 });
 
-test('of a product that is asked about, as many go into the cart as the list or order says', async () => {
+test('the product dialog adds the given quantity to the cart', async () => {
   const { services } = openShop('/shop', { shopper });
   await screen.findByRole('heading', { level: 1 });
   act(() => services.productDetailsModal.open(421, { quantity: 2 }));

@@ -4,21 +4,21 @@ import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 export interface ProductDetailsOptions {
-  /** Where the window was opened, for analytics. */
+  /** For analytics. */
   location?: string;
   /** Shown above the product. */
   message?: { type: 'warn-light'; content: string };
-  /** How many go into the cart once its options are chosen. */
+  /** Quantity to add to the cart, for a product with options. */
   quantity?: number;
 }
 
-/** The page of a product as a window over the current one. */
+/** Opens a product in a dialog. */
 export class ProductDetailsModal {
   constructor(private readonly services: Services) {}
 
   open(productId: Id, options: ProductDetailsOptions = {}, placement: ProductPlacement = {}) {
     const { legacyModalService, modals, router } = this.services;
-    // Its links would lead away from goods that wait to be added to an order.
+    // A link to another page would discard the products that the shopper is about to add to an order.
     const isExternalRoutesDisabled =
       placement.isExternalRoutesDisabled || router.stateService.includes('main.account.orderHistory.order.edit.append');
     legacyModalService.closeOpenModals();

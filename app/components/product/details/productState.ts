@@ -26,7 +26,7 @@ export const productState = (services: Services) => ({
   onExit: () => removeJsonLdScript(),
 });
 
-/** Nothing for a product that the shop doesn't have: its page is the one for what is missing. */
+/** For an unknown product it shows the "not found" page and resolves to `undefined`. */
 async function fetchProduct(services: Services, id: string) {
   try {
     return await services.productsService.getProduct(id);
@@ -37,11 +37,11 @@ async function fetchProduct(services: Services, id: string) {
   }
 }
 
-/** A product that only the shop for catering sells brings the shopper there first. */
+/** Switches to the catering mode if the product belongs to the catering category. */
 async function switchToCatering({ auth, eComLightService }: Services, product?: StoreProduct) {
   const { eComLightCategory: home, switchesOnCateringPages } = eComLightService;
   if (!switchesOnCateringPages || !product?.categories?.some(({ id }) => sameId(id, home))) return;
   eComLightService.setMode(true);
-  // The shopper hears when it is refused; the product shows all the same.
+  // `setIntent` shows an error message itself. The product page opens anyway.
   await auth.setIntent('catering').catch(() => {});
 }

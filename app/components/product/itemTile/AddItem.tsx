@@ -6,24 +6,24 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import './AddItem.css';
 
 interface AddItemProps extends StepperProps {
-  /** The owner opens and closes the control. */
+  /** True if the quantity controls are open. */
   isInteracting: boolean;
   setInteracting: (isInteracting: boolean) => void;
-  /** Of the closed button. */
+  /** Accessible name of the closed button. */
   accessibleLabel: string;
-  /** Stands on the closed button in place of its plus. */
+  /** Text of the closed button, instead of the plus icon. */
   buttonValueText?: string | number;
-  /** A note below the buttons. */
+  /** Note below the buttons. Replaces `modes`. */
   disclaimer?: string;
-  /** How the quantity is counted. A note takes its place. */
+  /** Units to choose from, for example by piece or by weight. */
   modes?: QuantityModes;
 }
 
 interface StepperProps {
   value?: number | string;
-  /** Shown in place of the value. */
+  /** Shown instead of `value`. */
   valueText?: string;
-  /** Read out before the quantity. */
+  /** Label of the quantity, for screen readers. */
   ariaValue: string;
   allowIncrement?: boolean;
   allowDecrement?: boolean;
@@ -44,11 +44,11 @@ interface QuantityModes {
   disabled?: boolean;
 }
 
-/** A round button in the corner of a tile, from which the controls of the quantity open over the tile. */
+/** A round button in the corner of a tile. It opens the quantity controls over the tile. */
 export function AddItem(props: AddItemProps) {
   const { accessibleLabel, buttonValueText, disclaimer, isInteracting, modes, setInteracting, ...stepper } = props;
   const root = useRef<HTMLDivElement>(null);
-  // Who uses no keys needs no ring around the button that takes the focus.
+  // Hides the focus ring, because the focus moves into the controls also after a click.
   const [isPointerUsed, setPointerUsed] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
 
@@ -64,7 +64,7 @@ export function AddItem(props: AddItemProps) {
   }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only watches the controls inside
+    // biome-ignore lint/a11y/noStaticElementInteractions: handles events that bubble from the controls
     <div
       ref={root}
       className="add-item"
@@ -73,7 +73,7 @@ export function AddItem(props: AddItemProps) {
       onKeyDown={handleKeyDown}
       onBlur={closeOnFocusLeave}
     >
-      {/* Unseen it keeps the place of the controls. */}
+      {/* Stays in the layout while the controls are open, to reserve their space. */}
       <button
         type="button"
         className="add-item-button"

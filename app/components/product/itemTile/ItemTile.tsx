@@ -31,7 +31,7 @@ import {
   Top,
 } from './tileParts';
 
-/** The newer look of a product in a list. */
+/** Cell variant that is composed of the `tileParts`. */
 export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   const { product: item, promotedProduct = false } = props;
   const { config, imageURLService, router } = useServices();
@@ -86,16 +86,16 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   );
 });
 
-/** The name may come after the tile was drawn, with the filters of the list. */
+/** An observer of its own: tag names may be loaded later, with the filters of the list. */
 const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
   return <ItemAttribute>{useServices().tagsService.nameOf(id)}</ItemAttribute>;
 });
 
-/** A plain number; one for several pieces says for how many. */
+/** Formats the price without a currency: "2.5", or "2 for 5". */
 const formatPrice = (price: number, quantity = 1) =>
   quantity > 1 ? `${quantity} ${priceTexts.productPrice.quantitySeparator} ${price}` : price;
 
-/** What is special about the product today; that it is sold out comes before its deals. */
+/** Labels for promotions and offers. "Out of stock" replaces them. */
 const PromotionLabels = observer(function PromotionLabels({ product }: { product: StoreProduct }) {
   const { config, lang } = useServices();
   const { loyalty_price, offer_title, promo_tag: promo } = product;

@@ -7,21 +7,21 @@ import type { ProductCellProps } from '../cell/ProductCell';
 import { useConfiguredItems } from '../cell/useConfiguredItems';
 import { AddItem } from './AddItem';
 
-/** How much of the tile's product is in the cart. When that changes, nothing else of the tile is drawn again. */
+/** The cart button of a tile. A component of its own, so that a cart change doesn't re-render the whole tile. */
 export const TileCart = observer(function TileCart({ product, location, locationValue, index }: ProductCellProps) {
   const { analytics, lang, productDetailsModal, rootScope } = useServices();
   const [isInteracting, setInteracting] = useState(false);
   const configured = useConfiguredItems(product);
-  const { existingConfigurationCartItems: lines = [], existingConfigSingular } = configured ?? {};
+  const { existingConfigurationCartItems: cartItems = [], existingConfigSingular } = configured ?? {};
   const button = useCartButton({ product, location, locationValue, index, existingConfigSingular });
   const { hasReachedLimit, name, quantity, type, unit, weights } = button;
   if (!button.isAddable) return null;
 
   const isWeighed = product.order_by_weight;
-  const higher = weights.find(({ value }) => value > quantity)?.value;
-  const lower = weights.findLast(({ value }) => value < quantity)?.value;
-  const isLast = quantity > 0 && (isWeighed ? !lower : quantity === 1);
-  const requiresChoice = type === 'custom' || configured?.showAllOptions || lines.length > 1;
+  const nextWeight = weights.find(({ value }) => value > quantity)?.value;
+  const previousWeight = weights.findLast(({ value }) => value < quantity)?.value;
+  const isLast = quantity > 0 && (isWeighed ? !previousWeight : quantity === 1);
+  const requiresChoice = type === 'custom' || configured?.showAllOptions || cartItems.length > 1;
   const count = requiresChoice ? configured?.aggregateQuantityCount : quantity;
   const quantityText = count ? [count, isWeighed && unit].filter(Boolean).join(' ') : '';
 
@@ -30,7 +30,7 @@ export const TileCart = observer(function TileCart({ product, location, location
 
   function increment() {
     logClick(quantity ? 'product increment cart quantity' : 'product add');
-    if (isWeighed) button.selectWeight(higher ?? quantity);
+    if (isWeighed) button.selectWeight(nextWeight ?? quantity);
     else if (quantity) button.increment();
     else button.add();
   }
@@ -38,11 +38,11 @@ export const TileCart = observer(function TileCart({ product, location, location
   function decrement() {
     logClick('product decrement cart quantity');
     if (!isWeighed) button.decrement();
-    else if (lower) button.selectWeight(lower);
+    else if (previousWeight) button.selectWeight(previousWeight);
     else button.removeAll();
   }
 
-  /** The press that opens the controls adds the first piece. */
+  /** Opening the controls also adds the first item. */
   function handleInteraction(isOpening: boolean) {
     if (isOpening && requiresChoice) return productDetailsModal.open(product.id, { location });
     if (isOpening && !quantity) increment();
@@ -60,7 +60,7 @@ export const TileCart = observer(function TileCart({ product, location, location
         value={quantity}
         valueText={quantityText}
         ariaValue={texts.quantity}
-        allowIncrement={!hasReachedLimit && (!isWeighed || higher !== undefined)}
+        allowIncrement={!hasReachedLimit && (!isWeighed || nextWeight !== undefined)}
         allowDecrement={quantity > 0}
         ariaIncrement={`${texts.aria.addItem} ${name}`}
         ariaDecrement={`${texts.aria.removeItem} ${name}`}

@@ -8,7 +8,7 @@ import type { ProductCellProps } from '../cell/ProductCell';
 import { texts } from './texts';
 import { ItemCouponButton } from './tileParts';
 
-/** The coupon of a product that has one: to clip, or applied. */
+/** Button that clips the product's coupon. */
 export const TileCoupon = observer(function TileCoupon({ product, location = '' }: ProductCellProps) {
   const services = useServices();
   const { offersService } = services;
@@ -18,7 +18,7 @@ export const TileCoupon = observer(function TileCoupon({ product, location = '' 
   const { id, clipped = false } = coupon;
   const isApplied = offersService.isClipped(offersService.known(id) ?? { id, clipped }) ?? false;
 
-  /** A second press before the offer has come wants the same as the first. */
+  /** Ignored if the state has changed while the offer was fetched, so that a double click doesn't clip twice. */
   const clip = () =>
     offersService.getOffer(id).then(
       (offer) => offersService.isClipped(offer) === isApplied && clipCoupon(services, offer, location),

@@ -3,7 +3,7 @@ import { Children, type ComponentType, isValidElement, type ReactNode } from 're
 // biome-ignore lint/suspicious/noExplicitAny: parts differ in their props
 type Part = ComponentType<any>;
 
-/** Parts of a tile are put together in a way that can't be drawn. */
+/** The parts of a tile are nested or ordered incorrectly. */
 export class CompositionError extends Error {
   constructor(
     readonly kind: 'wrong number' | 'wrong order' | 'missing' | 'not allowed' | 'unexpected',
@@ -13,7 +13,7 @@ export class CompositionError extends Error {
   }
 }
 
-/** All that stands inside, also further down, from the first to the last. */
+/** Returns all descendants in document order. */
 function getDescendants(children: ReactNode): { type: unknown; children: ReactNode }[] {
   const parts: ReturnType<typeof getDescendants> = [];
   Children.forEach(children, (child) => {
@@ -24,7 +24,7 @@ function getDescendants(children: ReactNode): { type: unknown; children: ReactNo
   return parts;
 }
 
-/** What a part may ask of its children. Each rule throws when it is broken. */
+/** Rules for the children of a part. Each throws a `CompositionError` if it is violated. */
 export function composition(children: ReactNode) {
   const parts = getDescendants(children);
   const count = (part: Part) => parts.filter(({ type }) => type === part).length;
@@ -44,7 +44,7 @@ export function composition(children: ReactNode) {
       rules.atMost(1, part, detail);
     },
 
-    /** The first kind stands before the second, where there are both. */
+    /** If both are present, all parts of the first kind have to precede those of the second. */
     inOrder(first: Part, second: Part) {
       const types = parts.map(({ type }) => type);
       const next = types.indexOf(second);
@@ -53,8 +53,8 @@ export function composition(children: ReactNode) {
     },
 
     onlyInside(outer: Part, part: Part) {
-      const inside = parts.filter(({ type }) => type === outer).map((one) => composition(one.children).count(part));
-      if (inside.reduce((sum, each) => sum + each, 0) < count(part))
+      const counts = parts.filter(({ type }) => type === outer).map((one) => composition(one.children).count(part));
+      if (counts.reduce((sum, count) => sum + count, 0) < count(part))
         throw new CompositionError('not allowed', `${part.name}, not allowed outside of ${outer.name}`);
     },
   };

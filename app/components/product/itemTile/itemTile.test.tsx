@@ -39,7 +39,7 @@ test.each<[string, ReactNode, string]>([
   ['no top', <Item key="">{[<Bottom key="" />]}</Item>, 'missing: Top'],
   ['two tops', <Item key="">{[top, <Bottom key="" />, top]}</Item>, 'not allowed: Top'],
   ['no bottom', <Item key="">{top}</Item>, 'unexpected'],
-  ['upside down', <Item key="">{[<Bottom key="" />, top]}</Item>, 'wrong order: Bottom must follow Top'],
+  ['the bottom before the top', <Item key="">{[<Bottom key="" />, top]}</Item>, 'wrong order: Bottom must follow Top'],
   ['a top without a picture', <Top key="">Apple</Top>, 'unexpected'],
   ['a picture below', inBottom(<ItemImage src="" alt="" />), 'unexpected'],
   ['a regular price alone', inBottom(<ItemRegularPrice>3</ItemRegularPrice>), 'not allowed outside of ItemPriceSet'],
@@ -64,12 +64,12 @@ test.each<[string, ReactNode, string]>([
   ['a label of three', <ItemDynamicLabel key="">{[icon, icon, text]}</ItemDynamicLabel>, 'wrong number'],
   ['a label without a text', <ItemDynamicLabel key="">{[icon, icon]}</ItemDynamicLabel>, 'missing: TextContent'],
   ['a text before its icon', <ItemDynamicLabel key="">{[text, icon]}</ItemDynamicLabel>, 'wrong order'],
-])('a tile is not drawn with %s', (_, tile, message) => {
+])('throws an error for a tile with %s', (_, tile, message) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => render(tile)).toThrow(message);
 });
 
-/** A product of the shop with the newer look, for somebody with an empty cart. */
+/** Renders a product of the sandbox as a tile, with an empty cart. */
 async function showTile(id: number, changes: Partial<StoreProduct> = {}) {
   const config = { react: { enableNewItemTile: true }, enableOutOfStockUIBehaviour: true };
   const { services } = startServices('/404', { profile: { config }, shopper: { intent: 'pickup', signedIn: true } });
@@ -85,30 +85,30 @@ async function showTile(id: number, changes: Partial<StoreProduct> = {}) {
   return { container, link, product, services, inCart: () => cartService.getItem(product)?.quantity ?? 0 };
 }
 
-const press = (name: RegExp) => userEvent.click(screen.getByRole('button', { name }));
+const click = (name: RegExp) => userEvent.click(screen.getByRole('button', { name }));
 const tags = ['usa_snap_eligible', 'vegan', 'keto', 'local'];
 
 test.each<[string, Partial<StoreProduct>, string[]]>([
   ['a product on sale', { sale_price: 2.5 }, ['Current price: 2.5', 'Original price: 3', 'Bananas', 'each']],
-  ['more tags than fit', { tags }, ['3', 'Bananas', 'each', 'EBT Eligible', 'Vegan', 'Keto']],
-  ['a paid place', { sponsored: true, tags }, ['3', 'Bananas', 'each', 'Sponsored', 'EBT Eligible', 'Vegan']],
-  ['a price for several', { sale_price: 5, sale_quantity: 2 }, ['Current price: 2 for 5', 'Original price: 3']],
+  ['a product with four tags', { tags }, ['3', 'Bananas', 'each', 'EBT Eligible', 'Vegan', 'Keto']],
+  ['a sponsored product', { sponsored: true, tags }, ['3', 'Bananas', 'each', 'Sponsored', 'EBT Eligible', 'Vegan']],
+  ['a price for two items', { sale_price: 5, sale_quantity: 2 }, ['Current price: 2 for 5', 'Original price: 3']],
   [
-    'a price for members',
+    'a loyalty price',
     { promo_tag: 'Save $1', loyalty_price: 2, offer_title: 'Two for one' },
     ['3', 'Bananas', 'each', 'Save $1 with Halcyon Card', 'Two for one'],
   ],
-  ['a bare record', { images: undefined, tags: undefined, size_string: undefined }, ['3', 'Bananas']],
-])('%s says what is true of it', async (_, changes, expected) => {
+  ['a product without optional fields', { images: undefined, tags: undefined, size_string: undefined }, ['3', 'Bananas']],
+])('a tile for %s shows its prices and labels', async (_, changes, expected) => {
   const { link } = await showTile(112, { base_price: 3, tags: [], ...changes });
   const shown = [...link.querySelectorAll('.item-price-set > *, .item-bottom > :not(.item-price-set)')];
   expect(shown.map(({ textContent }) => textContent).slice(0, expected.length)).toEqual(expected);
   expect(link.getAttribute('href')).toBe('/product/112/bananas');
 });
 
-test('the plus fills the cart up to the limit, and the controls take it out again', async () => {
+test('adds items up to the limit, and removes them again', async () => {
   const { container, inCart } = await showTile(112, { ext_data: { max_in_cart: 2 } });
-  await press(/^Add to cart Bananas/);
+  await click(/^Add to cart Bananas/);
   expect(inCart()).toBe(1);
   const more = screen.getByRole('button', { name: 'Add item Bananas each' });
   expect(document.activeElement).toBe(more);
@@ -116,35 +116,35 @@ test('the plus fills the cart up to the limit, and the controls take it out agai
   screen.getByText('Limit of 2 per order');
   await userEvent.click(more);
   expect(inCart()).toBe(2);
-  await press(/^Remove item/);
-  await press(/^Remove item/);
-  await press(/^Remove item/);
+  await click(/^Remove item/);
+  await click(/^Remove item/);
+  await click(/^Remove item/);
   expect(inCart()).toBe(0);
   await userEvent.keyboard('{Escape}');
   expect(container.querySelector('.add-item-panel')).toBeNull();
 });
 
-test('weights go in the steps of the product', async () => {
+test('changes a weight by the increment of the product', async () => {
   const { inCart, product } = await showTile(127);
   const { increment, min } = product.ordering_parameters;
-  await press(/^Add to cart/);
-  await press(/^Add item/);
+  await click(/^Add to cart/);
+  await click(/^Add item/);
   expect(inCart()).toBe(min + increment);
-  await press(/^Remove item/);
+  await click(/^Remove item/);
   expect(inCart()).toBe(min);
-  await press(/^Remove item/);
+  await click(/^Remove item/);
   expect(inCart()).toBe(0);
   await userEvent.click(document.body);
   screen.getByRole('button', { name: /^Add to cart/ });
 });
 
-test('what is sold out has no plus', async () => {
+test('shows no cart button for a product that is out of stock', async () => {
   const { container } = await showTile(112, { availability: { stock_level: 3 } });
   within(container).getByText('Out of Stock');
   expect(within(container).queryByRole('button')).toBeNull();
 });
 
-test('what has options opens the product instead', async () => {
+test('opens the product dialog for a product with options', async () => {
   const { inCart, services } = await showTile(112, {
     product_config: {
       config_type: 'custom',
@@ -152,14 +152,14 @@ test('what has options opens the product instead', async () => {
     },
   });
   const open = vi.spyOn(services.productDetailsModal, 'open').mockReturnValue(undefined as never);
-  await press(/^Customize Bananas/);
+  await click(/^Customize Bananas/);
   expect(open.mock.calls[0]?.[0]).toBe(112);
   expect(inCart()).toBe(0);
 });
 
-test('a coupon is clipped on the tile', async () => {
+test('clips the coupon of a product', async () => {
   const { services } = await showTile(112, { offers: [{ id: 601, offer_type: 'coupon', name: 'Save <b>$1</b>' }] });
-  await press(/^Clip coupon for Save \$1/);
+  await click(/^Clip coupon for Save \$1/);
   const applied = await screen.findByRole('button', { name: 'Coupon applied' });
   expect(applied.getAttribute('aria-disabled')).toBe('true');
   expect(services.offersService.isClipped({ id: 601, clipped: false })).toBe(true);

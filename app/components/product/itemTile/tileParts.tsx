@@ -5,11 +5,11 @@ import { colorProperty } from '../../../shared/kit/themeTokens';
 import { CompositionError, composition } from './composition';
 import './tileParts.css';
 
-// What a tile is put together from. Its parts see to it that they stand as they were designed.
+// The parts of a tile. They throw an error if they are combined in a way that the design doesn't allow.
 
 interface PartProps {
   children?: ReactNode;
-  /** Laid over the part's own look. */
+  /** Overrides the default style. */
   styles?: CSSProperties;
 }
 
@@ -52,7 +52,7 @@ export const ItemImage = ({ styles, ...image }: ComponentProps<typeof Image> & P
   </span>
 );
 
-/** The price; before a regular price it is that of a sale. */
+/** The current price, followed by the regular price for a sale. */
 export function ItemPriceSet({ children, styles }: PartProps) {
   const parts = composition(children);
   parts.exactlyOne(ItemPrice, 'one and only one (required)');
@@ -73,7 +73,7 @@ export const ItemPrice = ({ children, styles }: PartProps) => (
 
 export const ItemRegularPrice = ({ children }: PartProps) => <span className="item-regular-price">{children}</span>;
 
-/** Cut when it is long; the whole text shows on hover. */
+/** A string, because it is also the tooltip for truncated text. */
 interface TextProps extends Omit<PartProps, 'children'> {
   children: string;
 }
@@ -96,15 +96,15 @@ export const ItemAttribute = ({ children }: TextProps) => (
   </div>
 );
 
-/** The text of a label that has an icon. */
+/** Text of an `ItemDynamicLabel` with an icon. */
 export const TextContent = ({ children }: PartProps) => <span>{children}</span>;
 
 interface ItemDynamicLabelProps extends PartProps {
-  /** A colour of the theme. */
+  /** Name of a theme colour. */
   color?: string;
 }
 
-/** A text, or an icon and then a `TextContent`. */
+/** Contains a text, or an icon followed by a `TextContent`. */
 export function ItemDynamicLabel({ color = 'systemGrayscale70', children }: ItemDynamicLabelProps) {
   const isText = typeof children === 'string' || typeof children === 'number';
   if (!isText) checkIconAndText(children);
@@ -130,7 +130,7 @@ function checkIconAndText(children: ReactNode) {
 }
 
 interface ItemCouponButtonProps extends ComponentProps<'button'> {
-  /** The shopper has the coupon. */
+  /** The coupon is clipped. */
   applied?: boolean;
 }
 

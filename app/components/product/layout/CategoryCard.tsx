@@ -7,14 +7,13 @@ import './CategoryCard.css';
 interface CategoryCardProps {
   category: ShopNavItem;
   tileSize?: 'small' | 'medium' | 'large';
-  /** Name of the state that the card leads to. */
+  /** Name of the target state. */
   href: string;
   type?: 'recipe';
   hrefOpts?: { inherit?: boolean };
   onClick?: () => void;
 }
 
-/** A category as a picture with its name. */
 export const CategoryCard = observer(function CategoryCard({
   category,
   tileSize = 'small',

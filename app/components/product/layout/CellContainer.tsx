@@ -17,7 +17,7 @@ import { getDeviceMedia } from './cellService';
 import { ImageCell } from './ImageCell';
 import './CellContainer.css';
 
-/** What lists hold: a bare record, or one inside a record that names its kind. */
+/** List entry: a record, or a wrapper whose `item_type` names the type of the record. */
 export type CellItem =
   | StoreProduct
   | Offer
@@ -34,23 +34,23 @@ export type CellItem =
 
 interface CellContainerProps {
   items: readonly CellItem[];
-  /** Stand before the items. */
+  /** Shown before the items. */
   placements?: readonly Placement[];
   /** The list holds recipes. */
   flexGrid?: boolean;
-  /** What analytics call the place of the products… */
+  /** Location of products, for analytics. */
   addToCartSource?: string;
-  /** …of those of the weekly ad… */
+  /** Location of products in the weekly ad, for analytics. */
   analyticsFlyerLocation?: string;
-  /** …and of offers. */
+  /** Location of offers, for analytics. */
   location?: string;
-  /** What is put into the cart from here is counted together. */
+  /** Groups the analytics events of the list. */
   analyticScope?: string;
-  /** The category that the list shows. */
+  /** The category whose products are listed. */
   department?: { label?: string; params?: Record<string, unknown> };
   breadcrumbs?: Breadcrumb[];
   handleImagePlacementClick?: (placement: Placement, index?: number) => void;
-  /** What analytics call a press on a picture, before its id. */
+  /** Analytics name of a click on a placement, without its id. */
   placementClickName?: string;
 }
 
@@ -61,21 +61,21 @@ const isOffer = (item: object): item is Offer =>
   'offer_type' in item && (item.offer_type === 'offer' || item.offer_type === 'coupon');
 const isProduct = (item: object): item is StoreProduct => 'base_price' in item;
 
-/** A promoted product may stand in the list a second time. */
+/** Includes the type and the placement, because a promoted product may be listed twice. */
 function getKey(item: CellItem, index: number) {
   const { id, item_type = '', placement = '' } = item as Partial<StoreProduct>;
   const { store_product, product, offer } = item as WrappedItem;
   return `${item_type} ${id ?? (store_product ?? product ?? offer)?.id ?? index} ${placement}`;
 }
 
-/** As many items as a window shows at first. */
+/** About as many items as fit on the screen. */
 const INITIAL_COUNT = 12;
 
-/** A list as cells, each as wide as it asks for. */
+/** Grid of cells, which may span several columns. */
 export const CellContainer = observer(function CellContainer(props: CellContainerProps) {
   const { items, placements = [], flexGrid, analyticScope, breadcrumbs, department } = props;
   const { config, mobileService } = useServices();
-  // The others are drawn afterwards, in steps small enough for a press between them.
+  // The remaining items are rendered with low priority, so that the page stays responsive.
   const visibleItems = useDeferredValue(items, items.slice(0, INITIAL_COUNT));
   const category = useMemo(
     () => ({ id: department?.params?.category_id as Id | undefined, display_name: department?.label }),
@@ -139,7 +139,7 @@ interface ItemCellProps {
   category: LocationValue;
 }
 
-/** One entry: a product, a picture, a collection, an offer or a recipe. */
+/** Renders an entry according to its type. */
 const ItemCell = observer(function ItemCell({ item, index, list, category }: ItemCellProps) {
   const { isMobile } = useServices().mobileService;
   const media = 'promoted_media' in item ? item.promoted_media : undefined;
@@ -173,13 +173,13 @@ const ItemCell = observer(function ItemCell({ item, index, list, category }: Ite
 
 interface GridItemProps {
   media?: PromotedMedia;
-  /** It stands before the items. */
+  /** The cell belongs to `placements`. */
   isPlacement?: boolean;
   isWide?: boolean;
   children: ReactNode;
 }
 
-/** As many columns as the cell asks for, where the list has them. */
+/** Spans the columns that the promoted media requests, up to the number of columns of the grid. */
 const GridItem = observer(function GridItem({ media, isPlacement, isWide, children }: GridItemProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
@@ -203,11 +203,10 @@ const GridItem = observer(function GridItem({ media, isPlacement, isWide, childr
 interface PlacementCellProps {
   placement: Placement;
   onClick: () => void;
-  /** What analytics call a press on it, before its id. */
+  /** Analytics name of a click, without the id of the placement. */
   clickName?: string;
 }
 
-/** A picture between the products. */
 function PlacementCell({ placement, onClick, clickName }: PlacementCellProps) {
   const analytics = useAnalyticsProps();
   const { name, promoted_media } = placement;

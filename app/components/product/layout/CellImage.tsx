@@ -9,18 +9,17 @@ import { onceVisible } from './onceVisible';
 import './CellImage.css';
 
 export interface CellImageProps {
-  /** Shows in place of the default image where it is made for this device. */
+  /** Replaces the default image if there is a version for this device. */
   promotedMedia?: PromotedMedia;
   defaultImage?: string;
-  /** Name of an image that every shop has. */
+  /** Name of a static image. */
   fallbackImage?: string;
-  /** The picture has a text of its own for screen readers; otherwise the name beside it does. */
+  /** Uses the alternative text of the promoted media. Otherwise the image is hidden from screen readers. */
   useImageTag?: boolean;
-  /** Fetched when a tenth of it comes into view. */
+  /** Loads the image once a tenth of it is visible. */
   lazyLoadImage?: boolean;
 }
 
-/** The picture of a cell. */
 export const CellImage = observer(function CellImage({
   promotedMedia,
   defaultImage,

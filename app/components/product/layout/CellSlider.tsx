@@ -7,13 +7,13 @@ import { texts } from '../texts';
 
 interface CellSliderProps {
   items: readonly CellItem[];
-  /** What analytics call the place of offers and coupons… */
+  /** Location of offers and coupons, for analytics. */
   location: string;
-  /** …and that of products. */
+  /** Location of products, for analytics. */
   addToCartSource?: string;
 }
 
-/** A row of cells that scrolls by one visible width. */
+/** A row of cells with buttons that scroll by its visible width. */
 export const CellSlider = observer(function CellSlider({ items, location, addToCartSource }: CellSliderProps) {
   const content = useRef<HTMLDivElement>(null);
   const [canScroll, setCanScroll] = useState({ left: false, right: false });
@@ -22,7 +22,7 @@ export const CellSlider = observer(function CellSlider({ items, location, addToC
     const { scrollLeft = 0, scrollWidth = 0, clientWidth = 0 } = content.current ?? {};
     setCanScroll({ left: scrollLeft > 0, right: scrollLeft < scrollWidth - clientWidth - 1 });
   }
-  // Other items take another width.
+  // The items determine the scroll width. Measured after they are rendered.
   useEffect(() => {
     const timer = setTimeout(updateButtons);
     return () => clearTimeout(timer);

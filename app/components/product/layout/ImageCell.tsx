@@ -5,14 +5,13 @@ import { CellImage, type CellImageProps } from './CellImage';
 interface ImageCellProps
   extends Pick<CellImageProps, 'promotedMedia' | 'useImageTag'>,
     Pick<DOMAttributes<HTMLElement>, 'onClick' | 'onClickCapture'> {
-  /** The page that it links to; without one it is a button. */
+  /** Link target. Without it the cell is a button. */
   url?: string;
-  /** Shows where no promoted picture is made for this device. */
+  /** Fallback if there is no promoted image for this device. */
   imageUrl?: string;
   'aria-label'?: string;
 }
 
-/** A cell that is one picture. */
 export function ImageCell({ url, imageUrl, promotedMedia, useImageTag, ...control }: ImageCellProps) {
   const cell = {
     ...control,

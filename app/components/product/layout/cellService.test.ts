@@ -29,7 +29,7 @@ test.each<[columns: number, spans: number[], rows: number[][]]>([
   [4, [2, 3, 1, 1, 2], [[3, 1], [2, 2], [1]]],
   [2, [1, 1, 1], [[1, 1], [1]]],
   [0, [1], []],
-])('rows of %i columns for spans %j', (columns, spans, rows) => {
+])('`group` fills rows of %i columns with spans %j', (columns, spans, rows) => {
   const packed = serviceFor().group(
     spans.map((span) => media(span)),
     columns,
@@ -37,7 +37,7 @@ test.each<[columns: number, spans: number[], rows: number[][]]>([
   expect(packed.map((row) => row.map(({ workingSpan }) => workingSpan))).toEqual(rows);
 });
 
-test('a phone counts the columns that it shows', () => {
+test('`group` uses the spans for phones on a phone', () => {
   const [row] = serviceFor(true).group([media(3), media(2), {}, media(3, 1)], 5);
   expect(row?.map(({ workingSpan }) => workingSpan)).toEqual([1, 2, 1, 1]);
 });
@@ -45,7 +45,7 @@ test('a phone counts the columns that it shows', () => {
 test.each([
   ['wider than a row', 5, "Error: The Item's width exceeds the maximum width allowed by the window"],
   ['without a width', 0, 'Error: Item does not have property "span"'],
-])('a cell %s leaves the list as it was', (_, span, message) => {
+])('`sort` logs an error and returns the original list for a cell %s', (_, span, message) => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => log.mockRestore());
   const items = [media(1), media(span), {}];

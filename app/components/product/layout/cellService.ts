@@ -1,29 +1,29 @@
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
-/** What is read here of an entry of a list: its picture says how wide it is. */
+/** List entry whose promoted media may span several columns. */
 interface SpanningItem {
   promoted_media?: PromotedMedia;
 }
 
-/** An entry with the number of columns that it was given. */
+/** `workingSpan`: number of columns. */
 type PackedItem<Item> = Item & { workingSpan: number };
 
-/** Pixels that a column of the shop takes. */
+/** In pixels. */
 const COLUMN_WIDTH = 230;
 const MOBILE_COLUMNS = 2;
 
-/** The promoted picture for this device. Phones also take one for desktops, if it is no wider than two columns. */
+/** Returns the promoted media for this device. On phones the desktop version is used if it spans at most two columns. */
 export function getDeviceMedia(media: PromotedMedia | undefined, { isMobile }: { isMobile: boolean }) {
   if (isMobile && media?.mobile) return media.mobile;
   return media?.desktop && !(isMobile && media.desktop.span > MOBILE_COLUMNS) ? media.desktop : undefined;
 }
 
-/** Packs cells of different widths into full rows. */
+/** Arranges cells of different widths in full rows. */
 export class CellService {
   constructor(private readonly services: Services) {}
 
-  /** The rows, each with as many columns as fit; later cells fill the gaps that wide ones would leave. */
+  /** Returns rows of at most `columns` columns. Narrow cells are moved forward to fill gaps. */
   group<Item extends object>(items: readonly (Item & SpanningItem)[], columns: number): PackedItem<Item>[][] {
     if (columns <= 0) return [];
     const remaining = items.map((item) => ({ ...item, workingSpan: this.getSpan(item, columns) }));
@@ -32,7 +32,7 @@ export class CellService {
     return rows;
   }
 
-  /** The items in the order of their rows, or as they were where they can't be packed. */
+  /** Returns the items in the order of `group`, or unchanged if a span is invalid. */
   sort<Item extends object>(items: readonly (Item & SpanningItem)[], columns: number): readonly Item[] {
     if (!columns) return items;
     try {
@@ -43,19 +43,19 @@ export class CellService {
     }
   }
 
-  /** The columns that the shop's view has room for. */
+  /** Returns how many columns fit in the shop view. */
   getMaxCols() {
     if (this.services.mobileService.isMobile) return MOBILE_COLUMNS;
     return Math.floor((document.querySelector('.view.shop')?.clientWidth ?? 0) / COLUMN_WIDTH);
   }
 
-  /** For developers: each cell of a row as its width, repeated as often. */
+  /** For debugging: prints each cell as its span, repeated span times. */
   visualizeInConsole(rows: readonly { workingSpan: number }[][]) {
     for (const row of rows)
       console.log(row.map(({ workingSpan }) => String(workingSpan).repeat(workingSpan)).join(' '));
   }
 
-  /** For developers: packs cells of any width. */
+  /** For debugging: arranges cells of random widths. */
   test() {
     const spans = [1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 4];
     const anySpan = () => spans[Math.floor(Math.random() * spans.length)] ?? 1;
@@ -74,7 +74,7 @@ export class CellService {
   }
 }
 
-/** Takes the next row out of the cells that remain. */
+/** Removes the cells of the next row from `remaining` and returns them. */
 function takeRow<Cell extends { workingSpan: number }>(remaining: Cell[], columns: number): Cell[] {
   const row: Cell[] = [];
   let width = 0;
@@ -88,7 +88,7 @@ function takeRow<Cell extends { workingSpan: number }>(remaining: Cell[], column
       row.push(candidate);
       width += candidate.workingSpan;
     } else if (last && last.workingSpan !== candidate.workingSpan && swapped <= columns) {
-      // The last cell goes to the next row: this one fills the row better.
+      // The candidate fills the row better than the last cell, which moves to the next row.
       remaining.splice(position, 1);
       remaining.unshift(last);
       row[row.length - 1] = candidate;

@@ -2,11 +2,11 @@ import type { PathPart } from '../../../platform/http/path';
 import type { Services } from '../../../shell/services';
 import { texts } from '../texts';
 
-/** A collection as a window over the current page. */
+/** Opens a collection in a dialog. */
 export class CollectionModal {
   constructor(private readonly services: Services) {}
 
-  /** Takes the server's path of the collection: ["collections", 12]. */
+  /** `endpoint` is the API path of the collection, as in `["collections", 12]`. */
   open(endpoint: readonly PathPart[]) {
     const { modals } = this.services;
     modals

@@ -5,11 +5,11 @@ import { texts as words } from './texts';
 
 export interface NutritionField {
   name: string;
-  /** With its unit: "8g". */
+  /** Includes the unit: "8g". */
   amount?: string;
-  /** Part of what a person needs in a day: "10%". */
+  /** Percentage of the recommended daily amount: "10%". */
   daily_value?: string;
-  /** How far it is indented, as a part of the nutrient above. */
+  /** Indentation level, for a part of the nutrient above. */
   level?: number;
 }
 
@@ -26,7 +26,7 @@ interface NutritionProps {
   i18n?: Partial<Record<'title' | 'nutrient' | 'amount' | 'dailyValue', string>>;
 }
 
-/** The nutrition facts of a product, as they stand on its package. */
+/** Nutrition facts table in the layout of a food package. */
 export const Nutrition = observer(function Nutrition({
   amount,
   perContainer,

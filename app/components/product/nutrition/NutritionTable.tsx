@@ -13,7 +13,7 @@ export interface Nutrient extends Amount {
   children?: Amount[];
 }
 
-/** The nutrients of a recipe, each with its parts below. */
+/** The nutrients of a recipe, with their components as sublists. */
 export const NutritionTable = observer(function NutritionTable({ nutrients }: { nutrients?: Nutrient[] }) {
   const { lang, mobileService } = useServices();
   const { nutritionInformation: title, nutritionInformationServing } = texts;

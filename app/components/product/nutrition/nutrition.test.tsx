@@ -7,9 +7,9 @@ import { type Nutrient, NutritionTable } from './NutritionTable';
 const fat = { name: 'Fat', quantity: '', children: [{ name: 'Saturated', quantity: '10', uom: 'MG' }] };
 
 test.each<[string, Nutrient[], string]>([
-  ['its parts, and amounts where there are any', [fat], 'FatSaturated10mg'],
-  ['nothing at all without nutrients', [], ''],
-])('a recipe tells of its nutrients: %s', (_, nutrients, rows) => {
+  ['components and amounts', [fat], 'FatSaturated10mg'],
+  ['nothing for an empty list', [], ''],
+])('`NutritionTable` renders %s', (_, nutrients, rows) => {
   const { container } = render(
     <ServicesContext value={createServices()}>
       <NutritionTable nutrients={nutrients} />

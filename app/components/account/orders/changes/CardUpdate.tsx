@@ -10,7 +10,7 @@ import { isPaidWith } from '../../../payment/core/isPaidWith';
 import { Notice } from '../../Notice';
 import { Orders } from '../orders';
 import './CardUpdate.css';
-import { showAnew } from './showAnew';
+import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
 const UpdateCreditCard = lazyComponent(() =>
@@ -34,7 +34,7 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
   }
 
   /** Answers why the order isn't paid with that card, if it isn't. */
-  async function replace(card: CardPayment) {
+  async function replaceCard(card: CardPayment) {
     try {
       await get(Orders).replaceCard(id, card);
     } catch (failure) {
@@ -52,10 +52,10 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
     toggle(false);
     if (!card) return setRefusal(texts.paymentInformationNotUpdated);
     setLoading(true);
-    const why = await replace(card);
+    const why = await replaceCard(card);
     setRefusal(why);
     // The order shows with its new card.
-    if (!why) await showAnew(services, order, texts.paymentInformationUpdated).catch(() => {});
+    if (!why) await reloadOrderPage(services, order, texts.paymentInformationUpdated).catch(() => {});
     setLoading(false);
   }
 

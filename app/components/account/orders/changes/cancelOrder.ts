@@ -8,7 +8,7 @@ import { TrelliscoService } from '../../../membership/trelliscoService';
 import { getFormError } from '../../login/formError';
 import { Orders } from '../orders';
 import { texts as tracker } from '../tracker/texts';
-import { showAnew } from './showAnew';
+import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
 /** Cancels an order and shows it anew. */
@@ -22,13 +22,13 @@ export async function cancelOrder(services: Services, order: Order) {
   try {
     await recoverLostResponse<unknown>(orders.cancel(order), findCancelled);
   } catch (failure) {
-    return answerFailure(services, order, failure);
+    return handleFailure(services, order, failure);
   }
   // On another device it may have been taken into the cart to be changed.
   await cart.getShoppingList(true).catch(() => {});
   if (sameId(cart.fields?.order?.id, order.id)) await cartService.cancelOrderModification();
   else {
-    await showAnew(services, order);
+    await reloadOrderPage(services, order);
     // The pressed button is gone, and with it the focus: screen readers read the result.
     if (!document.activeElement?.closest('[role="dialog"], input, textarea'))
       focusRegion(document.querySelector<HTMLElement>('.order-page .order-track-panel h2'));
@@ -36,12 +36,12 @@ export async function cancelOrder(services: Services, order: Order) {
   await cartService.sync();
 }
 
-async function answerFailure(services: Services, order: Order, failure: unknown) {
+async function handleFailure(services: Services, order: Order, failure: unknown) {
   const text = getFormError(services, failure);
-  if (isTooLate(failure)) await tellTooLate(services, order);
+  if (isTooLate(failure)) await showTooLateMessage(services, order);
   else if (text) await services.errorModalService.showMessage(text);
   else return;
-  await showAnew(services, order);
+  await reloadOrderPage(services, order);
 }
 
 /** Whoever brings the order has begun with it. */
@@ -51,7 +51,7 @@ function isTooLate(failure: unknown) {
   return message === 'Connect::TooLateError' || code === API_ERROR_CODES.EXT_FULFILLMENT_PROVIDER_ERROR;
 }
 
-async function tellTooLate({ auth, config, errorModalService, get }: Services, { ext_data }: Order) {
+async function showTooLateMessage({ auth, config, errorModalService, get }: Services, { ext_data }: Order) {
   const { ok, orderModificationTooLate } = texts;
   const { viewOrderProgressButton } = tracker.orderTracker.orderStatus;
   const url = ext_data?.trellisco_order_url;

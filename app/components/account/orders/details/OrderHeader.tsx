@@ -18,19 +18,19 @@ export const OrderHeader = observer(function OrderHeader(props: OrderView & { ch
     <header className="order-header">
       {rules.hasTitle && <h2>{title.join(' ')}</h2>}
       {rules.hasTracker ? <Tracker {...props} /> : <ActionButtons {...props} />}
-      {rules.showMakerSection && <MakerSection {...props} />}
+      {rules.showTrelliscoSection && <TrelliscoSection {...props} />}
     </header>
   );
 });
 
-const Tracker = observer(function Tracker({ order, follow, rules, changes, openProgress, openPickup }: OrderView) {
+const Tracker = observer(function Tracker({ order, onOrderFetched, rules, actions, openProgress, openPickup }: OrderView) {
   const { config, utilService } = useServices();
   const { useItemEditFlow } = config.orderHistoryView;
   return (
     <OrderTrack
       orderId={Number(order.id)}
       initialOrderStatus={order.status}
-      onAnswer={follow}
+      onOrderFetched={onOrderFetched}
       resources={{
         fulfillmentTypeLang: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup',
         poweredByTrellisco: utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO),
@@ -45,8 +45,8 @@ const Tracker = observer(function Tracker({ order, follow, rules, changes, openP
       showOrderDetailButton={rules.showOrderDetailButton}
       showPickupDetailButton={rules.showPickupDetailButton}
       showTipsRatingButton={rules.canTip}
-      onModify={changes.modifyOrder}
-      onCancel={rules.showModifyButton ? changes.cancelOrModifyOrder : changes.cancelOrder}
+      onModify={actions.modifyOrder}
+      onCancel={rules.showModifyButton ? actions.cancelOrModifyOrder : actions.cancelOrder}
       onOrderDetail={openProgress}
       onPickupDetail={openPickup}
       onTipRating={openProgress}
@@ -57,7 +57,7 @@ const Tracker = observer(function Tracker({ order, follow, rules, changes, openP
 /** In place of the tracker. */
 const ActionButtons = observer(function ActionButtons({
   rules,
-  changes,
+  actions,
   openProgress,
   children,
 }: OrderView & { children: ReactNode }) {
@@ -75,7 +75,7 @@ const ActionButtons = observer(function ActionButtons({
           <OrderButton
             {...ariaDisabled(!rules.enableCancelButton)}
             category="account order cancel order button"
-            onClick={changes.cancelOrder}
+            onClick={actions.cancelOrder}
           >
             {texts.cancelOrder}
           </OrderButton>
@@ -86,7 +86,7 @@ const ActionButtons = observer(function ActionButtons({
           <OrderButton
             {...ariaDisabled(!rules.enableModifyButton)}
             category="account order modify order button"
-            onClick={changes.modifyOrder}
+            onClick={actions.modifyOrder}
           >
             {texts.modifyOrder}
           </OrderButton>
@@ -97,7 +97,7 @@ const ActionButtons = observer(function ActionButtons({
 });
 
 /** Who brings the order, and the ways to follow it there. */
-const MakerSection = observer(function MakerSection(props: OrderView) {
+const TrelliscoSection = observer(function MakerSection(props: OrderView) {
   const { config, utilService } = useServices();
   const { order } = props;
   const { poweredBy } = texts.trellisco;

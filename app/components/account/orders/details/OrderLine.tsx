@@ -10,21 +10,21 @@ import { useServices } from '../../../../shell/services';
 import { getProductLabel } from '../../../product/record/products';
 import { texts } from '../texts';
 import { LineProduct } from './LineProduct';
-import { type ChosenLines, isOutOfStock, isUnavailable, quantityOf } from './orderLines';
+import { type LineSelection, isOutOfStock, isUnavailable, formatQuantity } from './orderLines';
 
 interface OrderLineProps {
   item: OrderItem;
-  chosen: ChosenLines;
+  chosen: LineSelection;
   hasDetails: boolean;
 }
 
-const paid = ({ sub_total }: OrderItem) => formatCurrency(sub_total ?? 0);
+const formatPaidAmount = ({ sub_total }: OrderItem) => formatCurrency(sub_total ?? 0);
 
 /** A line of an order, and under it what came in its place. */
 export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails }: OrderLineProps) {
   const { config, mobileService } = useServices();
   const { child_order_item: substitute, status } = item;
-  const isOff = isUnavailable(item, config);
+  const isUnavailableLine = isUnavailable(item, config);
   const isAddOn = status === 'add_on';
   const tag = substitute ? 'substituted' : status;
   const subs = (
@@ -33,17 +33,17 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
     </td>
   );
   // A phone has no room to say twice what was paid.
-  const isShort = mobileService.isMobile && isOff && substitute;
+  const isCompact = mobileService.isMobile && isUnavailableLine && substitute;
   return (
     <>
-      <tr className="order-line" data-off={isOff || undefined}>
+      <tr className="order-line" data-off={isUnavailableLine || undefined}>
         <td>
-          <LineCheckbox item={item} chosen={chosen} isOff={isOff} />
+          <LineCheckbox item={item} chosen={chosen} isOff={isUnavailableLine} />
         </td>
         <td>
           <LineProduct
             item={item}
-            hasDetails={hasDetails && !isOff}
+            hasDetails={hasDetails && !isUnavailableLine}
             category={isAddOn ? 'account order add-on product link' : 'account order product link'}
           />
           {tag && tag in texts.lineStatuses && (
@@ -51,7 +51,7 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
           )}
         </td>
         <td className="line-note">{item.customer_comment}</td>
-        {!isShort && (
+        {!isCompact && (
           <>
             {isAddOn ? <td className="line-subs" /> : subs}
             <Amounts item={item} />
@@ -66,12 +66,12 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
           <td>
             <LineProduct
               item={substitute}
-              hasDetails={hasDetails && !isOff && substitute.store_product?.status !== false}
+              hasDetails={hasDetails && !isUnavailableLine && substitute.store_product?.status !== false}
               category="account order substituted product link"
             />
           </td>
           <td className="line-note" />
-          {isShort ? subs : <td className="line-subs" />}
+          {isCompact ? subs : <td className="line-subs" />}
           <Amounts item={substitute} />
         </tr>
       )}
@@ -82,10 +82,10 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
 const Amounts = observer(({ item }: { item: OrderItem }) => (
   <>
     <td className="line-quantity">
-      <span>{texts.qty}</span> {quantityOf(item)}
+      <span>{texts.qty}</span> {formatQuantity(item)}
     </td>
     <td className="line-paid">
-      <span>{texts.paid}</span> {paid(item)}
+      <span>{texts.paid}</span> {formatPaidAmount(item)}
     </td>
   </>
 ));

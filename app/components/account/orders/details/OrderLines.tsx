@@ -7,7 +7,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { LineGroup } from './lineGroups';
 import { OrderLine } from './OrderLine';
-import { type ChosenLines, keyOf } from './orderLines';
+import { type LineSelection, getLineKey } from './orderLines';
 import type { OrderRules } from './orderRules';
 import { RequestAddOn } from './RequestAddOn';
 import './OrderLines.css';
@@ -15,7 +15,7 @@ import './OrderLines.css';
 interface OrderLinesProps {
   order: Order;
   groups: readonly LineGroup[];
-  chosen: ChosenLines;
+  chosen: LineSelection;
   rules: OrderRules;
 }
 
@@ -34,12 +34,12 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
     </tr>
   );
   const line = (item: OrderItem) => (
-    <OrderLine key={keyOf(item)} item={item} chosen={chosen} hasDetails={hasProductDetails} />
+    <OrderLine key={getLineKey(item)} item={item} chosen={chosen} hasDetails={hasProductDetails} />
   );
   const request = (
     <tr>
       <td colSpan={6}>
-        <RequestAddOn order={order} isPossible={canRequestAddOn} />
+        <RequestAddOn order={order} canRequest={canRequestAddOn} />
       </td>
     </tr>
   );
@@ -51,7 +51,7 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
             <Checkbox
               labelText={texts.selectAll}
               hideLabel={!isStacked}
-              checked={chosen.hasAll}
+              checked={chosen.isSelectAllChecked}
               onChange={({ target }) => chosen.selectAll(target.checked)}
             />
           </th>

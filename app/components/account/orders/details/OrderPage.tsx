@@ -8,15 +8,15 @@ import { useAccountHeading } from '../../frame/accountPage';
 import { Notice } from '../../Notice';
 import { texts } from '../texts';
 import { EditButton, ProgressButton } from './buttons';
-import { groupsOf, type LineGroup } from './lineGroups';
-import { OrderFacts } from './OrderFacts';
+import { groupLines, type LineGroup } from './lineGroups';
+import { OrderDetails } from './OrderDetails';
 import { OrderHeader } from './OrderHeader';
 import { OrderLines } from './OrderLines';
 import { OrderPayment } from './OrderPayment';
-import { chooseAgain } from './orderLines';
+import { createSelection } from './orderLines';
 import { useOrderView } from './orderView';
 import { ReorderButton, ReorderNotice } from './Reorder';
-import { type Place, useReorder } from './useReorder';
+import { type ButtonPosition, useReorder } from './useReorder';
 import './OrderPage.css';
 
 interface OrderPageProps {
@@ -31,19 +31,19 @@ interface OrderPageProps {
 export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
   const services = useServices();
   const { config } = services;
-  const [{ order, groups, chosen }, show] = useState(() => ({ ...placed, chosen: chooseAgain(placed.order, config) }));
+  const [{ order, groups, chosen }, show] = useState(() => ({ ...placed, chosen: createSelection(placed.order, config) }));
   const view = useOrderView(order, async (now) => {
     if (deepEqual(now, order)) return;
-    const lines = await groupsOf(services, now);
-    show((last) => ({ order: now, groups: lines, chosen: chooseAgain(now, config, last.chosen) }));
+    const lines = await groupLines(services, now);
+    show((last) => ({ order: now, groups: lines, chosen: createSelection(now, config, last.chosen) }));
   });
   const { rules } = view;
   const { hasTracker, isForStore } = rules;
   const { added, loadList } = useReorder(chosen);
   useAccountHeading(rules.hasTitle ? undefined : `${texts.order} ${order.id}`);
-  const reorderButton = (place: Place) =>
+  const reorderButton = (place: ButtonPosition) =>
     rules.showReorderButton && (
-      <ReorderButton chosen={chosen} isForStore={isForStore} onPress={() => loadList(place)} />
+      <ReorderButton chosen={chosen} isInStore={isForStore} onClick={() => loadList(place)} />
     );
 
   return (
@@ -71,7 +71,7 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
           {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
         </div>
       </section>
-      {order.fulfillment_type && <OrderFacts {...view} />}
+      {order.fulfillment_type && <OrderDetails {...view} />}
       <OrderPayment {...view} />
     </div>
   );

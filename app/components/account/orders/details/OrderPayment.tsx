@@ -7,14 +7,14 @@ import { PaidByGiftCards } from '../../../payment/giftCards/PaidByGiftCards';
 import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
-import { Fact } from './OrderFacts';
-import { orderTotalsLines, totalsLine } from './orderTotals';
+import { DetailItem } from './OrderDetails';
+import { getOrderTotalsLines, createTotalsLine } from './orderTotals';
 import type { OrderView } from './orderView';
 
 /** How an order is paid, and what it costs. */
-export const OrderPayment = observer(function OrderPayment({ order, rules, changes }: OrderView) {
+export const OrderPayment = observer(function OrderPayment({ order, rules, actions }: OrderView) {
   const services = useServices();
-  const lines = useMemo(() => orderTotalsLines(services, order), [services, order]);
+  const lines = useMemo(() => getOrderTotalsLines(services, order), [services, order]);
   const hasWay = Boolean(order.fulfillment_type);
   return (
     <section>
@@ -22,12 +22,12 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, chang
       {hasWay && (
         <>
           <dl>
-            <Fact name={texts.paymentMethod}>{paymentMethod(services, order)}</Fact>
+            <DetailItem label={texts.paymentMethod}>{paymentMethod(services, order)}</DetailItem>
           </dl>
           {rules.showPaymentButton && (
             <OrderButton
               category="account order reschedule order button"
-              onClick={() => changes.jumpToCheckout('payment')}
+              onClick={() => actions.jumpToCheckout('payment')}
             >
               {texts.orderHistoryView.changePayment}
             </OrderButton>
@@ -35,7 +35,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, chang
           <CardUpdate order={order} />
         </>
       )}
-      <OrderTotals boldLabels lineItems={hasWay ? lines : totalsLine(texts.total, order.final_totals?.total)} />
+      <OrderTotals boldLabels lineItems={hasWay ? lines : createTotalsLine(texts.total, order.final_totals?.total)} />
       <PaidByGiftCards cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );

@@ -5,27 +5,27 @@ import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { texts } from '../texts';
-import type { ChosenLines } from './orderLines';
+import type { LineSelection } from './orderLines';
 
 interface ReorderProps {
-  chosen: ChosenLines;
-  isForStore: boolean;
-  onPress: () => void;
+  chosen: LineSelection;
+  isInStore: boolean;
+  onClick: () => void;
 }
 
 /** Puts the chosen lines into the cart again. */
-export const ReorderButton = observer(function ReorderButton({ chosen, isForStore, onPress }: ReorderProps) {
+export const ReorderButton = observer(function ReorderButton({ chosen, isInStore, onClick }: ReorderProps) {
   const { rootScope } = useServices();
   const { click } = useAnalyticsProps();
-  const [isTold] = useState(!rootScope.modifyingOrder);
+  const [isTracked] = useState(!rootScope.modifyingOrder);
   const { addSelectedItems, toShoppingCart, toShoppingList } = texts;
   return (
     <Button
       disabled={!chosen.items.length}
-      {...(isTold && click('account order add to cart button', 'click'))}
-      onClick={onPress}
+      {...(isTracked && click('account order add to cart button', 'click'))}
+      onClick={onClick}
     >
-      {addSelectedItems} {isForStore ? toShoppingList : toShoppingCart}
+      {addSelectedItems} {isInStore ? toShoppingList : toShoppingCart}
     </Button>
   );
 });

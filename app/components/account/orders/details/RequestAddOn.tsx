@@ -7,10 +7,10 @@ import { OrderButton } from './buttons';
 /** What holds for goods that are asked for after the order, and the way to ask for more. */
 export const RequestAddOn = observer(function RequestAddOn({
   order,
-  isPossible,
+  canRequest,
 }: {
   order: Order;
-  isPossible: boolean;
+  canRequest: boolean;
 }) {
   const { router } = useServices();
   const { disclaimer, headline, requestAddOn } = texts.orderAddOn;
@@ -20,7 +20,7 @@ export const RequestAddOn = observer(function RequestAddOn({
         {!order.additional_order_items?.length && <strong>{headline}</strong>}
         <p>{disclaimer}</p>
       </div>
-      {isPossible && (
+      {canRequest && (
         <OrderButton
           category="account order request add-on button"
           onClick={() => void router.stateService.go('orderAddOn', { order })}

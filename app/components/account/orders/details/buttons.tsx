@@ -16,9 +16,9 @@ export function OrderButton({ category, onClick, ...button }: OrderButtonProps) 
 }
 
 export const EditButton = observer(
-  ({ rules, changes }: OrderView) =>
+  ({ rules, actions }: OrderView) =>
     rules.showEditButton && (
-      <OrderButton category="account order modify order button" onClick={changes.modifyOrder}>
+      <OrderButton category="account order modify order button" onClick={actions.modifyOrder}>
         {texts.orderHistoryView.editItems}
       </OrderButton>
     ),

@@ -10,14 +10,14 @@ export interface LineGroup {
 }
 
 /** The lines by department. Goods that no department has any more come last. */
-export async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> {
-  const isKnown = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
-  const goods = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
+export async function groupLines(services: Services, order: Order): Promise<LineGroup[]> {
+  const hasCategory = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
+  const products = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
   const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
-  const { orderedCategories, categorizedProducts } = inDepartments(goods.filter(isKnown), categories);
-  const left = goods.filter((item) => !isKnown(item));
+  const { orderedCategories, categorizedProducts } = inDepartments(products.filter(hasCategory), categories);
+  const uncategorized = products.filter((item) => !hasCategory(item));
   return [
     ...orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),
-    ...(left.length ? [{ name: texts.uncategorizedCategory, items: left }] : []),
+    ...(uncategorized.length ? [{ name: texts.uncategorizedCategory, items: uncategorized }] : []),
   ];
 }

@@ -5,14 +5,14 @@ import { isProductAvailable } from '../../../product/record/products';
 import { texts } from '../texts';
 
 /** A product may stand in an order more than once. */
-export const keyOf = ({ line_number, lineNumber, store_product }: OrderItem) =>
+export const getLineKey = ({ line_number, lineNumber, store_product }: OrderItem) =>
   `${store_product?.id}-${line_number ?? lineNumber}`;
 
 /** How many were ordered; once the line is picked, how many of them came. */
-export function quantityOf({ quantity, actual_quantity = quantity, status, store_product }: OrderItem) {
+export function formatQuantity({ quantity, actual_quantity = quantity, status, store_product }: OrderItem) {
   const unit = store_product?.order_by_weight ? store_product.ordering_parameters.display_name : '';
-  const isLess = status === 'picked' && quantity && quantity !== actual_quantity;
-  const count = isLess ? `${actual_quantity} ${texts.of} ${quantity}` : quantity || actual_quantity || 0;
+  const isPartlyPicked = status === 'picked' && quantity && quantity !== actual_quantity;
+  const count = isPartlyPicked ? `${actual_quantity} ${texts.of} ${quantity}` : quantity || actual_quantity || 0;
   return `${count} ${unit}`.trim();
 }
 
@@ -31,60 +31,60 @@ export const isUnavailable = (item: OrderItem, config: ClientConfig) =>
   isOutOfStock(item, config);
 
 /** The lines of an order, or of a receipt, that go into the cart again. */
-export class ChosenLines {
-  private readonly chosen = observable.set<OrderItem>([], { deep: false });
-  private readonly all = observable.box(false);
+export class LineSelection {
+  private readonly selected = observable.set<OrderItem>([], { deep: false });
+  private readonly selectAllBox = observable.box(false);
 
-  constructor(private readonly choosable: readonly OrderItem[]) {}
+  constructor(private readonly selectable: readonly OrderItem[]) {}
 
   get items() {
-    return [...this.chosen];
+    return [...this.selected];
   }
 
   /** The box for all of them, which stays as the shopper left it. */
-  get hasAll() {
-    return this.all.get();
+  get isSelectAllChecked() {
+    return this.selectAllBox.get();
   }
 
-  get leftOut() {
-    return this.choosable.filter((item) => !this.chosen.has(item));
+  get unselected() {
+    return this.selectable.filter((item) => !this.selected.has(item));
   }
 
   /** Some are chosen, others left out. */
   get isPartial() {
-    return this.chosen.size > 0 && this.leftOut.length > 0;
+    return this.selected.size > 0 && this.unselected.length > 0;
   }
 
   has(item: OrderItem) {
-    return this.chosen.has(item);
+    return this.selected.has(item);
   }
 
   toggle(item: OrderItem) {
     runInAction(() => {
-      if (this.chosen.delete(item)) this.all.set(false);
-      else this.chosen.add(item);
+      if (this.selected.delete(item)) this.selectAllBox.set(false);
+      else this.selected.add(item);
     });
   }
 
   selectAll(isOn: boolean) {
     runInAction(() => {
-      this.all.set(isOn);
-      if (!isOn) this.chosen.clear();
-      else for (const item of this.choosable) this.chosen.add(item);
+      this.selectAllBox.set(isOn);
+      if (!isOn) this.selected.clear();
+      else for (const item of this.selectable) this.selected.add(item);
     });
   }
 }
 
 /** All that can be had again, each of them chosen unless the shopper has left it out before. */
-export function chooseAgain(
+export function createSelection(
   { order_items, additional_order_items = [] }: Order,
   config: ClientConfig,
-  before?: ChosenLines,
+  before?: LineSelection,
 ) {
   const choosable = [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config));
-  const leftOut = new Set(before?.leftOut.map(keyOf));
-  const lines = new ChosenLines(choosable);
+  const leftOut = new Set(before?.unselected.map(getLineKey));
+  const lines = new LineSelection(choosable);
   lines.selectAll(true);
-  for (const item of choosable) if (leftOut.has(keyOf(item))) lines.toggle(item);
+  for (const item of choosable) if (leftOut.has(getLineKey(item))) lines.toggle(item);
   return lines;
 }

@@ -1,10 +1,10 @@
 import type { Order } from '../../../../shared/records/order';
 import { hasPage } from '../../../../shell/page';
 import type { Services } from '../../../../shell/services';
-import type { OrderChanges } from '../changes/useOrderChanges';
+import type { OrderActions } from '../changes/useOrderActions';
 
 /** What the page of an order offers. Who reads it in an `observer` follows the cart, which may change an order. */
-export function orderRules(services: Services, order: Order, changes: OrderChanges) {
+export function getOrderRules(services: Services, order: Order, changes: OrderActions) {
   const { auth, config, eComLightService, mobileService, rootScope } = services;
   const { can_add_items, can_cancel, can_modify, ext_data, fulfillment_type, status } = order;
   const { source_cart_type, trellisco_order_url, pickup_status_url } = ext_data ?? {};
@@ -12,17 +12,17 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
   const view = config.orderHistoryView;
   const isNew = status === 'new';
   const isCatering = source_cart_type === 'catering';
-  const isForStore = auth.getContext().intent === 'instore';
+  const isInStore = auth.getContext().intent === 'instore';
   const isAddOnVisible =
     config.enableModifyOrderAddOn && Boolean(can_add_items || order.additional_order_items?.length);
   const canModify = can_modify && !isAddOnVisible;
   const hasTrellisco = config.trellisco.enableDelivery && Boolean(trellisco_order_url);
-  const canTip = hasTrellisco && !view.disableTipAndRating && !isForStore;
+  const canTip = hasTrellisco && !view.disableTipAndRating && !isInStore;
   const enableModifyButton = !isCatering && !modifyingOrder;
   const steps = config.newCheckoutFlow.checkoutPage.stepsOrder;
   return {
     isCatering,
-    isForStore,
+    isInStore,
     isAddOnVisible,
     canRequestAddOn: Boolean(can_add_items) && hasPage(services, 'orderAddOn'),
     hasTracker: view.showOrderTracker,
@@ -42,16 +42,16 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
     showPickupDetailButton: Boolean(pickup_status_url) && /pickup$/.test(fulfillment_type),
     showInlineProgressButton: Boolean(trellisco_order_url) && isNew && !view.disableViewOrderProgress,
     showInlinePickupButton: Boolean(pickup_status_url) && isNew && view.showPickupDetailsButton,
-    showMakerSection: hasTrellisco && !view.showOrderTracker && status !== 'shipped',
+    showTrelliscoSection: hasTrellisco && !view.showOrderTracker && status !== 'shipped',
     showReorderButton:
       !isNew &&
       ((source_cart_type ?? fulfillment_type) === 'catering') === (auth.getCurrentShoppingMode() === 'catering'),
     /** Details show the goods of the shop that the shopper is in. */
     hasProductDetails: eComLightService.inEComLightMode ? isCatering : !isCatering,
-    showMakerLogo: config.shoppingSelector.delivery.fulfilledByTrellisco === true && fulfillment_type === 'delivery',
+    showTrelliscoLogo: config.shoppingSelector.delivery.fulfilledByTrellisco === true && fulfillment_type === 'delivery',
     showDeliveryInstructions:
       fulfillment_type === 'delivery' && steps.some(({ name }) => name === 'orderDeliveryInstructions'),
   };
 }
 
-export type OrderRules = ReturnType<typeof orderRules>;
+export type OrderRules = ReturnType<typeof getOrderRules>;

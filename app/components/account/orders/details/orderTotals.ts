@@ -7,23 +7,23 @@ import { texts as loyalty } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
 /** Nothing for an amount of 0. */
-export const totalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
+export const createTotalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
   toCents(value) ? [line(label, value)] : [];
 
 /** A line for each reward. */
-export const rewardLines = ({ reward_discounts = {} }: Pick<Partial<OrderTotals>, 'reward_discounts'>) =>
+export const createRewardLines = ({ reward_discounts = {} }: Pick<Partial<OrderTotals>, 'reward_discounts'>) =>
   Object.entries(reward_discounts).flatMap(([name, amount]) =>
-    totalsLine(loyalty.rewards[name]?.label ?? name, takenOff(String(amount))),
+    createTotalsLine(loyalty.rewards[name]?.label ?? name, takenOff(String(amount))),
   );
 
 /** What an order has cost, or will cost. Lines without an amount are left out. */
-export function orderTotalsLines(services: Services, order: Order): OrderTotalsLine[] {
+export function getOrderTotalsLines(services: Services, order: Order): OrderTotalsLine[] {
   const { total } = order.final_totals ?? order.estimated_totals ?? {};
-  return [...partsOfTotal(services, order), ...totalsLine(texts.total, total)];
+  return [...getTotalParts(services, order), ...createTotalsLine(texts.total, total)];
 }
 
 /** The lines that a total is the sum of. */
-export function partsOfTotal(
+export function getTotalParts(
   { get }: Services,
   { estimated_totals, final_totals, fulfillment_type }: Partial<Order>,
 ): OrderTotalsLine[] {
@@ -33,14 +33,14 @@ export function partsOfTotal(
     fulfillment_type,
   );
   return [
-    ...totalsLine(texts.subtotal, totals.pre_discount_product_total),
-    ...totalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
-    ...totalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
-    ...totalsLine(texts.refundTotal, takenOff(final_totals?.refund_total)),
-    ...rewardLines(totals.reward_discounts ? totals : { ...estimated_totals }),
-    ...totalsLine(texts.tip, totals.tip_total),
-    ...totalsLine(texts.subscriptionTotal, totals.subscription_total),
-    ...totalsLine(texts.tax, totals.tax_total),
+    ...createTotalsLine(texts.subtotal, totals.pre_discount_product_total),
+    ...createTotalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
+    ...createTotalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
+    ...createTotalsLine(texts.refundTotal, takenOff(final_totals?.refund_total)),
+    ...createRewardLines(totals.reward_discounts ? totals : { ...estimated_totals }),
+    ...createTotalsLine(texts.tip, totals.tip_total),
+    ...createTotalsLine(texts.subscriptionTotal, totals.subscription_total),
+    ...createTotalsLine(texts.tax, totals.tax_total),
     ...fees,
   ];
 }

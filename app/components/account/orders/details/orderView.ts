@@ -1,31 +1,31 @@
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
-import { type OrderChanges, useOrderChanges } from '../changes/useOrderChanges';
-import { type OrderRules, orderRules } from './orderRules';
+import { type OrderActions, useOrderActions } from '../changes/useOrderActions';
+import { type OrderRules, getOrderRules } from './orderRules';
 
 /** An order as its page shows it: what all its parts need. */
 export interface OrderView {
   order: Order;
   rules: OrderRules;
-  changes: OrderChanges;
+  actions: OrderActions;
   /** Shows the order as the server has it by now. */
-  follow: (order: Order) => void;
+  onOrderFetched: (order: Order) => void;
   /** These open the maker's pages in another window. */
   openProgress: () => void;
   openPickup: () => void;
 }
 
 /** For an `observer`. */
-export function useOrderView(order: Order, follow: OrderView['follow']): OrderView {
+export function useOrderView(order: Order, follow: OrderView['onOrderFetched']): OrderView {
   const services = useServices();
-  const changes = useOrderChanges(order);
+  const changes = useOrderActions(order);
   const { trellisco_order_url, pickup_status_url } = order.ext_data ?? {};
   return {
     order,
-    follow,
-    changes,
-    rules: orderRules(services, order, changes),
+    onOrderFetched,
+    actions,
+    rules: getOrderRules(services, order, changes),
     openProgress: () => open(services, trellisco_order_url),
     openPickup: () => open(services, pickup_status_url),
   };

@@ -1,23 +1,23 @@
 import { useEffect, useState } from 'react';
 import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
 import { useServices } from '../../../../shell/services';
-import type { ChosenLines } from './orderLines';
+import type { LineSelection } from './orderLines';
 
-export type Place = 'top' | 'bottom';
+export type ButtonPosition = 'top' | 'bottom';
 
 /** Puts the chosen lines into the cart again, and knows at which button it happened. */
-export function useReorder(chosen: ChosenLines) {
+export function useReorder(chosen: LineSelection) {
   const { get, list } = useServices();
-  const [added, setAdded] = useState<Place>();
+  const [added, setAdded] = useState<ButtonPosition>();
   // A page that comes back from a lost connection would choose those again that were left out.
   useEffect(() => get(UnsavedWork).register(() => chosen.isPartial), [get, chosen]);
 
-  async function loadList(place: Place) {
+  async function loadList(place: ButtonPosition) {
     setAdded(undefined);
     await list.loadListToCart(chosen.items);
     setAdded(place);
     chosen.selectAll(false);
   }
 
-  return { added, loadList: (place: Place) => void loadList(place).catch(() => {}) };
+  return { added, loadList: (place: ButtonPosition) => void loadList(place).catch(() => {}) };
 }

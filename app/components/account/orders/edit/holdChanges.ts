@@ -16,7 +16,7 @@ export function holdChanges({ get, rootScope, router }: Services, edit: OrderEdi
   const { signal } = listening;
   const askBrowser = (event: Event) => edit.isUnsaved && !edit.isSigningIn && event.preventDefault();
   window.addEventListener('beforeunload', askBrowser, { signal });
-  const keep = () => edit.isUnsaved && edit.isSigningIn && get(Orders).keepInTab(edit.stash);
+  const keep = () => edit.isUnsaved && edit.isSigningIn && get(Orders).storeStash(edit.stash);
   window.addEventListener('pagehide', keep, { signal });
   const stops = [
     get(UnsavedWork).register(() => edit.isUnsaved),

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { useServices } from '../../../../shell/services';
-import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
+import { formatRecord, type HistoryRecord, hasStatusColumn } from './historyRecords';
 
 /** The records on a phone. */
 export const HistoryList = observer(function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
@@ -11,7 +11,7 @@ export const HistoryList = observer(function HistoryList({ records }: { records:
   return (
     <ul className="order-history-list">
       {records.map((record) => {
-        const { date, kind, total, status } = factsOf(record, config);
+        const { date, kind, total, status } = formatRecord(record, config);
         return (
           <li key={`${record.type} ${record.id}`}>
             <button
@@ -23,7 +23,7 @@ export const HistoryList = observer(function HistoryList({ records }: { records:
               <span>
                 {date} {kind}
               </span>
-              {showsStatus(config) && <span data-status={record.status}>{status}</span>}
+              {hasStatusColumn(config) && <span data-status={record.status}>{status}</span>}
               <span>{record.location}</span>
               <FontIcon className="icon-chevron-right" />
             </button>

@@ -7,7 +7,7 @@ import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
-import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
+import { formatRecord, type HistoryRecord, hasStatusColumn } from './historyRecords';
 
 const PURCHASE = 'main.account.orderHistory.purchase';
 
@@ -15,7 +15,7 @@ const PURCHASE = 'main.account.orderHistory.purchase';
 export const HistoryTable = observer(function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
   const { click } = useAnalyticsProps();
-  const hasStatus = showsStatus(config);
+  const hasStatus = hasStatusColumn(config);
   return (
     <Table className="order-history-table" caption={texts.orderHistory} hideCaption>
       <thead>
@@ -38,7 +38,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
       </thead>
       <tbody>
         {records.map((record) => {
-          const { date, kind, total, status } = factsOf(record, config);
+          const { date, kind, total, status } = formatRecord(record, config);
           const isOrder = record.type === 'order';
           const label = `${texts.view} ${date} ${kind} ${total}`;
           const category = `account orderHistory ${isOrder ? 'order' : 'purchase'} details button`;

@@ -15,7 +15,7 @@ import { texts } from '../texts';
 import { HistoryList } from './HistoryList';
 import { HistoryTable } from './HistoryTable';
 import { rangeFilters, typeFilters } from './historyFilters';
-import { inOneList } from './historyRecords';
+import { mergeRecords } from './historyRecords';
 import './OrderHistoryPage.css';
 
 const HISTORY = 'main.account.orderHistory';
@@ -25,7 +25,7 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const services = useServices();
   const { analytics, config, frameViews, router } = services;
   const orders = services.get(Orders);
-  const { cursor, selectedRange, selectedType } = useAsked();
+  const { cursor, selectedRange, selectedType } = useHistoryParams();
   const ranges = rangeFilters(config);
   const types = typeFilters(config);
   const range = ranges.find(({ id }) => id === selectedRange) ?? ranges[0];
@@ -33,18 +33,18 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const hasPages = config.oneCart.enabled;
 
   const { value: page, failure } = useFetched([cursor, range?.id, type?.id].join(), () => {
-    orders.enterPage(cursor);
+    orders.trackPage(cursor);
     return orders.fetchHistory(hasPages ? { limit: 20, after: cursor } : { ...range?.value });
   });
-  const all = page && inOneList(page.orders, page.purchases);
+  const all = page && mergeRecords(page.orders, page.purchases);
   const records = all?.filter((record) => record.type.includes(type?.type?.toLowerCase() ?? ''));
   const show = (asked: object) => void router.stateService.go(HISTORY, asked);
-  const OwnHeader = frameViews.customOrderHistoryHeader;
+  const CustomHeader = frameViews.customOrderHistoryHeader;
   const List = useStackedRows() ? HistoryList : HistoryTable;
 
   return (
     <section className="order-history">
-      {OwnHeader && <OwnHeader />}
+      {CustomHeader && <CustomHeader />}
       <div className="order-history-filters">
         {!hasPages && (
           <Select
@@ -97,17 +97,17 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
   );
 });
 
-interface AskedOrders {
+interface HistoryParams {
   cursor: string;
   selectedRange?: string;
   selectedType?: string;
 }
 
 /** What the address and the last press ask for. Once the shopper leaves, the parameters are those of another page. */
-function useAsked() {
+function useHistoryParams() {
   const services = useServices();
   const { cursor = '', selectedRange, selectedType } = services.router.globals.params;
-  const [asked, setAsked] = useState<AskedOrders>({ cursor, selectedRange, selectedType });
+  const [asked, setAsked] = useState<HistoryParams>({ cursor, selectedRange, selectedType });
   const isNew = cursor !== asked.cursor || selectedRange !== asked.selectedRange || selectedType !== asked.selectedType;
   if (currentState(services) === HISTORY && isNew) setAsked({ cursor, selectedRange, selectedType });
   return asked;

@@ -11,11 +11,11 @@ export type HistoryRecord = { location: string } & (
   | (PurchaseListItem & { type: 'purchase' })
 );
 
-const dateOf = (record: HistoryRecord) =>
+const getDate = (record: HistoryRecord) =>
   (record.type === 'order' && record.fulfillment_date) || record.timestamp || '';
 
 /** The newest first; of one date the receipt comes before the order. */
-export function inOneList(orders: readonly OrderListItem[], purchases: readonly PurchaseListItem[]): HistoryRecord[] {
+export function mergeRecords(orders: readonly OrderListItem[], purchases: readonly PurchaseListItem[]): HistoryRecord[] {
   const { inStore, online } = texts.locations;
   const records: HistoryRecord[] = [
     ...orders.map((order) => ({ ...order, type: 'order' as const, location: online })),
@@ -26,15 +26,15 @@ export function inOneList(orders: readonly OrderListItem[], purchases: readonly 
     })),
   ];
   const compare = (one: string, other: string) => (one < other ? -1 : Number(one > other));
-  return records.sort((one, other) => compare(dateOf(one), dateOf(other))).reverse();
+  return records.sort((one, other) => compare(getDate(one), getDate(other))).reverse();
 }
 
 /** What the list says of a record. */
-export function factsOf(record: HistoryRecord, { apiDateFormat }: ClientConfig) {
+export function formatRecord(record: HistoryRecord, { apiDateFormat }: ClientConfig) {
   const estimated = record.type === 'order' ? record.estimated_totals : undefined;
   const kind = record.type === 'order' ? (record.ext_data?.source_cart_type ?? record.fulfillment_type) : '';
   return {
-    date: apiDate(dateOf(record), 'MMM Do, YYYY', apiDateFormat),
+    date: apiDate(getDate(record), 'MMM Do, YYYY', apiDateFormat),
     kind: capitalize(kind as string),
     total: formatCurrency(record.final_totals?.total ?? estimated?.total ?? 0),
     status: texts.orderStatuses[record.status as keyof typeof texts.orderStatuses] ?? texts.notAvailable,
@@ -42,5 +42,5 @@ export function factsOf(record: HistoryRecord, { apiDateFormat }: ClientConfig) 
 }
 
 /** In a shop without pickup and delivery no order has one. */
-export const showsStatus = ({ shoppingSelector: { delivery, pickup } }: ClientConfig) =>
+export const hasStatusColumn = ({ shoppingSelector: { delivery, pickup } }: ClientConfig) =>
   delivery.exists || pickup.exists;

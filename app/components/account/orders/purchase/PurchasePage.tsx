@@ -13,9 +13,9 @@ import { AddToList } from '../../../lists/saved/AddToList';
 import { getProductLabel } from '../../../product/record/products';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
-import { Fact } from '../details/OrderFacts';
-import { ChosenLines, quantityOf } from '../details/orderLines';
-import { partsOfTotal } from '../details/orderTotals';
+import { DetailItem } from '../details/OrderDetails';
+import { LineSelection, formatQuantity } from '../details/orderLines';
+import { getTotalParts } from '../details/orderTotals';
 import { texts } from '../texts';
 import '../details/OrderLines.css';
 import '../details/OrderPage.css';
@@ -26,9 +26,9 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
   const { config, lang, list, rootScope } = services;
   const { click } = useAnalyticsProps();
   const { id, items, store, timestamp, final_totals } = purchase;
-  const [chosen] = useState(() => new ChosenLines(items.filter(isSold)));
+  const [chosen] = useState(() => new LineSelection(items.filter(isAvailable)));
   const lines = useRef<HTMLElement>(null);
-  const [isTold] = useState(!rootScope.modifyingOrder);
+  const [isTracked] = useState(!rootScope.modifyingOrder);
   function addToCart() {
     list.loadListToCart(chosen.items).then(
       () => {
@@ -50,7 +50,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
         {chosen.items.length > 0 && (
           <div className="order-buttons">
             {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
-            <Button {...(isTold && click('account purchase add to cart button', 'click'))} onClick={addToCart}>
+            <Button {...(isTracked && click('account purchase add to cart button', 'click'))} onClick={addToCart}>
               {texts.addToCartButtonLabel}
             </Button>
           </div>
@@ -59,34 +59,34 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
       <section>
         <h2>{texts.purchaseDetails}</h2>
         <dl className="order-facts">
-          <Fact name={`${texts.store}:`}>{store.name}</Fact>
-          <Fact name={`${texts.dateAndTime}:`}>
+          <DetailItem label={`${texts.store}:`}>{store.name}</DetailItem>
+          <DetailItem label={`${texts.dateAndTime}:`}>
             {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
-          </Fact>
-          <Fact name={`${texts.items}:`}>{String(items.length)}</Fact>
-          {partsOfTotal(services, { final_totals: final_totals as OrderTotals }).map(
+          </DetailItem>
+          <DetailItem label={`${texts.items}:`}>{String(items.length)}</DetailItem>
+          {getTotalParts(services, { final_totals: final_totals as OrderTotals }).map(
             (part) =>
               part.type === 'value' && (
-                <Fact key={part.label} name={`${part.label}:`}>
+                <DetailItem key={part.label} label={`${part.label}:`}>
                   {formatCurrency(part.value)}
-                </Fact>
+                </DetailItem>
               ),
           )}
-          <Fact name={`${texts.total}:`}>{formatCurrency(final_totals.total)}</Fact>
+          <DetailItem label={`${texts.total}:`}>{formatCurrency(final_totals.total)}</DetailItem>
         </dl>
       </section>
     </div>
   );
 });
 
-const isSold = ({ store_product }: OrderItem) => store_product?.status !== false;
+const isAvailable = ({ store_product }: OrderItem) => store_product?.status !== false;
 
 const PurchaseLines = observer(function PurchaseLines({
   items,
   chosen,
 }: {
   items: readonly OrderItem[];
-  chosen: ChosenLines;
+  chosen: LineSelection;
 }) {
   const { analytics } = useServices();
   const isStacked = useStackedRows();
@@ -98,7 +98,7 @@ const PurchaseLines = observer(function PurchaseLines({
             <Checkbox
               labelText={texts.selectAll}
               hideLabel={!isStacked}
-              checked={chosen.hasAll}
+              checked={chosen.isSelectAllChecked}
               onChange={({ target }) => {
                 analytics.logEvent('account purchase select all checkbox', 'click');
                 chosen.selectAll(target.checked);
@@ -126,16 +126,16 @@ const PurchaseLines = observer(function PurchaseLines({
   );
 });
 
-const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: OrderItem; chosen: ChosenLines }) {
+const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: OrderItem; chosen: LineSelection }) {
   const { analytics } = useServices();
   return (
-    <tr className="order-line" data-off={!isSold(item) || undefined}>
+    <tr className="order-line" data-off={!isAvailable(item) || undefined}>
       <td>
         <Checkbox
           labelText={getProductLabel(item.store_product)}
           hideLabel
           checked={chosen.has(item)}
-          disabled={!isSold(item)}
+          disabled={!isAvailable(item)}
           onChange={() => {
             analytics.logEvent('account purchase product checkbox', 'click');
             chosen.toggle(item);
@@ -146,7 +146,7 @@ const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: Or
         <LineProduct item={item} hasDetails />
       </td>
       <td className="line-quantity">
-        <span>{texts.qty}</span> {quantityOf(item)}
+        <span>{texts.qty}</span> {formatQuantity(item)}
       </td>
       <td className="line-paid">
         <span>{texts.paid}</span> {formatCurrency(item.sub_total ?? 0)}

@@ -54,7 +54,7 @@ export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderS
             <img src={resources.poweredByTrellisco} alt={orderStatus.providedByTrelliscoLogoAria} />
           </p>
           <div className="order-track-buttons">
-            {buttonsOf(props)
+            {getButtons(props)
               .filter(({ isShown }) => isShown)
               .map(({ isShown, isEnabled, label, reason, ...button }) => (
                 <Tooltip key={label} content={reason} disabled={isEnabled}>
@@ -70,7 +70,7 @@ export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderS
   );
 });
 
-function buttonsOf(props: OrderStatusPanelProps) {
+function getButtons(props: OrderStatusPanelProps) {
   const { stage, resources } = props;
   const { showModifyButton = true, showOrderDetailButton = true, showPickupDetailButton = true } = props;
   const { showCancelButton = true, showTipsRatingButton = true, enableModifyButton = true } = props;

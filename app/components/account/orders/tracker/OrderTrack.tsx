@@ -5,7 +5,7 @@ import type { Id } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { OrderStatusPanel, type OrderStatusPanelProps } from './OrderStatusPanel';
-import { OrderTrackStage, PROGRESS_STAGES, stageOf } from './orderStages';
+import { OrderTrackStage, PROGRESS_STAGES, getStage } from './orderStages';
 import { texts } from './texts';
 import { useOrderStage } from './useOrderStage';
 import './OrderTrack.css';
@@ -16,7 +16,7 @@ interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
   /** Whole milliseconds between questions to the server. */
   pollingFrequencyMs?: number;
   /** Given the order each time that the server was asked. */
-  onAnswer?: (order: Order) => void;
+  onOrderFetched?: (order: Order) => void;
 }
 
 /** Where an order stands, kept up to date, with what the shopper can do about it now. */
@@ -24,16 +24,16 @@ export const OrderTrack = observer(function OrderTrack({
   orderId,
   initialOrderStatus,
   pollingFrequencyMs,
-  onAnswer,
+  onOrderFetched,
   ...panel
 }: OrderTrackProps) {
   const { config } = useServices();
   // The page around it may follow what is found here.
   const [firstStatus] = useState(initialOrderStatus);
-  const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onAnswer);
+  const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onOrderFetched);
   const { updatingError, updatingSuccess } = texts.orderTracker.app;
-  const hasMoved = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== stageOf(firstStatus);
-  const hasLine = config.orderHistoryView.includeOrderTrackerProgressLine;
+  const hasProgressed = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== getStage(firstStatus);
+  const hasProgressLine = config.orderHistoryView.includeOrderTrackerProgressLine;
   const current = stage ? PROGRESS_STAGES.indexOf(stage) : -1;
 
   return (
@@ -43,14 +43,14 @@ export const OrderTrack = observer(function OrderTrack({
           {updatingError}
         </Alert>
       ) : (
-        hasMoved && (
+        hasProgressed && (
           <Alert key="success" type="success" live>
             {updatingSuccess}
           </Alert>
         )
       )}
-      {stage && (current < 0 || !hasLine) && <OrderStatusPanel {...panel} stage={stage} />}
-      {stage && current >= 0 && hasLine && (
+      {stage && (current < 0 || !hasProgressLine) && <OrderStatusPanel {...panel} stage={stage} />}
+      {stage && current >= 0 && hasProgressLine && (
         <ol>
           {PROGRESS_STAGES.map((step, at) => (
             <li key={step} aria-current={at === current ? 'step' : undefined} data-done={at < current || undefined}>

@@ -29,7 +29,7 @@ export const PROGRESS_STAGES: readonly Stage[] = [ORDER_PLACED, IN_PROGRESS, ORD
 export const POLLED_STAGES: readonly Stage[] = [ORDER_PLACED, IN_PROGRESS];
 
 /** Throws for a status that no order can have. */
-export function stageOf(status: string | undefined): Stage {
+export function getStage(status: string | undefined): Stage {
   const stage = Object.hasOwn(ORDER_STATUS_STAGES, status ?? '') && ORDER_STATUS_STAGES[status as OrderStatus];
   if (!stage) throw new Error(`Invalid order status: ${status}`);
   return stage;

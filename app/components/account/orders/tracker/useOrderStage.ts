@@ -3,13 +3,13 @@ import type { Id } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { Orders } from '../orders';
-import { POLLED_STAGES, type Stage, stageOf } from './orderStages';
+import { POLLED_STAGES, type Stage, getStage } from './orderStages';
 
-const FREQUENCY = 60_000;
+const POLLING_INTERVAL = 60_000;
 /** The pause after a failure is twice the one before, up to this. */
-const LONGEST_PAUSE = 16 * FREQUENCY;
+const MAX_POLLING_INTERVAL = 16 * POLLING_INTERVAL;
 
-interface Tracked {
+interface TrackedOrder {
   /** None for a status that no order can have. */
   stage?: Stage;
   /** Milliseconds until the server is asked again. */
@@ -21,15 +21,15 @@ interface Tracked {
 export function useOrderStage(
   orderId: Id,
   initialStatus: string | undefined,
-  frequency = FREQUENCY,
-  onAnswer?: (order: Order) => void,
-): Tracked {
+  frequency = POLLING_INTERVAL,
+  onOrderFetched?: (order: Order) => void,
+): TrackedOrder {
   const orders = useServices().get(Orders);
-  const pause = Number.isInteger(frequency) && frequency >= 0 ? frequency : FREQUENCY;
-  const tell = useEffectEvent((order: Order) => onAnswer?.(order));
-  const [tracked, setTracked] = useState<Tracked>(() => {
+  const pause = Number.isInteger(frequency) && frequency >= 0 ? frequency : POLLING_INTERVAL;
+  const tell = useEffectEvent((order: Order) => onOrderFetched?.(order));
+  const [tracked, setTracked] = useState<TrackedOrder>(() => {
     try {
-      return { stage: stageOf(initialStatus), timeout: pause };
+      return { stage: getStage(initialStatus), timeout: pause };
     } catch (error) {
       return { timeout: pause, error };
     }
@@ -39,15 +39,15 @@ export function useOrderStage(
     const { stage, timeout } = tracked;
     if (!timeout || !stage || !POLLED_STAGES.includes(stage)) return;
     let isOver = false;
-    async function ask(): Promise<Tracked> {
+    async function ask(): Promise<TrackedOrder> {
       try {
         const order = await orders.fetch(orderId, true);
-        const next = { stage: stageOf(order.status), timeout: pause };
+        const next = { stage: getStage(order.status), timeout: pause };
         if (!isOver) tell(order);
         return next;
       } catch (error) {
         console.warn(error, { timeout });
-        return { stage, timeout: Math.min(timeout * 2, Math.max(LONGEST_PAUSE, pause)), error };
+        return { stage, timeout: Math.min(timeout * 2, Math.max(MAX_POLLING_INTERVAL, pause)), error };
       }
     }
     const timer = setTimeout(() => void ask().then((next) => !isOver && setTracked(next)), timeout);

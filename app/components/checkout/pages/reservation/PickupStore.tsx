@@ -6,14 +6,14 @@ import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import type { Store } from '../../../../shared/records/store';
 import { useServices } from '../../../../shell/services';
-import { mapAddress } from '../../../context/stores/map/mapAddress';
-import { streetOf } from '../../../context/stores/storeAddress';
+import { getMapResourceUrl } from '../../../context/stores/map/mapResourceUrl';
+import { formatStreet } from '../../../context/stores/storeAddress';
 import { texts } from './texts';
 
 /** Where a store is, and its number. */
 export const StorePlace = ({ store: { address, phone_number } }: { store: Store }) => (
   <>
-    <span>{streetOf(address)}</span>
+    <span>{formatStreet(address)}</span>
     <span>{cityLine(address)}</span>
     <span>{telephone(phone_number)}</span>
   </>
@@ -34,7 +34,7 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
     <section className="reservation-store">
       {isPickup && <h2>{texts.pickupAt}:</h2>}
       {maps && Number(latitude) && Number(longitude) ? (
-        <img src={mapAddress(picture, maps, config.mapboxglAccessToken)} alt="" width="500" height="300" />
+        <img src={getMapResourceUrl(picture, maps, config.mapboxglAccessToken)} alt="" width="500" height="300" />
       ) : null}
       <address>
         <strong>{name}</strong>

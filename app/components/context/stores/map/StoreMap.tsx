@@ -4,7 +4,7 @@ import { Alert } from '../../../../shared/kit/Alert';
 import type { Store } from '../../../../shared/records/store';
 import { useServices } from '../../../../shell/services';
 import type { Position } from '../distance';
-import type { DrawnMap } from './drawnMap';
+import type { PinMap } from './pinMap';
 import './StoreMap.css';
 import { texts } from './texts';
 
@@ -20,40 +20,40 @@ interface StoreMapProps {
   view: MapView;
   stores: readonly Store[];
   /** The look of a store's pin. Keep the function between two draws, else all pins are drawn anew. */
-  pinOf: (store: Store) => StorePin;
+  getPin: (store: Store) => StorePin;
   onStoreSelect: (store: Store) => void;
 }
 
 /** A live map with the stores. Its library is fetched with the first one that shows. */
-export const StoreMap = observer(function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapProps) {
+export const StoreMap = observer(function StoreMap({ id, view, stores, getPin, onStoreSelect }: StoreMapProps) {
   const services = useServices();
   const element = useRef<HTMLDivElement>(null);
-  const [map, setMap] = useState<DrawnMap>();
+  const [map, setMap] = useState<PinMap>();
   const [hasFailed, setFailed] = useState(false);
   const select = useEffectEvent(onStoreSelect);
 
   useEffect(() => {
-    let isGone = false;
-    let made: DrawnMap | undefined;
+    let isUnmounted = false;
+    let created: PinMap | undefined;
     const draw = async () => {
       if (!element.current) return;
-      const { DrawnMap } = await import('./drawnMap');
-      if (isGone || !element.current) return;
-      made = new DrawnMap(element.current, services);
-      setMap(made);
+      const { PinMap } = await import('./pinMap');
+      if (isUnmounted || !element.current) return;
+      created = new PinMap(element.current, services);
+      setMap(created);
     };
     draw().catch((reason) => {
       console.error('The map cannot be drawn:', reason);
       setFailed(true);
     });
     return () => {
-      isGone = true;
-      made?.remove();
+      isUnmounted = true;
+      created?.remove();
     };
   }, [services]);
 
-  useEffect(() => map?.look(view), [map, view]);
-  useEffect(() => map?.setPins(stores, pinOf, (store) => select(store)), [map, stores, pinOf]);
+  useEffect(() => map?.showView(view), [map, view]);
+  useEffect(() => map?.setPins(stores, getPin, (store) => select(store)), [map, stores, getPin]);
 
   const { config } = services;
   // Without a map service there is none.

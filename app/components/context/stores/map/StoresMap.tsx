@@ -14,18 +14,18 @@ interface StoresMapProps {
 }
 
 /** The middle of the United States. */
-const MIDDLE = { longitude: -95.665, latitude: 37.6 };
+const US_CENTER = { longitude: -95.665, latitude: 37.6 };
 
 /** The stores on a map, one of them chosen. */
 export const StoresMap = observer(function StoresMap(props: StoresMapProps) {
   const { mapId, initialZoom, stores, selectedStore, currentLocation, onStoreSelect } = props;
-  const [view, setView] = useState<MapView>({ center: currentLocation ?? MIDDLE, zoom: initialZoom || 7 });
+  const [view, setView] = useState<MapView>({ center: currentLocation ?? US_CENTER, zoom: initialZoom || 7 });
   const chosen = selectedStore?.id;
   const pinOf = useCallback((store: Store) => (store.id === chosen ? 'active' : 'pickup'), [chosen]);
 
-  const [known, setKnown] = useState(currentLocation);
-  if (currentLocation !== known) {
-    setKnown(currentLocation);
+  const [lastLocation, setLastLocation] = useState(currentLocation);
+  if (currentLocation !== lastLocation) {
+    setLastLocation(currentLocation);
     if (currentLocation) setView({ center: currentLocation, zoom: initialZoom || 10 });
   }
 
@@ -33,5 +33,5 @@ export const StoresMap = observer(function StoresMap(props: StoresMapProps) {
     setView({ center: store.location });
     onStoreSelect(store);
   };
-  return <StoreMap id={mapId} view={view} stores={stores} pinOf={pinOf} onStoreSelect={select} />;
+  return <StoreMap id={mapId} view={view} stores={stores} getPin={pinOf} onStoreSelect={select} />;
 });

@@ -2,7 +2,7 @@ import { Map as LiveMap, type LngLatLike, Marker, NavigationControl, setWorkerUr
 import workerAddress from 'maplibre-gl/dist/maplibre-gl-worker.mjs?url';
 import type { Store } from '../../../../shared/records/store';
 import type { Services } from '../../../../shell/services';
-import { mapAddress } from './mapAddress';
+import { getMapResourceUrl } from './mapResourceUrl';
 import type { MapView, StorePin } from './StoreMap';
 import { texts } from './texts';
 import 'maplibre-gl/dist/maplibre-gl.css';
@@ -11,13 +11,13 @@ setWorkerUrl(workerAddress);
 
 const PIN_IMAGES = { active: 'map-pin-active', pickup: 'map-pin-hasPickup', plain: 'map-pin' };
 
-const place = ({ latitude, longitude }: Store['location']): LngLatLike => [Number(longitude), Number(latitude)];
+const toLngLat = ({ latitude, longitude }: Store['location']): LngLatLike => [Number(longitude), Number(latitude)];
 
 /** A map in an element of the page, with pins for stores. */
-export class DrawnMap {
+export class PinMap {
   private readonly map: LiveMap;
   private pins: Marker[] = [];
-  private isPlaced = false;
+  private hasView = false;
 
   constructor(
     container: HTMLElement,
@@ -31,17 +31,17 @@ export class DrawnMap {
       cooperativeGestures: mobileService.isMobile,
       locale: { 'Map.Title': texts.aria.mapAlt },
       style: `${outsideHosts.maps}/styles/v1/mapbox/streets-v9`,
-      transformRequest: (address) => ({ url: mapAddress(address, outsideHosts.maps, mapboxglAccessToken) }),
+      transformRequest: (address) => ({ url: getMapResourceUrl(address, outsideHosts.maps, mapboxglAccessToken) }),
     });
     this.map.addControl(new NavigationControl({ showCompass: false }));
   }
 
   /** The first place shows at once; from there the map flies. */
-  look(view: MapView) {
-    const animate = this.isPlaced;
-    this.isPlaced = true;
+  showView(view: MapView) {
+    const animate = this.hasView;
+    this.hasView = true;
     if ('bbox' in view) this.map.fitBounds(view.bbox, { maxZoom: view.maxZoom, animate });
-    else this.map.flyTo({ center: place(view.center), zoom: view.zoom ?? this.map.getZoom(), animate });
+    else this.map.flyTo({ center: toLngLat(view.center), zoom: view.zoom ?? this.map.getZoom(), animate });
   }
 
   /** In place of those that were there. */
@@ -59,7 +59,7 @@ export class DrawnMap {
           onclick: () => onSelect(store),
         });
         element.style.backgroundImage = `url("${utilService.loadAssetImage(`images/${PIN_IMAGES[pinOf(store)]}`)}")`;
-        return new Marker({ element, anchor: 'bottom' }).setLngLat(place(store.location)).addTo(this.map);
+        return new Marker({ element, anchor: 'bottom' }).setLngLat(toLngLat(store.location)).addTo(this.map);
       });
   }
 

@@ -1,11 +1,11 @@
-const OWN = /^mapbox:\/\/(?:(fonts|sprites)\/)?(.+)$/;
+const SERVICE_URL = /^mapbox:\/\/(?:(fonts|sprites)\/)?(.+)$/;
 
 /**
  * Where a part of the map is fetched from: its style names fonts, pictures and tiles by short addresses of the service's
  * own. Nobody but the service is given the token.
  */
-export function mapAddress(address: string, host: string, token: string) {
-  const [, kind, path = ''] = OWN.exec(address) ?? [];
+export function getMapResourceUrl(address: string, host: string, token: string) {
+  const [, kind, path = ''] = SERVICE_URL.exec(address) ?? [];
   const full = !path
     ? address
     : kind === 'fonts'

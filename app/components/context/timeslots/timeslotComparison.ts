@@ -3,38 +3,38 @@ import type { Services } from '../../../shell/services';
 import { compareForCurrentCart } from '../compare/compareForCurrentCart';
 
 /** Asks the shopper whether he takes a time in spite of what it does to his cart. */
-export class TimeComparison {
+export class TimeslotComparison {
   /** The timeslot that he has accepted last, with the made-to-order products that were in his cart. */
-  private taken = '';
+  private acceptedKey = '';
 
   constructor(private readonly services: Services) {}
 
   /** Answers as the comparison of a cart does. */
   async compare(entry: TimeslotEntry) {
     const { fulfillment_date, timeslot } = entry;
-    const subject = this.subjectOf(entry);
+    const subject = this.getKey(entry);
     const comparison = await compareForCurrentCart(this.services, 'timeslot', {
       timeslot,
-      fulfillment_date: `${dayOf(fulfillment_date)} ${timeslot.from_time}`,
+      fulfillment_date: `${getDay(fulfillment_date)} ${timeslot.from_time}`,
     });
-    if (comparison) this.taken = subject;
+    if (comparison) this.acceptedKey = subject;
     return comparison;
   }
 
   /** Whether no made-to-order product has come into the cart since he accepted the timeslot. */
-  isTaken(entry: TimeslotEntry) {
-    return !this.madeToOrder.length || this.taken === this.subjectOf(entry);
+  isAccepted(entry: TimeslotEntry) {
+    return !this.madeToOrderProducts.length || this.acceptedKey === this.getKey(entry);
   }
 
-  private get madeToOrder() {
+  private get madeToOrderProducts() {
     const products = this.services.cartService.getAllStoreProductsInCart().map(({ store_product }) => store_product);
     return products.filter((product) => product?.lead_time || product?.product_config?.lead_time);
   }
 
-  private subjectOf({ fulfillment_date, timeslot }: TimeslotEntry) {
-    return [dayOf(fulfillment_date), timeslot.id, ...this.madeToOrder.map((product) => product?.id).sort()].join();
+  private getKey({ fulfillment_date, timeslot }: TimeslotEntry) {
+    return [getDay(fulfillment_date), timeslot.id, ...this.madeToOrderProducts.map((product) => product?.id).sort()].join();
   }
 }
 
 /** The date of a reservation has a time, that of a timeslot has none. */
-const dayOf = (date: string) => date.split('T')[0];
+const getDay = (date: string) => date.split('T')[0];

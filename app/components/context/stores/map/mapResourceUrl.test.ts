@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { mapAddress } from './mapAddress';
+import { getMapResourceUrl } from './mapResourceUrl';
 
 test.each([
   ['https://maps.example/styles/v1/a', 'https://maps.example/styles/v1/a?access_token=k'],
@@ -15,5 +15,5 @@ test.each([
   ['https://maps.example/1.pbf?access_token=k', 'https://maps.example/1.pbf?access_token=k'],
   ['https://maps.example.com/1.pbf', 'https://maps.example.com/1.pbf'],
 ])('%s is fetched from the map service, and only that one is given the token', (address, full) => {
-  expect(mapAddress(address, 'https://maps.example', 'k')).toBe(full);
+  expect(getMapResourceUrl(address, 'https://maps.example', 'k')).toBe(full);
 });

@@ -23,13 +23,13 @@ export const getUniqIdFromTimeSlot = (entry: TimeslotEntry) => `${entry.fulfillm
 export const getTimeSlotFromUniqId = (id: string, entries: readonly TimeslotEntry[]) =>
   entries.find((entry) => getUniqIdFromTimeSlot(entry) === id);
 
-const startOf = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
+const getStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
   dayjs(`${dayjs(fulfillment_date).format('YYYY-MM-DD')}T${timeslot.from_time}`);
 
 /** Whether the entry starts within the time that the list spans. */
 export function isTimeSlotBetween(entry: Entry, entries: readonly TimeslotEntry[]) {
   const [first, last] = [entries[0], entries.at(-1)];
   if (!entry || !first || !last) return false;
-  const start = startOf(entry);
-  return !start.isBefore(startOf(first)) && !start.isAfter(startOf(last));
+  const start = getStart(entry);
+  return !start.isBefore(getStart(first)) && !start.isAfter(getStart(last));
 }
