@@ -7,7 +7,7 @@ import type { Services } from '../../shell/services';
  * The pages of the checkout, in groups: where they stand, and the code that draws them. Those of the newer one stand
  * below "/v2". Where the maker hosts the checkout, every address leads there.
  */
-const groups = ({ configConstants }: Services): PageGroup[] => [
+const pageGroups = ({ configConstants }: Services): PageGroup[] => [
   [
     [
       { name: 'main.checkout.cart', url: '/cart' },
@@ -49,10 +49,10 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
 ];
 
 /** What every page of the checkout stands in comes with the first of them. */
-const fetchVisit = loadOnce(() => import('./core/checkoutVisit'));
-type Visit = InstanceType<Awaited<ReturnType<typeof fetchVisit>>['CheckoutVisit']>;
+const loadVisit = loadOnce(() => import('./core/checkoutVisit'));
+type Visit = InstanceType<Awaited<ReturnType<typeof loadVisit>>['CheckoutVisit']>;
 
-const visitIn = (transition: Transition, path = 'to'): Visit => transition.injector(undefined, path).get('visit');
+const getVisit = (transition: Transition, path = 'to'): Visit => transition.injector(undefined, path).get('visit');
 
 /** The way from the cart to an order. */
 export function checkoutPages(services: Services): ReactStateDeclaration[] {
@@ -61,17 +61,17 @@ export function checkoutPages(services: Services): ReactStateDeclaration[] {
     url: '/checkout',
     // The page stays when it is told of another cart.
     params: { cart_type: { value: null, dynamic: true } },
-    data: { fetch: fetchVisit },
+    data: { fetch: loadVisit },
     redirectTo: () => (services.config.oneCart.enabled ? undefined : 'main.checkout.cart'),
-    onEnter: (transition) => visitIn(transition).enter(transition),
-    onExit: (transition) => visitIn(transition, 'from').leave(),
-    onRetain: (transition) => visitIn(transition).showTitle(transition),
+    onEnter: (transition) => getVisit(transition).enter(transition),
+    onExit: (transition) => getVisit(transition, 'from').leave(),
+    onRetain: (transition) => getVisit(transition).setTitle(transition),
     ...pageView(({ visit: { Frame } }: { visit: Visit }) => <Frame />, {
       visit: async () => {
-        const { CheckoutVisit } = await fetchVisit();
+        const { CheckoutVisit } = await loadVisit();
         return services.get(CheckoutVisit).open();
       },
     }),
   };
-  return [checkout, ...groups(services).flatMap((group) => lazyPages(services, group))];
+  return [checkout, ...pageGroups(services).flatMap((group) => lazyPages(services, group))];
 }

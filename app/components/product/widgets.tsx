@@ -7,7 +7,7 @@ import { UserReviews } from './reviews/UserReviews';
 
 const ProductCellById = lazyComponent(() => import('./cellKit/ProductCellById').then((code) => code.ProductCellById));
 
-/** What a press does, and what the cart holds, is the shop's: markup only says how the cell looks. */
+/** Markup can only change the content of the cell. Callbacks and cart state come from the shop. */
 export const ReactProductCell = createMarkupWidget(ProductCellById, [
   'product',
   'variant',

@@ -14,7 +14,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { withPerson } from '../steps/withPerson';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
-import { type PlacingOptions, placeOrder } from './placeOrder';
+import { type PlaceOrderOptions, placeOrder } from './placeOrder';
 import { createOrderSnapshot } from './orderSnapshot';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
@@ -258,7 +258,7 @@ export class CheckoutService {
   // The order
 
   /** Places the order that the shopper has before him now. A second press joins the first. */
-  performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlacingOptions): Promise<Order> {
+  performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlaceOrderOptions): Promise<Order> {
     if (this.placing) return this.placing;
     this.choices.startOrdering(createOrderSnapshot(this.services), options.postCheckoutRoute);
     const placing = placeOrder(this.services, payment, gateway, options).finally(() => {

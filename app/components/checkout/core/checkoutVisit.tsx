@@ -28,28 +28,28 @@ export const checkoutPage = <Props extends object>(
 ) => pageView(Page, data, 'checkout@main.checkout');
 
 /** Where a list for the store is looked over. */
-const listPage = (services: Services) =>
+const getListState = (services: Services) =>
   hasPage(services, 'main.inStoreList.review') ? 'main.inStoreList.review' : 'main.home';
 
 /** What they show is ordered already. */
-const CONFIRMATIONS = ['main.checkout.confirmation', 'main.checkout.tlExpressOrderConfirmation'];
+const CONFIRMATION_STATES = ['main.checkout.confirmation', 'main.checkout.tlExpressOrderConfirmation'];
 
 /** A shopper's way through the checkout, from when he comes until he goes elsewhere. */
 export class CheckoutVisit {
   /** What he may want besides. */
   upsellProducts: StoreProduct[] = [];
   private redirect: HandOff | undefined;
-  private exit: ReturnType<typeof setTimeout> | undefined;
+  private exitTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly services: Services) {}
 
   readonly Frame = observer(() => {
     const { auth, rootScope, router } = this.services;
     // Another tab or device may have begun a list for the store, and nobody orders that. A confirmation may be on its way.
-    const isLeft = rootScope.requestedTransition || CONFIRMATIONS.includes(router.globals.current.name ?? '');
+    const isLeft = rootScope.requestedTransition || CONFIRMATION_STATES.includes(router.globals.current.name ?? '');
     const isForStore = auth.intent.inStore() && !isLeft;
     useEffect(() => {
-      if (isForStore) void router.stateService.go(listPage(this.services));
+      if (isForStore) void router.stateService.go(getListState(this.services));
     }, [isForStore]);
     return (
       <div className="checkout">
@@ -62,7 +62,7 @@ export class CheckoutVisit {
   async open() {
     const { cartService, config, get } = this.services;
     this.redirect = undefined;
-    if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
+    if (config.oneCart.enabled) this.redirect = await this.fetchHostedCheckoutRedirect();
     else {
       const placing = get(OrderSubmission);
       const newest = placing.fetchLatestOrderId();
@@ -78,7 +78,7 @@ export class CheckoutVisit {
     return this;
   }
 
-  private async askForHostedCheckout(): Promise<HandOff | undefined> {
+  private async fetchHostedCheckoutRedirect(): Promise<HandOff | undefined> {
     const { authModule, router } = this.services;
     try {
       return await authModule.api.auth.getOneCartCheckoutRedirect();
@@ -102,19 +102,19 @@ export class CheckoutVisit {
 
   enter(transition: Transition) {
     const { auth, kovraCommService, router } = this.services;
-    if (this.redirect?.location) return this.handOver(this.redirect, transition);
+    if (this.redirect?.location) return this.redirectToHostedCheckout(this.redirect, transition);
     if (auth.intent.inStore()) {
       const isFromList = transition.from().name?.includes('main.inStoreList');
-      return router.stateService.target(isFromList ? 'main.home' : listPage(this.services));
+      return router.stateService.target(isFromList ? 'main.home' : getListState(this.services));
     }
-    clearTimeout(this.exit);
+    clearTimeout(this.exitTimer);
     kovraCommService.clearGlobalCachedListeners();
-    this.showTitle(transition);
+    this.setTitle(transition);
     return true;
   }
 
   /** Back from the hosted checkout the shopper finds the page that he came from, or the first one: never his way out. */
-  private async handOver({ auth_token, location }: HandOff, transition: Transition) {
+  private async redirectToHostedCheckout({ auth_token, location }: HandOff, transition: Transition) {
     const { get, router } = this.services;
     const isFirst = !transition.from().name;
     if (isFirst) replaceUrl(router, router.stateService.href('main.home') ?? '/');
@@ -123,7 +123,7 @@ export class CheckoutVisit {
     return isFirst ? router.stateService.target('main.home') : false;
   }
 
-  showTitle(transition: Transition) {
+  setTitle(transition: Transition) {
     this.services.titleService.setTitle(transition.to().data?.title);
   }
 
@@ -132,6 +132,6 @@ export class CheckoutVisit {
     const { get, titleService } = this.services;
     const checkoutAnalytics = get(CheckoutAnalytics);
     titleService.resetTitle();
-    this.exit = setTimeout(() => checkoutAnalytics.exitCheckoutFlow());
+    this.exitTimer = setTimeout(() => checkoutAnalytics.exitCheckoutFlow());
   }
 }

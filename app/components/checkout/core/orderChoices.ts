@@ -82,7 +82,7 @@ export class OrderChoices {
   private pendingOrder: PendingOrder | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'made'>(this, { made: false }, { deep: false });
+    makeAutoObservable<this, 'choices'>(this, { choices: false }, { deep: false });
   }
 
   /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */

@@ -20,7 +20,7 @@ import { OrderSubmission } from './orderSubmission';
 import { OrderStopped } from './orderSnapshot';
 import { texts } from './texts';
 
-export interface PlacingOptions {
+export interface PlaceOrderOptions {
   cart_id: Id;
   /** Called once the shopper has been told why there is no order. */
   checkoutErrorCallback?: () => void;
@@ -35,7 +35,7 @@ export async function placeOrder(
   services: Services,
   record: CartPayment,
   gateway: PaymentGatewayService,
-  { cart_id, checkoutErrorCallback, postCheckoutRoute, prepare }: PlacingOptions,
+  { cart_id, checkoutErrorCallback, postCheckoutRoute, prepare }: PlaceOrderOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
   const [checkout, cover, payments] = [get(CheckoutService), get(OrderOverlay), get(CartPaymentStore)];
@@ -57,7 +57,7 @@ export async function placeOrder(
     checkout.setLastUsedPaymentInstrument(paidWith?.payment_instrument);
     const response = await payments.save(payment);
     isPaymentStored = true;
-    const params = { ...payment, ...handingOver(services), ...(postCheckoutRoute && { postCheckoutRoute }) };
+    const params = { ...payment, ...getFulfillmentParams(services), ...(postCheckoutRoute && { postCheckoutRoute }) };
     return gateway.checkout(params, { response, postCheckoutRoute });
   }
 
@@ -80,7 +80,7 @@ export async function placeOrder(
   } catch (failure) {
     cover.close();
     checkout.logCheckoutErrorAnalytics(failure);
-    const answer = gateway.customErrorHandler?.(failure) ?? answerFailure(services, failure, isPaymentStored);
+    const answer = gateway.customErrorHandler?.(failure) ?? handleOrderFailure(services, failure, isPaymentStored);
     void answer
       .then(
         () => gateway.onAfterCheckoutError?.(),
@@ -92,7 +92,7 @@ export async function placeOrder(
 }
 
 /** To whom the order goes, and where. */
-export function handingOver(services: Services): Partial<OrderParams> {
+export function getFulfillmentParams(services: Services): Partial<OrderParams> {
   const { auth, config, get } = services;
   const { contactInfo: contact_info, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
   return {
@@ -116,7 +116,7 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
     gateway.checkoutComplete?.();
     const placing = get(OrderSubmission);
     const { submittedCart } = placing;
-    get(CheckoutAnalytics).orderComplete({ order, ...(submittedCart && { cart }) });
+    get(CheckoutAnalytics).orderComplete({ order, ...(submittedCart && { cart: submittedCart }) });
     placing.submittedCart = undefined;
     await cartService.resetToPreModCart();
     await cartService.resetToPreModContext();
@@ -126,16 +126,16 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
 }
 
 /** Whoever knows why reads it no second time. Answers whether he is led somewhere. */
-export async function answerStop({ errorInspector, errorModalService }: Services, stop: OrderStopped) {
+export async function handleOrderStopped({ errorInspector, errorModalService }: Services, stop: OrderStopped) {
   const isTold = !stop.message || errorInspector.hasShown(stop.cause);
   if (!isTold) await errorModalService.open(stop.message, texts.ok).catch(() => {});
   return Boolean(stop.onDismissed());
 }
 
 /** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */
-async function answerFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
+async function handleOrderFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
   const { errorInspector, errorModalService, get, registrationService } = services;
-  if (failure instanceof OrderStopped) return void (await answerStop(services, failure));
+  if (failure instanceof OrderStopped) return void (await handleOrderStopped(services, failure));
   const refusal = readApiError(failure);
   if (isSessionExpired(refusal)) return;
   if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)

@@ -54,7 +54,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   const order = {
     isPlaceOrderEnabled: flow.canOrder,
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
-    onPlaceOrder: () => void placeFromPage(services, () => void flow.beginAnew()),
+    onPlaceOrder: () => void placeFromPage(services, () => void flow.reload()),
   };
   const isWaiting = !flow.steps.haveBegun;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
@@ -70,7 +70,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
       fulfillmentType={missing.fulfillmentType}
       currentEditStep={missing.step}
       condensed={isMobile}
-      onChange={() => void flow.check.run(true)}
+      onChange={() => void flow.validator.run(true)}
     />
   );
 

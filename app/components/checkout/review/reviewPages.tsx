@@ -2,7 +2,7 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
-import { tell } from '../core/tell';
+import { trackCheckout } from '../core/trackCheckout';
 import { CartPage } from './CartPage';
 import { texts } from './texts';
 
@@ -35,7 +35,7 @@ const reviewPages = (services: Services): ReactStateDeclaration[] =>
       const before = asked === (name === NEW ? OLD : NEW) ? asked : transition.from().name;
       setTimeout(
         () =>
-          tell(services, (checkout) => {
+          trackCheckout(services, (checkout) => {
             if (before && before !== NEW) checkout.cartView();
             checkout.exitCheckoutFlow();
           }),

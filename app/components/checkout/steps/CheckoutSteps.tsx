@@ -58,7 +58,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
         {...placeProps('banner')}
         address={checkout.deliveryAddress ?? {}}
         onChangeBanner={() => flow.saveBanner()}
-        onError={flow.fail}
+        onError={flow.showError}
       />
     ),
     schedule: () => <ScheduleForm {...propsOf('schedule')} onSave={() => flow.saveTime()} />,
@@ -74,7 +74,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
         {...propsOf('contact')}
         contact={checkout.contact}
         onSave={(contact) => flow.saveContact(contact)}
-        onError={flow.fail}
+        onError={flow.showError}
       />
     ),
     payment: () => (
@@ -84,7 +84,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
         suppressInitialAutoClose={flow.startsWithPayment}
         showDeferredPaymentNotice={reservationService.reservation?.full_auth_will_defer}
         onSave={(saved) => flow.savePayment(saved)}
-        onError={({ error }) => flow.fail(error)}
+        onError={({ error }) => flow.showError(error)}
         abortEdit={() => steps.close()}
       />
     ),

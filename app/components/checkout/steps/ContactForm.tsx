@@ -14,7 +14,7 @@ import { useServices } from '../../../shell/services';
 import type { CheckoutContact } from '../core/orderChoices';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { tell } from '../core/tell';
+import { trackCheckout } from '../core/trackCheckout';
 import './ContactForm.css';
 import { texts } from './texts';
 
@@ -53,10 +53,10 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   function enterEditMode() {
     reset(fieldsOf(contact ?? {}), { keepDirtyValues: false });
     edit({ step: CHECKOUT_STEPS.CONTACT });
-    tell(services, (analytics) => analytics.viewContactOptions());
+    trackCheckout(services, (analytics) => analytics.viewContactOptions());
   }
 
-  const tellOfEdit = (success: boolean) => tell(services, (analytics) => analytics.editContactOptions({ success }));
+  const tellOfEdit = (success: boolean) => trackCheckout(services, (analytics) => analytics.editContactOptions({ success }));
 
   function refuse() {
     scrollToFocusedField();

@@ -13,7 +13,7 @@ import { getFormError } from '../../account/login/formError';
 import { isAddressComplete, isLocationComplete, CONTACT_FIELDS } from '../../context/addressRules/addressRules';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { tell, tellOfPlace } from '../core/tell';
+import { trackCheckout, trackFulfillmentEdit } from '../core/trackCheckout';
 import './DeliveryForm.css';
 import { deliverTo } from './placeChanges';
 import { texts } from './texts';
@@ -44,7 +44,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
   function enterEditMode() {
     setChosen(undefined);
     step.edit({ step: CHECKOUT_STEPS.DELIVERY });
-    tell(services, (analytics) => analytics.viewFulfillmentOptions());
+    trackCheckout(services, (analytics) => analytics.viewFulfillmentOptions());
   }
 
   async function save(address: UserAddress) {
@@ -64,7 +64,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
       onRefuse(getFormError(services, failure));
     }
     setSaving(false);
-    tellOfPlace(services, success);
+    trackFulfillmentEdit(services, success);
   }
 
   return (

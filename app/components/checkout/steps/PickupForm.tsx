@@ -15,7 +15,7 @@ import { StoreList } from '../../context/stores/StoreList';
 import { shortAddress } from '../../context/stores/storeAddress';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { tell } from '../core/tell';
+import { trackCheckout } from '../core/trackCheckout';
 import './PickupForm.css';
 import { texts } from './texts';
 
@@ -31,7 +31,7 @@ export const PickupForm = observer(function PickupForm({ onSave, ...step }: Pick
 
   function enterEditMode() {
     step.edit({ step: CHECKOUT_STEPS.PICKUP });
-    tell(services, (analytics) => analytics.viewFulfillmentOptions());
+    trackCheckout(services, (analytics) => analytics.viewFulfillmentOptions());
   }
 
   return (

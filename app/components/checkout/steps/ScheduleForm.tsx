@@ -10,8 +10,8 @@ import { CheckoutService } from '../core/checkoutService';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { tell } from '../core/tell';
-import { answerLostTimeslots } from './answerLostTimeslots';
+import { trackCheckout } from '../core/trackCheckout';
+import { handleTimeslotFailure } from './handleTimeslotFailure';
 import { texts } from './texts';
 
 interface ScheduleFormProps extends StepProps {
@@ -28,7 +28,7 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
   const isPickup = auth.intent.pickup();
   if (!isPickup && !auth.intent.delivery()) return null;
 
-  const tellOfView = (success: boolean) => tell(services, (analytics) => analytics.viewTimeslotOptions({ success }));
+  const tellOfView = (success: boolean) => trackCheckout(services, (analytics) => analytics.viewTimeslotOptions({ success }));
 
   function loaded(success: boolean) {
     setLoaded(success);
@@ -38,7 +38,7 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
   function saved(success: boolean) {
     if (success) onSave();
     const { reservation } = reservationService;
-    tell(services, (analytics) => analytics.editTimeslotOptions({ reservation, success }));
+    trackCheckout(services, (analytics) => analytics.editTimeslotOptions({ reservation, success }));
   }
 
   return (
@@ -64,7 +64,7 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
         onError={(failure) => {
           if (!failure) return;
           if (isLoaded === undefined) loaded(false);
-          void answerLostTimeslots(services, failure, step.edit);
+          void handleTimeslotFailure(services, failure, step.edit);
         }}
         navigateToNextStep={() => saved(true)}
         navigateToNextStepFailed={() => saved(false)}

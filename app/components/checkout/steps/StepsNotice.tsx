@@ -8,11 +8,11 @@ import type { CheckoutFlow } from './checkoutFlow';
 import { texts } from './texts';
 
 /** What is in the way of the order, above all steps. It comes into sight. */
-export const StepsNotice = observer(function StepsNotice({ flow: { check } }: { flow: CheckoutFlow }) {
+export const StepsNotice = observer(function StepsNotice({ flow: { validator } }: { flow: CheckoutFlow }) {
   const { get } = useServices();
   const { error, hasValidationRequestFailed } = get(CheckoutService);
   const box = useRef<HTMLDivElement>(null);
-  const message = error ?? (check.isRefused && texts.cartRefused);
+  const message = error ?? (validator.isRejected && texts.cartRefused);
   useEffect(() => {
     if (message) box.current?.scrollIntoView({ block: 'nearest' });
   }, [message]);
@@ -21,8 +21,8 @@ export const StepsNotice = observer(function StepsNotice({ flow: { check } }: { 
     <div ref={box} className="checkout-steps-notice">
       <Alert type="error" live>
         {message}{' '}
-        {(hasValidationRequestFailed || check.isRefused) && (
-          <Button variant="link" onClick={() => void check.run()}>
+        {(hasValidationRequestFailed || validator.isRejected) && (
+          <Button variant="link" onClick={() => void validator.run()}>
             {texts.tryAgain}
           </Button>
         )}

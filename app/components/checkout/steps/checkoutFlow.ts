@@ -14,8 +14,8 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutContact } from '../core/orderChoices';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
-import { tellOfPlace } from '../core/tell';
-import { CartCheck } from './cartCheck';
+import { trackFulfillmentEdit } from '../core/trackCheckout';
+import { CartValidator } from './cartValidator';
 import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import { askWhatIsRequired, checkPlace, loadSteps } from './loadSteps';
 import { OpenSteps } from './openSteps';
@@ -29,16 +29,16 @@ const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
  * Milliseconds after which closed steps count as settled; in which the page is covered at most; and in which the
  * shopper's cards come, or the step opens for him.
  */
-const [SETTLED, COVERED, CARDS] = [1000, 5000, 2000];
+const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
 
 /** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
 export class CheckoutFlow {
   readonly steps: OpenSteps;
-  readonly check: CartCheck;
+  readonly validator: CartValidator;
   private readonly checkout: CheckoutService;
   /** The shopper came to pay in another way. */
   readonly startsWithPayment: boolean;
-  private ends: (() => void)[] = [];
+  private disposers: (() => void)[] = [];
 
   constructor(
     private readonly services: Services,
@@ -47,17 +47,17 @@ export class CheckoutFlow {
   ) {
     this.checkout = services.get(CheckoutService);
     this.steps = new OpenSteps(services);
-    this.check = new CartCheck(services, this.steps);
+    this.validator = new CartValidator(services, this.steps);
     this.startsWithPayment = initialStep === PAYMENT;
   }
 
   /** Nothing is missing, and the total is the server's. */
   get canOrder() {
-    return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated && !this.check.isRunning;
+    return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated && !this.validator.isRunning;
   }
 
   /** Another page is on its way. The change of an order ends before it comes: then this one has the shopper's own cart. */
-  private get isLeft() {
+  private get isLeaving() {
     const { cartService, rootScope } = this.services;
     return cartService.isCancellingOrderModification || Boolean(rootScope.requestedTransition);
   }
@@ -68,7 +68,7 @@ export class CheckoutFlow {
     void this.services.rootScope.withLoadingBar(cover.promise);
     const ends = [
       cover.resolve,
-      this.check.start(),
+      this.validator.start(),
       reaction(
         () => this.steps.isDone,
         (isDone) => {
@@ -77,40 +77,40 @@ export class CheckoutFlow {
         { fireImmediately: true, equals: compareStructural },
       ),
     ];
-    this.ends = ends;
-    void this.begin(() => this.ends === ends, cover.resolve);
+    this.disposers = ends;
+    void this.initialize(() => this.disposers === ends, cover.resolve);
     return () => {
-      this.ends = [];
+      this.disposers = [];
       for (const end of ends) end();
     };
   }
 
-  private async begin(isGoing: () => boolean, uncover: () => void) {
+  private async initialize(isGoing: () => boolean, uncover: () => void) {
     const { cartService, router } = this.services;
     this.checkout.setError(null);
-    await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
-    while (this.isLeft) await when(() => !this.isLeft);
-    if (isGoing() && !cartService.countItems()) return this.followLines();
+    await loadSteps(this.services, this.steps).catch((failure) => this.showError(failure));
+    while (this.isLeaving) await when(() => !this.isLeaving);
+    if (isGoing() && !cartService.countItems()) return this.handleCartChange();
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
     if (!isGoing()) return;
     if (!isAllowed) {
       // The way back doesn't lead through the same question again. The window may lead there itself.
-      if (!this.isLeft) void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
+      if (!this.isLeaving) void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
       return;
     }
-    await this.compareTime(isGoing);
+    await this.compareReservedTime(isGoing);
     if (this.steps.missing === PAYMENT)
-      await when(() => !this.steps.isPaymentLoading, { timeout: CARDS }).catch(() => {});
+      await when(() => !this.steps.isPaymentLoading, { timeout: CARDS_TIMEOUT }).catch(() => {});
     if (!isGoing()) return;
     this.steps.openNext();
-    void this.check.run(true);
-    this.follow(uncover);
-    if (this.initialStep && !this.steps.open) setTimeout(uncover, COVERED);
+    void this.validator.run(true);
+    this.startReactions(uncover);
+    if (this.initialStep && !this.steps.open) setTimeout(uncover, MAX_LOADING_TIME);
     else uncover();
   }
 
   /** What has come into the cart since the time was chosen may take longer. Who doesn't want both chooses another time. */
-  private async compareTime(isGoing: () => boolean) {
+  private async compareReservedTime(isGoing: () => boolean) {
     const { cartService, compareCartService, get, reservationService } = this.services;
     const { reservation } = reservationService;
     const times = get(TimeslotComparison);
@@ -120,11 +120,11 @@ export class CheckoutFlow {
     const isTaken = await times.compare(reservation);
     // Without an answer of the server he keeps it, and when he leaves.
     const isAnswered = compareCartService.cartComparelists !== before;
-    if (!isTaken && isAnswered && isGoing() && !this.isLeft) await leaveTime(this.services);
+    if (!isTaken && isAnswered && isGoing() && !this.isLeaving) await leaveTime(this.services);
   }
 
   /** What changes without the shopper, or elsewhere. */
-  private follow(uncover: () => void) {
+  private startReactions(uncover: () => void) {
     const { cartService, get, reservationService, router } = this.services;
     const validation = get(AlcoholValidation);
     let settling: ReturnType<typeof setTimeout> | undefined;
@@ -134,22 +134,22 @@ export class CheckoutFlow {
       if (open && open === this.initialStep) this.initialStep = null;
       // Whoever comes back after a lost connection has been at it.
       if (!open && !this.initialStep) router.globals.params.initialStep = null;
-      if (!open) settling = setTimeout(() => this.settle(uncover), SETTLED);
+      if (!open) settling = setTimeout(() => this.handleStepsSettled(uncover), SETTLE_DELAY);
     };
-    this.ends.push(
+    this.disposers.push(
       () => clearTimeout(settling),
       reaction(() => this.steps.open, settle, { fireImmediately: true }),
       reaction(
         () => reservationService.reservation,
-        () => this.followTime(),
+        () => this.handleReservationChange(),
       ),
       reaction(
         () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
-        () => this.followLines(),
+        () => this.handleCartChange(),
       ),
       reaction(
         () => [cartService.cart?.tip_total, cartService.cart?.offer_total].join(),
-        () => this.followMoney(),
+        () => this.handleTotalsChange(),
       ),
       reaction(
         () => cartService.getOrderDeliveryInstruction().leaveUnattended,
@@ -157,91 +157,91 @@ export class CheckoutFlow {
       ),
       reaction(
         () => validation.shouldShowModal(),
-        (isAsked) => isAsked && void this.askForAge(),
+        (isAsked) => isAsked && void this.askForDateOfBirth(),
       ),
     );
   }
 
-  private settle(uncover: () => void) {
+  private handleStepsSettled(uncover: () => void) {
     const step = this.initialStep as StepName | null;
     this.initialStep = null;
     if (step && this.steps.names.includes(step)) this.steps.edit(step);
     if (step) uncover();
-    this.check.retryLost();
+    this.validator.retryFailed();
   }
 
   /** The time may have run out. Whoever is at a step before it comes to it anyway. */
-  private followTime() {
+  private handleReservationChange() {
     const { isDone, names, open } = this.steps;
     const isBefore = open && names.indexOf(open) < names.indexOf(SCHEDULE);
     if (!isDone[SCHEDULE] && !isBefore && !this.checkout.isPlacingOrder) this.steps.interrupt(SCHEDULE);
   }
 
   /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
-  private followLines() {
+  private handleCartChange() {
     const { cartService, router } = this.services;
-    if (this.checkout.isPlacingOrder || this.isLeft) return;
-    if (cartService.countItems()) void this.check.run(true);
+    if (this.checkout.isPlacingOrder || this.isLeaving) return;
+    if (cartService.countItems()) void this.validator.run(true);
     // A window may say why.
     else void router.stateService.go('main.checkout.cart', {}, { custom: { keepDialogs: true } });
   }
 
   /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */
-  private followMoney() {
+  private handleTotalsChange() {
     const { cartService, cartStoreService } = this.services;
-    if (!this.check.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.followLines();
+    if (!this.validator.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.handleCartChange();
   }
 
   /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */
-  private async askForAge() {
-    if (this.checkout.isPlacingOrder || this.isLeft) return;
-    if (await succeeds(this.services.get(AlcoholValidation).open())) void this.check.run(true);
+  private async askForDateOfBirth() {
+    if (this.checkout.isPlacingOrder || this.isLeaving) return;
+    if (await succeeds(this.services.get(AlcoholValidation).open())) void this.validator.run(true);
   }
 
   /** The order wasn't placed: what the steps stand on may have changed elsewhere. */
-  async beginAnew() {
+  async reload() {
     const { get, storedCards } = this.services;
     const { payment } = get(CartPaymentStore);
     const card = payment?.[payment.payment_type as 'auth_capture']?.payment_instrument;
     const isKept = () => storedCards.cards.some(({ ext_id }) => ext_id === card?.ext_id);
     const wasKept = card?.ext_id && isKept();
     await Promise.allSettled([loadSteps(this.services, this.steps), wasKept && storedCards.refresh()]);
-    if (!this.ends.length) return;
+    if (!this.disposers.length) return;
     // Another one is chosen by then: the shopper should see it.
     if (wasKept && !isKept()) this.steps.interrupt(PAYMENT);
     else if (this.steps.missing) this.steps.openNext();
-    if (get(AlcoholValidation).shouldShowModal()) void this.askForAge();
-    else void this.check.run(true);
+    if (get(AlcoholValidation).shouldShowModal()) void this.askForDateOfBirth();
+    else void this.validator.run(true);
   }
 
   // What the forms tell
 
   /** Stands above the steps. */
-  readonly fail = (failure: unknown) => {
+  readonly showError = (failure: unknown) => {
     this.checkout.setError(getFormError(this.services, failure));
     this.checkout.logCheckoutErrorAnalytics(failure);
   };
 
   /** What a step has saved holds from now on. */
-  private goOn() {
+  private continueAfterSave() {
     this.checkout.setError(null);
     this.steps.openNext();
-    void this.check.run();
+    void this.validator.run();
   }
 
   saveContact(contact: CheckoutContact) {
     this.checkout.setContact(contact);
-    this.goOn();
+    this.continueAfterSave();
   }
 
   saveNote(leaveUnattended: boolean) {
     this.checkout.setOrderDeliveryInstructions(leaveUnattended);
-    this.goOn();
+    this.continueAfterSave();
   }
 
   saveTime() {
     this.checkout.setCartValidated(false);
-    this.goOn();
+    this.continueAfterSave();
   }
 
   savePayment({ isByItself }: { isByItself: boolean }) {
@@ -258,15 +258,15 @@ export class CheckoutFlow {
     try {
       if (isOther || !hasChosen) {
         if (!(await pickUpAt(this.services, store))) return this.steps.openNext();
-        tellOfPlace(this.services, true);
+        trackFulfillmentEdit(this.services, true);
       }
-      if (isOther) await this.leavePlace();
+      if (isOther) await this.invalidateFulfillment();
     } catch (failure) {
-      tellOfPlace(this.services, false);
-      return this.fail(failure);
+      trackFulfillmentEdit(this.services, false);
+      return this.showError(failure);
     }
     this.steps.isStoreConfirmed = true;
-    this.goOn();
+    this.continueAfterSave();
   }
 
   /** The order is brought there. */
@@ -278,14 +278,14 @@ export class CheckoutFlow {
     const isWithinPlace = !hasStoreChanged && !before.address1 && before.postal_code === address.postal_code;
     this.checkout.setDeliveryAddress(address);
     steps.placeRefusal = undefined;
-    if (!isSame) await Promise.all([this.leavePlace(isWithinPlace), this.findBanners(address)]);
+    if (!isSame) await Promise.all([this.invalidateFulfillment(isWithinPlace), this.updateBanners(address)]);
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
     if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
       // Another device may have written some.
       await refreshCart(this.services);
       takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS), before);
     }
-    this.goOn();
+    this.continueAfterSave();
   }
 
   /** It stays as it was. */
@@ -297,11 +297,11 @@ export class CheckoutFlow {
 
   async saveBanner() {
     this.steps.isBannerMissing = false;
-    await this.leavePlace();
-    this.goOn();
+    await this.invalidateFulfillment();
+    this.continueAfterSave();
   }
 
-  private async findBanners({ postal_code }: UserAddress) {
+  private async updateBanners({ postal_code }: UserAddress) {
     const { config, storesService } = this.services;
     if (!config.multipleBanners.enabled) return;
     const { items } = await storesService.fetchBanners({ delivery_postal_code: postal_code });
@@ -310,7 +310,7 @@ export class CheckoutFlow {
   }
 
   /** What holds for one place needn't hold for another: neither the time nor what the order costs. */
-  private async leavePlace(keepsTime = false) {
+  private async invalidateFulfillment(keepsTime = false) {
     this.checkout.handleCartCompareChange(true);
     if (!keepsTime) await leaveTime(this.services);
   }

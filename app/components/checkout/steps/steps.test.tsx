@@ -116,7 +116,7 @@ test('a tip and a promo code that come from another device are in the total', as
   const [home] = await addressList.getAddresses();
   await flow.saveAddress({ ...home }, false);
   await reserve();
-  const isChecked = () => checkout.isCartValidated && !flow.check.isRunning && !cartService.syncing;
+  const isChecked = () => checkout.isCartValidated && !flow.validator.isRunning && !cartService.syncing;
   await waitFor(() => expect(isChecked()).toBe(true));
   for (const change of [{ tip_total: '5.00' }, { promo_codes: ['WELCOME5'] }]) {
     const before = Number(cartService.getCartFinalTotal());
@@ -134,7 +134,7 @@ test('a tip that grows with the cart needs no check of its own: a refusal is tol
   await cartApi.update({ tip_percent: '10' });
   await cartService.fetch();
   await reserve();
-  await waitFor(() => expect([flow.check.isRunning, cartService.syncing]).toEqual([false, false]));
+  await waitFor(() => expect([flow.validator.isRunning, cartService.syncing]).toEqual([false, false]));
   sandbox.fail('POST /cart/validate', 400, 2, { message: 'Too much for one bag.' });
   const check = vi.spyOn(cartApi, 'validateCart');
   const tip = cartService.cart?.tip_total;
@@ -142,7 +142,7 @@ test('a tip that grows with the cart needs no check of its own: a refusal is tol
   if (item?.store_product) await cartService.addItem(item.store_product, 96);
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
-  await waitFor(() => expect(flow.check.isRunning).toBe(false));
+  await waitFor(() => expect(flow.validator.isRunning).toBe(false));
   expect(cartService.cart?.tip_total).not.toBe(tip);
   expect(check).toHaveBeenCalledTimes(1);
 });
@@ -153,18 +153,18 @@ test('what the server refuses can only be ordered once it has taken it', async (
   await reserve();
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
-  await waitFor(() => expect(flow.check.isRefused).toBe(true));
+  await waitFor(() => expect(flow.validator.isRejected).toBe(true));
   expect(flow.canOrder).toBe(false);
-  await flow.check.run();
+  await flow.validator.run();
   expect(flow.canOrder).toBe(true);
 
   sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
-  const refused = flow.check.run();
+  const refused = flow.validator.run();
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
-  const next = flow.check.run();
+  const next = flow.validator.run();
   services.modals.dismissAll();
   await Promise.all([refused, next]);
-  expect([flow.check.isRefused, flow.canOrder]).toEqual([false, true]);
+  expect([flow.validator.isRejected, flow.canOrder]).toEqual([false, true]);
 });
 
 test('a time that is taken by then has to be chosen anew', async () => {
@@ -217,7 +217,7 @@ test('a card that was ready for a delivery needs a billing address for a pickup'
 
 test('an error above the steps goes with its reason', async () => {
   const { checkout, flow } = await openFlow('pickup');
-  flow.fail('Please enter a valid billing address.');
+  flow.showError('Please enter a valid billing address.');
   flow.savePayment({ isByItself: true });
   expect(checkout.error).toBe('Please enter a valid billing address.');
   flow.savePayment({ isByItself: false });
@@ -229,7 +229,7 @@ test('after an order that could not be placed the step opens whose time is gone 
   await reserve();
   await waitFor(() => expect(flow.canOrder).toBe(true));
   await services.http.request('DELETE', ['cart', 'reservation']);
-  await flow.beginAnew();
+  await flow.reload();
   expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
 });
 
@@ -352,7 +352,7 @@ test('whoever goes on in the checkout with a cart that another device has ordere
   await waitFor(() => expect(flow.canOrder).toBe(true));
   await services.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   const go = vi.spyOn(services.router.stateService, 'go');
-  void flow.check.run(true);
+  void flow.validator.run(true);
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   services.modals.dismissAll();
   await waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.checkout.cart'));
@@ -748,7 +748,7 @@ test('no time of the store before is checked with a cart that the next one has c
   const raleigh = (await storesService.fetch({ show_pickup: true })).find(({ id }) => id === 118);
   if (raleigh) await flow.saveStore(raleigh);
   expect(cartService.items).toHaveLength(1);
-  await waitFor(() => expect([flow.check.isRunning, flow.steps.open]).toEqual([false, 'schedule']));
+  await waitFor(() => expect([flow.validator.isRunning, flow.steps.open]).toEqual([false, 'schedule']));
   expect(tell).not.toHaveBeenCalled();
 });
 

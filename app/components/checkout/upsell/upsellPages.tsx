@@ -3,7 +3,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutVisit, checkoutPage } from '../core/checkoutVisit';
-import { tell } from '../core/tell';
+import { trackCheckout } from '../core/trackCheckout';
 import { CustomUpsellPage } from './CustomUpsellPage';
 import { texts } from './texts';
 import { UpsellPage } from './UpsellPage';
@@ -25,7 +25,7 @@ const upsellPages = (services: Services): ReactStateDeclaration[] => {
       name: 'main.checkout.manualUpsell',
       data,
       ...checkoutPage(UpsellPage),
-      onEnter: () => tell(services, enter),
+      onEnter: () => trackCheckout(services, enter),
       onExit,
     },
     {

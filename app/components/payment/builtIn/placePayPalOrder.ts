@@ -8,7 +8,7 @@ import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderOverlay } from '../../checkout/core/orderOverlay';
 import { OrderSubmission } from '../../checkout/core/orderSubmission';
-import { answerStop, finishOrder, handingOver } from '../../checkout/core/placeOrder';
+import { handleOrderStopped, finishOrder, getFulfillmentParams } from '../../checkout/core/placeOrder';
 import { OrderStopped } from '../../checkout/core/orderSnapshot';
 import { texts as orderTexts } from '../../checkout/core/texts';
 import { CartPaymentStore } from '../core/cartPayment';
@@ -45,7 +45,7 @@ export async function placePayPalOrder(services: Services) {
     const { message } = readApiError(failure);
     if (!(failure instanceof OrderStopped))
       await errorModalService.open(message || texts.defaultErrorMessage, 'OK').catch(() => {});
-    else if (await answerStop(services, failure)) return;
+    else if (await handleOrderStopped(services, failure)) return;
   } finally {
     get(OrderChoices).endOrdering();
   }
@@ -72,7 +72,7 @@ async function place(
   const { gift_cards } = await get(CartPaymentStore).fetch(cart_id);
   remember();
   const params = { cart_id, payment_type: 'paypal', paypal, gift_cards } as const;
-  const order = await payments.checkout({ ...params, ...handingOver(services) }, { postCheckoutRoute });
+  const order = await payments.checkout({ ...params, ...getFulfillmentParams(services) }, { postCheckoutRoute });
   remember(order.id);
   await finishOrder(services, payments, order);
   return true;

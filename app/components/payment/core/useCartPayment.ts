@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { UserContext } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { tell } from '../../checkout/core/tell';
+import { trackCheckout } from '../../checkout/core/trackCheckout';
 import { CartPaymentStore } from './cartPayment';
 import type { GatewayFormHost } from './paymentGateway';
 import { paymentTypeLabel } from './paymentTypes';
@@ -30,10 +30,10 @@ export function useCartPayment(types: readonly PaymentType[], way?: UserContext[
     payment,
     updatePayment: (changes) => store.update(changes),
     paymentContext: 'checkout',
-    onShowCardForm: () => tell(services, (analytics) => analytics.addCreditCardOpen()),
+    onShowCardForm: () => trackCheckout(services, (analytics) => analytics.addCreditCardOpen()),
     checkoutNewCreditCard(success) {
       const told = () => ({ payment: store.payment, success, ...USER_ACTION });
-      setTimeout(() => tell(services, (analytics) => analytics.addPaymentOption(told())), PAUSE);
+      setTimeout(() => trackCheckout(services, (analytics) => analytics.addPaymentOption(told())), PAUSE);
     },
   };
 
@@ -46,7 +46,7 @@ export function useCartPayment(types: readonly PaymentType[], way?: UserContext[
       store.update({ payment_type });
       const paymentLabel = paymentTypeLabel(services, payment_type, way);
       const told = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
-      tell(services, (analytics) => analytics.editPaymentOptions(told));
+      trackCheckout(services, (analytics) => analytics.editPaymentOptions(told));
     },
   };
 }

@@ -4,7 +4,7 @@ import { type Decimal, toCents } from '../../../shared/records/money';
 import type { GiftCard } from '../../../shared/records/payment';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
-import { tell } from '../../checkout/core/tell';
+import { trackCheckout } from '../../checkout/core/trackCheckout';
 import { CartPaymentStore } from '../core/cartPayment';
 import { texts } from './texts';
 
@@ -73,7 +73,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry, ok =
     return false;
   }
   const tellChange = (success: boolean) =>
-    tell(services, (checkout: CheckoutAnalytics) =>
+    trackCheckout(services, (checkout: CheckoutAnalytics) =>
       checkout.addPaymentOption({ payment: store.payment, success, user_action: 'GIFT_CARD_CHANGE' }),
     );
   try {

@@ -4,7 +4,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { CHECKOUT_STEPS } from '../../checkout/core/steps';
-import { tell } from '../../checkout/core/tell';
+import { trackCheckout } from '../../checkout/core/trackCheckout';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 import { offeredPaymentTypes } from '../core/paymentTypes';
 import { useCartPayment } from '../core/useCartPayment';
@@ -112,7 +112,7 @@ export function usePaymentForm(props: PaymentFormProps) {
     canEdit: !props.hideChevron && !isSingleOption && !isReadOnly,
     enterEditMode() {
       edit({ step: PAYMENT });
-      tell(services, (analytics) => analytics.viewPaymentOptions({ payment: {} }));
+      trackCheckout(services, (analytics) => analytics.viewPaymentOptions({ payment: {} }));
       utilService.focusSelector('.credit-card-list-selected-card input');
     },
     choose,

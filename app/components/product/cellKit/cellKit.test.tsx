@@ -57,7 +57,7 @@ test('`PriceAlert` updates optimistically, reverts after an error, and deletes t
 
 test('`AddToList` calls the callbacks to select, edit and create a list', async () => {
   const callbacks = { onSelect: vi.fn(), onEdit: vi.fn(), onAdd: vi.fn() };
-  renderWithServices(createServices(), <AddToList {...owner} lists={[{ id: '7', name: 'Party', selected: true }]} />);
+  renderWithServices(createServices(), <AddToList {...callbacks} lists={[{ id: '7', name: 'Party', selected: true }]} />);
   const field = screen.getByPlaceholderText('Enter New List Name') as HTMLInputElement;
   expect(document.activeElement).toBe(field);
   await userEvent.type(field, 'Camping{Enter}');

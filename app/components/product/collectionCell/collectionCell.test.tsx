@@ -34,7 +34,7 @@ test.each<[ComponentProps<typeof CollectionCell>, number, string[]]>([
   const callbacks = { onAddClick: vi.fn(), onThumbnailClick: vi.fn() };
   const { container } = render(
     <ServicesContext value={createServices()}>
-      <CollectionCell {...props} {...asked} />
+      <CollectionCell {...props} {...callbacks} />
     </ServicesContext>,
   );
   const lines = [...container.querySelectorAll('.collection-cell > div > *, .cart-label')];

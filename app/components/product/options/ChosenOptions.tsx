@@ -1,7 +1,7 @@
 import { type ConfiguredItem, configLines } from './configurationText';
 import { LightBox } from './LightBox';
 
-/** What was chosen of the options of a product in a cart, list or order. A picture can be looked at. */
+/** The chosen options of an item in a cart, list or order. Uploaded images open in a dialog. */
 export const ChosenOptions = ({ item }: { item: ConfiguredItem }) => (
   <ul className="chosen-options">
     {configLines(item).map(({ id, name, value, image }) => (

@@ -18,13 +18,13 @@ import { texts } from './texts';
 interface ConfigurableProductProps {
   product: StoreProduct;
   configType?: ProductConfig['config_type'];
-  /** How many the shopper wants of what he puts together. */
+  /** Quantity to add to the cart. */
   quantity?: number;
-  /** Told what the product costs with the options chosen. */
+  /** Called with the price including the chosen options. */
   onTotalChange?: (total: number) => void;
 }
 
-/** The options of a product, to choose from and to buy it with. */
+/** The options of a product, with a cart button. */
 export function ConfigurableProduct({ configType, ...props }: ConfigurableProductProps) {
   const { id, product_config: config } = props.product;
   return (configType ?? config?.config_type) === 'prep_style' ? (
@@ -47,7 +47,7 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 
 const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalChange }: ConfigurableProductProps) {
   const { auth, config, get, lang, mobileService, utilService } = useServices();
-  const box = useRef<HTMLDivElement>(null);
+  const root = useRef<HTMLDivElement>(null);
   const savedChoices = get(SavedChoices);
   const [choices] = useState(() => {
     const initial = new OptionChoices(product, lang);
@@ -72,15 +72,15 @@ const OptionsForm = observer(function OptionsForm({ product, quantity, onTotalCh
   useEffect(() => savedChoices.save(product, choices), [savedChoices, choices, product]);
 
   function focusFirstProblem() {
-    const place = choices.options.findIndex((option) => choices.getProblem(option));
-    const option = box.current?.querySelectorAll('.product-option')[place];
+    const index = choices.options.findIndex((option) => choices.getProblem(option));
+    const option = root.current?.querySelectorAll('.product-option')[index];
     if (!option) return;
     utilService.focusWithin(option, 0);
     option.scrollIntoView({ block: 'center' });
   }
 
   return (
-    <div ref={box} className="product-options">
+    <div ref={root} className="product-options">
       {!mobileService.isMobile && totalPrice}
       {choices.options.map((option) => (
         <OptionPicker key={option.id} option={option} choices={choices} />

@@ -13,19 +13,19 @@ import { findDefault } from './configuration';
 import './options.css';
 import { texts } from './texts';
 
-/** How long the pointer may be away before the popover closes. */
+/** In milliseconds, after the pointer has left the popover. */
 const HIDE_DELAY = 400;
 
 interface ConfigurableProductDropdownProps {
   product: StoreProduct;
-  /** The lines of the cart with this product, one for each preparation style. */
+  /** Cart items with this product, one per preparation style. */
   existingConfig: CartItem[];
-  /** How many they are together. */
+  /** Total quantity of these items. */
   aggregateQuantity: number;
   location?: string;
 }
 
-/** The cart button of a product that comes in several preparation styles. It opens a popover with them. */
+/** Cart button of a product with preparation styles. It opens a popover, or a panel on phones. */
 export const ConfigurableProductDropdown = observer(function ConfigurableProductDropdown(
   props: ConfigurableProductDropdownProps,
 ) {
@@ -63,7 +63,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
   } as const;
 
   return (
-    // biome-ignore lint/a11y: it only keeps clicks, also those in the popover, from what lies around the button
+    // biome-ignore lint/a11y: it only stops clicks, also those in the popover, from reaching the surrounding cell
     <div onClick={(event) => event.stopPropagation()}>
       {isMobile ? (
         <>
@@ -90,7 +90,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
             </Button>
           )}
         >
-          {/* biome-ignore lint/a11y/noStaticElementInteractions: it only watches the pointer */}
+          {/* biome-ignore lint/a11y/noStaticElementInteractions: it only handles pointer events */}
           <div
             onMouseEnter={() => clearTimeout(timer.current)}
             onMouseLeave={() => {
@@ -105,7 +105,7 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
   );
 });
 
-/** The styles in the cart or, for a product without a usual one, all of them. */
+/** Lists the styles in the cart, or all styles if none is the default. */
 const Styles = observer(function Styles({
   product,
   existingConfig,

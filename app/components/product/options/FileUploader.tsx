@@ -15,11 +15,11 @@ import { texts } from './texts';
 interface FileUploaderProps {
   value: Upload;
   onChange: (upload: Upload) => void;
-  /** What the option costs. */
+  /** Price of the option. */
   price?: number | null;
 }
 
-/** Takes one picture or plan for a product made to order: chosen, dropped, or from a phone's camera. */
+/** Uploads one image or PDF for a configurable product, by file dialog or drag and drop. */
 export const FileUploader = observer(function FileUploader({ value, onChange, price }: FileUploaderProps) {
   const services = useServices();
   const { mobileService } = services;
@@ -27,16 +27,16 @@ export const FileUploader = observer(function FileUploader({ value, onChange, pr
   const { browse, dragAndDrop, dragAndDropAfterSuccess, uploadADifferentImage, uploadPhoto } = imageUpload.uploadCTA;
   const [isDragging, setDragging] = useState(false);
   const [isConfirmingRemoval, setConfirmingRemoval] = useState(false);
-  const box = useRef<HTMLDivElement>(null);
+  const root = useRef<HTMLDivElement>(null);
   const { isMobile } = mobileService;
-  const isBusy = 'isSending' in value;
+  const isUploading = 'isSending' in value;
 
-  // What was pressed is gone each time.
-  useFocusOnChange(box, isConfirmingRemoval ? '.file-uploader-question button' : 'input', isBusy);
+  // The focused control is removed by each of these changes.
+  useFocusOnChange(root, isConfirmingRemoval ? '.file-uploader-question button' : 'input', isUploading);
 
   async function upload(file: File | undefined) {
-    // One that is dropped meanwhile could arrive before the first, and be replaced by it.
-    if (!file || isBusy) return;
+    // Only one upload at a time: the response to the first one could arrive last and replace the second file.
+    if (!file || isUploading) return;
     onChange({ isSending: true });
     onChange(await uploadFile(file, services));
   }
@@ -59,9 +59,9 @@ export const FileUploader = observer(function FileUploader({ value, onChange, pr
   const renderPicker = (label: string) => <FilePicker label={label} onChoose={upload} />;
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: dropping is one of two ways, the other is a field
+    // biome-ignore lint/a11y/noStaticElementInteractions: the file input is the accessible alternative to drag and drop
     <div
-      ref={box}
+      ref={root}
       className={isDragging ? 'file-uploader dragging' : 'file-uploader'}
       onDragEnter={handleDrag(true)}
       onDragOver={handleDrag(true)}
@@ -74,7 +74,7 @@ export const FileUploader = observer(function FileUploader({ value, onChange, pr
         ) : (
           <UploadedFile file={value} onRemove={() => setConfirmingRemoval(true)} />
         ))}
-      {isBusy ? (
+      {isUploading ? (
         <LoadingDots />
       ) : isMobile ? (
         <p>{renderPicker(value.success ? changeImage : uploadPhoto)}</p>
@@ -119,7 +119,7 @@ const FilePicker = observer(function FilePicker({
         accept={imageUploadRestrictions.types.join()}
         onChange={({ target }) => {
           onChoose(target.files?.[0]);
-          // The same file can be chosen again.
+          // Otherwise choosing the same file again fires no `change` event.
           target.value = '';
         }}
       />

@@ -10,7 +10,7 @@ interface LightBoxProps {
   imageName?: string;
 }
 
-/** The name of an uploaded image; a press shows the image itself. */
+/** A button with the name of an uploaded image, which opens the image in a dialog. */
 export const LightBox = observer(function LightBox({ imageUrl, imageName }: LightBoxProps) {
   const { modals } = useServices();
   const name = imageName || texts.uploadedImage;
@@ -32,14 +32,14 @@ const LightBoxDialog = observer(function LightBoxDialog({
 }: { imageUrl: string; name: string } & DialogProps) {
   const { analytics } = useServices();
 
-  function closeBox() {
+  function handleClose() {
     analytics.logEvent('light box close button', 'click');
     close();
   }
 
   return (
     <>
-      <DialogHeader onClose={closeBox} closeLabel={texts.aria.modalClose}>
+      <DialogHeader onClose={handleClose} closeLabel={texts.aria.modalClose}>
         {name}
       </DialogHeader>
       <DialogBody className="light-box-content modal-content">

@@ -16,7 +16,7 @@ interface PickerProps {
   choices: OptionChoices;
 }
 
-/** One option of a product, with the control of its kind. */
+/** An option of a product, with the control for its type. */
 export const OptionPicker = observer(function OptionPicker({ option, choices }: PickerProps) {
   const Picker = PICKERS[option.type];
   return (
@@ -29,22 +29,22 @@ export const OptionPicker = observer(function OptionPicker({ option, choices }: 
   );
 });
 
-/** Says what the option asks for, or what is wrong with its answer. */
+/** Describes what to enter, or the validation error. */
 const Hint = observer(function Hint({ option, choices }: PickerProps) {
   const { lang } = useServices();
   const { anyNumber, optional, optionalUpTo, textRequired, upTo } = words.options;
   const { mandatory, maximum_selection: limit, type } = option;
   const problem = choices.getProblem(option);
-  const fill = (text: string) => lang.templateAsString(text, { limit });
+  const fillLimit = (text: string) => lang.templateAsString(text, { limit });
   const hints = {
     single_selection: '',
     base_selection: '',
     file: '',
-    multiple_selection: limit ? fill(upTo) : anyNumber,
+    multiple_selection: limit ? fillLimit(upTo) : anyNumber,
     text: textRequired,
     text_field: textRequired,
   };
-  const hint = mandatory ? hints[type] : !problem && (limit ? fill(optionalUpTo) : optional);
+  const hint = mandatory ? hints[type] : !problem && (limit ? fillLimit(optionalUpTo) : optional);
   const showsProblem = !mandatory || type === 'single_selection' || type === 'multiple_selection';
   return (
     <>
@@ -55,7 +55,7 @@ const Hint = observer(function Hint({ option, choices }: PickerProps) {
 
 const formatExtraPrice = (price: number | null | undefined) => (price ? `+${formatCurrency(price)}` : '');
 
-/** The first items of an option, with a button for more. */
+/** The first items of an option, with a "See More" button. */
 const OptionItems = observer(function OptionItems({
   option,
   choices,
@@ -95,7 +95,7 @@ function RadioItems(props: PickerProps) {
             name={String(option.id)}
             checked={isChosen}
             onChange={() => choices.choose(option, item)}
-            // A second press takes an optional choice back.
+            // A second click deselects an optional choice.
             onClick={() => isChosen && !option.mandatory && choices.clear(option)}
             labelText={<ItemLabel name={item.name} price={priceOf(item)} />}
           />

@@ -12,30 +12,30 @@ const option = (id: number, type: ConfigOption['type'], more = {}): ConfigOption
   mandatory: false,
   ...more,
 });
-const sliced = (...options: ConfigOption[]) => ({
+const createProduct = (...options: ConfigOption[]) => ({
   product_config: { config_type: 'prep_style', options } as ProductConfig,
 });
-const ham = sliced(option(1, 'single_selection', { items: [thin, thick] }));
-const loaf = sliced(option(1, 'base_selection', { items: [thick] }));
+const ham = createProduct(option(1, 'single_selection', { items: [thin, thick] }));
+const loaf = createProduct(option(1, 'base_selection', { items: [thick] }));
 const cake = { product_config: { config_type: 'custom', options: [] } as ProductConfig };
 const message: ChosenOption[] = [{ id: 7, option_name: 'Message', text: 'Hi' }];
 
 test.each<[string, typeof ham, ConfigurationInput | null | undefined, object | null]>([
   [
-    'nothing chosen is the usual style',
+    'the default style for `null`',
     ham,
     null,
     { id: 1, name: 'Thin', item: { id: 12, default: true }, base: null },
   ],
-  ['a style alone', ham, thick, { name: 'Thick', item: { id: 13, name: 'Thick', status: true } }],
-  ['a list with a style', ham, [thick] as never, { name: 'Thick' }],
-  ['options of a line of the cart', ham, [{ id: 1, option_name: '', item: null, base: thick }], { name: 'Thick' }],
-  ['a style that is a base', loaf, thick, { item: null, base: { id: 13 } }],
-  ['a style without a product that has any', sliced(), thick, null],
-  ['what the pickers made', cake, message, message[0] ?? null],
-  ['a record with options', cake, { options: message }, message[0] ?? null],
-  ['nothing', cake, undefined, null],
-])('goes into the cart: %s', (_, product, chosen, entry) => {
+  ['a single style', ham, thick, { name: 'Thick', item: { id: 13, name: 'Thick', status: true } }],
+  ['an array with a style', ham, [thick] as never, { name: 'Thick' }],
+  ['the options of a cart item', ham, [{ id: 1, option_name: '', item: null, base: thick }], { name: 'Thick' }],
+  ['a style of type `base_selection`', loaf, thick, { item: null, base: { id: 13 } }],
+  ['`null` for a product without styles', createProduct(), thick, null],
+  ['custom options', cake, message, message[0] ?? null],
+  ['an object with `options`', cake, { options: message }, message[0] ?? null],
+  ['`null` without options', cake, undefined, null],
+])('`formatConfigForCart` returns %s', (_, product, chosen, entry) => {
   const sent = formatConfigForCart(product, chosen);
   if (entry) expect(sent).toMatchObject([entry]);
   else expect(sent).toBeNull();
@@ -46,24 +46,24 @@ const items = (...ids: number[]) => ids.map((id) => ({ id, name: `${id}` }));
 
 test.each<[string, unknown, unknown, boolean]>([
   ['the same items in another order', entry({ items: items(1, 2) }), entry({ items: items(2, 1) }), true],
-  ['other items', entry({ items: items(1, 2) }), entry({ items: items(1, 3) }), false],
-  ['the same item told apart by its name', entry({ item: thin }), entry({ item: { ...thin, name: 'thin' } }), true],
+  ['different items', entry({ items: items(1, 2) }), entry({ items: items(1, 3) }), false],
+  ['the same item with another name', entry({ item: thin }), entry({ item: { ...thin, name: 'thin' } }), true],
   [
-    'a base as sent and as the server keeps it',
+    'a base as sent and as returned by the server',
     entry({ base: thin, text: null }),
     entry({ base: { id: 12, name: 'Thin' } }),
     true,
   ],
-  ['other bases', entry({ base: thin }), entry({ base: thick }), false],
-  ['other texts', entry({ text: 'Hi' }), entry({ text: 'Ho' }), false],
-  ['another number of options', entry({ text: 'Hi' }), [...entry({ text: 'Hi' }), ...entry({ text: 'Hi' })], false],
-  ['no options', [], [], true],
-  ['no lists', null, null, false],
-])('compares %s', (_, one, other, isEqual) => {
+  ['different bases', entry({ base: thin }), entry({ base: thick }), false],
+  ['different texts', entry({ text: 'Hi' }), entry({ text: 'Ho' }), false],
+  ['different numbers of options', entry({ text: 'Hi' }), [...entry({ text: 'Hi' }), ...entry({ text: 'Hi' })], false],
+  ['empty arrays', [], [], true],
+  ['`null`', null, null, false],
+])('`isConfigEqual` compares %s', (_, one, other, isEqual) => {
   expect([isConfigEqual(one, other), isConfigEqual(other, one)]).toEqual([isEqual, isEqual]);
 });
 
-test('a configuration can be read, and tells lines of the cart apart', () => {
+test('`configsString` and `generateConfigIdString` include each chosen option that the product still has', () => {
   const item: ConfiguredItem = {
     store_product: {
       product_config: {

@@ -7,12 +7,12 @@ import type {
 } from '../../../shared/records/product';
 import { deepEqual, isObject } from '../../../shared/util/functions';
 
-/** What callers have at hand: the options chosen, the record of an item that holds them, or a preparation style alone. */
+/** Chosen options, an object that contains them, or a single preparation style. */
 export type ConfigurationInput = ProductConfiguration | { options?: ProductConfiguration | null } | ConfigChoice;
 
 export const findDefault = (items: ConfigChoice[] = []) => items.find((item) => item.default === true);
 
-/** The configuration that an item of the product is sent with. */
+/** Returns the configuration in the format of the cart API. Uses the default preparation style if none is given. */
 export function formatConfigForCart(
   { product_config: config }: { product_config?: ProductConfig | null },
   given?: ConfigurationInput | null,
@@ -51,7 +51,7 @@ function createStyleEntry(option: ConfigOption, style: ConfigChoice | undefined)
   };
 }
 
-/** A choice without its empty fields, and without the marks that only the product's own list carries. */
+/** Removes empty fields and those that only the choices of a product have. */
 const getSanitizedOptionItem = (choice: object) =>
   Object.fromEntries(
     Object.entries(choice).filter(
@@ -59,7 +59,7 @@ const getSanitizedOptionItem = (choice: object) =>
     ),
   );
 
-/** Brings the form that was sent and the one that the server answers with to the same, to compare them. */
+/** Normalizes a configuration, because the server returns it in another form than it was sent. */
 const formatConfigForComparison = (configuration: unknown) =>
   Array.isArray(configuration)
     ? configuration.map((entry: ChosenOption) =>
@@ -71,7 +71,7 @@ const formatConfigForComparison = (configuration: unknown) =>
       )
     : configuration;
 
-/** Compares two configurations in that form. Anything but a list is never equal. */
+/** Compares two normalized configurations. False unless both are arrays. */
 const areProductConfigsAndOptionsEqual = (one: unknown, other: unknown) =>
   Array.isArray(one) &&
   Array.isArray(other) &&

@@ -12,15 +12,15 @@ import { validateAll, validateSingle } from './configurationText';
 import { texts } from './texts';
 import type { Upload } from './upload';
 
-/** How many items of a list show at first; "See More" shows more of them. */
+/** Number of items that are shown previous a click on "See More". */
 const INITIAL_ITEMS = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };
 const MORE_ITEMS = 20;
 
 const pickSentFields = ({ id, name, price }: ConfigChoice): ConfigChoice => ({ id, name, price });
 
-/** What the shopper has chosen of a product's options so far, and what it costs. */
+/** State of a product's options: choices, uploads, validation and total price. */
 export class OptionChoices {
-  /** In the order in which they show. */
+  /** In display order: those of type `base_selection` first if the options have prices. */
   readonly options: ConfigOption[];
   private readonly chosen = observable.map<number, ChosenOption>({}, { deep: false });
   private readonly uploads = observable.map<number, Upload>({}, { deep: false });
@@ -44,17 +44,17 @@ export class OptionChoices {
     else if (defaults[0]) this.choose(option, defaults[0]);
   }
 
-  /** Goes on with what was chosen of the same product elsewhere, as far as it is to be had here. */
-  copyFrom(before: OptionChoices) {
+  /** Takes over the choices for the same product in another context, as far as they are available here. */
+  copyFrom(previous: OptionChoices) {
     for (const option of this.options) {
-      const items = (option.items ?? []).filter((item) => before.isChosen(option, item));
-      const upload = before.getUpload(option);
-      if (option.items?.length && !items.length && before.chosen.has(option.id)) continue;
+      const items = (option.items ?? []).filter((item) => previous.isChosen(option, item));
+      const upload = previous.getUpload(option);
+      if (option.items?.length && !items.length && previous.chosen.has(option.id)) continue;
       this.clear(option);
       if (upload.success) this.setUpload(option, upload);
       else if (option.type === 'multiple_selection') for (const item of items) this.toggle(option, item);
       else if (items[0]) this.choose(option, items[0]);
-      else this.setText(option, before.getText(option));
+      else this.setText(option, previous.getText(option));
     }
     return this;
   }
@@ -63,7 +63,7 @@ export class OptionChoices {
     return this.product.sale_price || this.product.base_price;
   }
 
-  /** What goes into the cart: an entry for each option that is answered. */
+  /** The chosen options, in the format of the cart API. */
   get configuration(): ProductConfiguration {
     return this.options.flatMap(({ id }) => this.chosen.get(id) ?? []);
   }
@@ -75,13 +75,13 @@ export class OptionChoices {
     return extra.reduce((sum, cents) => sum + cents, toCents(this.basePrice)) / 100;
   }
 
-  /** Why the option isn't valid. What is bought while its picture is on its way would go without. */
+  /** Returns the validation error. A pending upload is one, because the item would be added without its file. */
   getProblem(option: ConfigOption) {
     if ('isSending' in this.getUpload(option)) return texts.options.uploading;
     return validateSingle(option, this.chosen.get(option.id), this.lang);
   }
 
-  /** True when all options are valid, else what is wrong with the others. */
+  /** `true`, or a text with all validation errors. */
   get validity() {
     return validateAll(this.options.map((option) => ({ name: option.name, reason: this.getProblem(option) })));
   }
@@ -91,7 +91,7 @@ export class OptionChoices {
     return [entry?.item, entry?.base, ...(entry?.items ?? [])].some((one) => one?.id === item.id);
   }
 
-  /** No more items can be added to the option. */
+  /** True if the maximum number of items is selected. */
   isFull({ id, maximum_selection }: ConfigOption) {
     return Boolean(maximum_selection) && (this.chosen.get(id)?.items?.length ?? 0) >= Number(maximum_selection);
   }
@@ -100,12 +100,11 @@ export class OptionChoices {
     this.chosen.set(id, { id, option_name: name, [type === 'base_selection' ? 'base' : 'item']: pickSentFields(item) });
   }
 
-  /** Takes back the choice of an optional option. */
   clear({ id }: ConfigOption) {
     this.chosen.delete(id);
   }
 
-  /** Adds an item to an option that takes several, or takes it away. */
+  /** Selects or deselects an item of an option with multiple selection. */
   toggle(option: ConfigOption, item: ConfigChoice) {
     const { id, name } = option;
     const others = (this.chosen.get(id)?.items ?? []).filter((one) => one.id !== item.id);
@@ -139,7 +138,7 @@ export class OptionChoices {
     else this.chosen.delete(id);
   }
 
-  /** When only one more is left, it shows as well. */
+  /** Doesn't hide a single item: "See More" would take the same space. */
   getVisibleItems({ id, type, items = [] }: ConfigOption) {
     const shown = this.visibleCounts.get(id) ?? INITIAL_ITEMS[type];
     return items.length <= shown + 1 ? items : items.slice(0, shown);

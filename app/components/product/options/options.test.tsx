@@ -25,7 +25,7 @@ const items = (count: number, ...defaults: number[]) =>
     default: defaults.includes(at + 1),
   }));
 
-function choicesOf(options: Partial<ConfigOption>[], more: Partial<StoreProduct> = {}) {
+function createChoices(options: Partial<ConfigOption>[], more: Partial<StoreProduct> = {}) {
   const product_config = {
     config_type: 'custom',
     has_pricing: true,
@@ -33,11 +33,11 @@ function choicesOf(options: Partial<ConfigOption>[], more: Partial<StoreProduct>
   };
   const choices = new OptionChoices({ base_price: 6, ...more, product_config } as StoreProduct, lang);
   const at = (id: number) => choices.options.find((option) => option.id === id) as ConfigOption;
-  return { choices, at, item: (id: number, place: number) => at(id).items?.find((one) => one.id === place) as never };
+  return { choices, at, item: (id: number, itemId: number) => at(id).items?.find((one) => one.id === itemId) as never };
 }
 
-test('the total follows what is chosen, from the sale price on', () => {
-  const { choices, at, item } = choicesOf(
+test('`total` adds the prices of the chosen options to the sale price', () => {
+  const { choices, at, item } = createChoices(
     [
       { type: 'multiple_selection', items: items(6) },
       { type: 'text', price: 2 },
@@ -56,40 +56,40 @@ test('the total follows what is chosen, from the sale price on', () => {
     { id: 0, option_name: '0', items: [expect.objectContaining({ id: 1 }), expect.objectContaining({ id: 2 })] },
     { id: 1, option_name: '1', text: 'Hi', price: 2 },
   ]);
-  // Blanks are no text to pay for.
+  // A text of spaces only is ignored.
   choices.setText(at(1), ' ');
   expect([choices.total, choices.configuration.length]).toEqual([6.75, 2]);
 });
 
-const must = { mandatory: true };
+const mandatory = { mandatory: true };
 
 test.each<[string, Partial<ConfigOption>, true | string]>([
-  ['an optional one', { type: 'single_selection', items: items(2) }, true],
-  ['one to choose', { ...must, type: 'single_selection', items: items(2) }, '0 (Required)'],
-  ['one with a usual choice', { ...must, type: 'base_selection', items: items(2, 2) }, true],
-  ['several usual choices', { ...must, type: 'multiple_selection', items: items(3, 1, 2) }, true],
+  ['an optional option', { type: 'single_selection', items: items(2) }, true],
+  ['a mandatory option', { ...mandatory, type: 'single_selection', items: items(2) }, '0 (Required)'],
+  ['a mandatory option with a default', { ...mandatory, type: 'base_selection', items: items(2, 2) }, true],
+  ['multiple defaults', { ...mandatory, type: 'multiple_selection', items: items(3, 1, 2) }, true],
   [
-    'too many',
+    'more defaults than allowed',
     { type: 'multiple_selection', maximum_selection: 1, items: items(3, 1, 2) },
     '0 (Exceeded maximum: ${limit})',
   ],
-  ['a text', { ...must, type: 'text' }, '0 (Required)'],
-  ['a picture', { ...must, type: 'file' }, '0 (Required)'],
-])('whether an option is answered at first: %s', (_, option, validity) => {
-  expect(choicesOf([option]).choices.validity).toBe(validity);
+  ['a mandatory text', { ...mandatory, type: 'text' }, '0 (Required)'],
+  ['a mandatory file', { ...mandatory, type: 'file' }, '0 (Required)'],
+])('initial `validity` of %s', (_, option, validity) => {
+  expect(createChoices([option]).choices.validity).toBe(validity);
 });
 
-test('long lists show in parts, but never without their last item alone', () => {
+test('`getVisibleItems` limits long lists, but never hides a single item', () => {
   const single = (count: number) => ({ type: 'single_selection', items: items(count) }) as const;
-  const { choices, at } = choicesOf([single(4), single(5)]);
+  const { choices, at } = createChoices([single(4), single(5)]);
   const shown = () => [at(0), at(1)].map((option) => choices.getVisibleItems(option).length);
   expect(shown()).toEqual([4, 3]);
   choices.showMore(at(1));
   expect(shown()).toEqual([4, 5]);
 });
 
-test('each picture belongs to its own option, and nothing is bought while one is on its way', () => {
-  const { choices, at } = choicesOf([
+test('assigns an upload to its option, and is invalid while the upload is pending', () => {
+  const { choices, at } = createChoices([
     { type: 'file', price: 1 },
     { type: 'file', price: 2 },
   ]);
@@ -111,37 +111,37 @@ test('each picture belongs to its own option, and nothing is bought while one is
   ]);
 });
 
-/** Shows something of a product of the sandbox's shop. */
-async function showProduct(id: number, draw: (product: StoreProduct) => ReactNode) {
+/** Renders content for a product of the sandbox. */
+async function showProduct(id: number, renderContent: (product: StoreProduct) => ReactNode) {
   const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
   const product = await services.productsService.getProduct(id);
-  const page = render(<ServicesContext value={services}>{draw(product)}</ServicesContext>);
+  const page = render(<ServicesContext value={services}>{renderContent(product)}</ServicesContext>);
   onTestFinished(page.unmount);
   return services;
 }
 
-test('a cake goes into the cart once what must be chosen is', async () => {
+test('a cake goes into the cart once what mandatory be chosen is', async () => {
   const { cartService, get } = await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
-  const press = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
+  const click = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
   const add = () => screen.getByRole('button', { name: /add to cart/i });
   expect(add()).toHaveProperty('disabled', true);
-  await press('button', /Flavor \(Required\)/);
+  await click('button', /Flavor \(Required\)/);
   expect(screen.getByRole('group', { name: /^Flavor/ }).contains(document.activeElement)).toBe(true);
   expect(get(UnsavedWork).hasUnsavedWork()).toBe(false);
-  await press('radio', /Chocolate/);
+  await click('radio', /Chocolate/);
   expect(get(UnsavedWork).hasUnsavedWork()).toBe(true);
-  // A second press takes an optional choice back.
-  await press('radio', /Raspberry/);
-  await press('radio', /Raspberry/);
-  for (const name of [/Roses/, /Sprinkles/, /Candles/]) await press('checkbox', name);
+  // A second click takes an optional choice back.
+  await click('radio', /Raspberry/);
+  await click('radio', /Raspberry/);
+  for (const name of [/Roses/, /Sprinkles/, /Candles/]) await click('checkbox', name);
   expect(screen.getByRole('checkbox', { name: /Gold Leaf/ })).toHaveProperty('disabled', true);
   await userEvent.click(add());
   const [line] = cartService.getItems();
   expect(line?.product_config?.options.map((option) => option.option_name)).toEqual(['Size', 'Flavor', 'Decorations']);
 });
 
-test('the popover of preparation styles closes behind the pointer, and opens again at the next press', async () => {
+test('the popover of preparation styles closes behind the pointer, and opens again at the next click', async () => {
   await showProduct(301, (ham) => {
     const shaved = ham.product_config?.options[0]?.items?.[0];
     const line = { id: 1, quantity: 2, product_config: { options: formatConfigForCart(ham, shaved) } } as CartItem;
@@ -158,7 +158,7 @@ test('the popover of preparation styles closes behind the pointer, and opens aga
   expect(screen.queryByText('Thick')).toBeNull();
 });
 
-test('by ear one preparation style is told from another, before and in the cart', async () => {
+test('accessible names include the preparation style, on the product page and in the cart', async () => {
   const { cartService } = await showProduct(303, (beef) => <ConfigurableProduct product={beef} />);
   await userEvent.selectOptions(
     await screen.findByRole('combobox', { name: 'Update weight Smokehollow Roast Beef per lb, Thick' }),

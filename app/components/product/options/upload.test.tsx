@@ -8,8 +8,8 @@ import { FileUploader } from './FileUploader';
 import { LightBox } from './LightBox';
 import type { Upload } from './upload';
 
-function show(piece: ReactElement, services: Services) {
-  const view = render(<ServicesContext value={services}>{piece}</ServicesContext>);
+function renderWithServices(element: ReactElement, services: Services) {
+  const view = render(<ServicesContext value={services}>{element}</ServicesContext>);
   onTestFinished(view.unmount);
 }
 
@@ -17,40 +17,40 @@ const accepted = Promise.resolve({ id: 5, name: 'cake.png', url: '/files/5' });
 
 test.each([
   [
-    'a picture',
+    'an image',
     'image/png',
     9,
     accepted,
     { success: true, id: 5, name: 'cake.png', src: expect.stringMatching('data:') },
   ],
-  ['one of exactly the largest size', 'image/png', 10, accepted, { success: false, invalidLang: 'size' }],
+  ['a file of exactly the maximum size', 'image/png', 10, accepted, { success: false, invalidLang: 'size' }],
   ['a small file of another type', 'text/plain', 1, accepted, { success: false, invalidLang: 'type' }],
-  ['what the server refuses', 'image/png', 1, undefined, { success: false, invalidLang: 'generic' }],
-])('upload of %s', async (_, type, size, reply, expected) => {
+  ['a file that the server rejects', 'image/png', 1, undefined, { success: false, invalidLang: 'generic' }],
+])('`FileUploader` handles %s', async (_, type, size, reply, expected) => {
   const { services } = openShop();
   services.config.imageUploadRestrictions = { size: 10, types: ['image/png'] };
-  // Forms with files can't be sent in this environment.
-  const sent = vi
+  // Forms with files can't be request in this environment.
+  const request = vi
     .spyOn(services.http, 'request')
     .mockImplementation(() => (reply as never) ?? Promise.reject('refused'));
-  const changed = vi.fn();
+  const onRender = vi.fn();
   function Form() {
     const [upload, setUpload] = useState<Upload>({});
-    changed(upload);
+    onRender(upload);
     return <FileUploader value={upload} onChange={setUpload} />;
   }
-  show(<Form />, services);
+  renderWithServices(<Form />, services);
   const file = new File(['x'.repeat(size)], 'cake', { type });
   await userEvent.upload(screen.getByLabelText('browse'), file, { applyAccept: false });
-  await expect.poll(() => changed.mock.lastCall?.[0]).toMatchObject(expected);
-  for (const [, , { body } = {}] of sent.mock.calls)
+  await expect.poll(() => onRender.mock.lastCall?.[0]).toMatchObject(expected);
+  for (const [, , { body } = {}] of request.mock.calls)
     if (body instanceof FormData) expect([...body.keys()]).toEqual(['file', 'polytype']);
 });
 
-test('a light box shows the uploaded image in a window', async () => {
+test('`LightBox` opens the uploaded image in a dialog', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   await screen.findByRole('heading', { name: 'Page not found' });
-  show(<LightBox imageUrl="/cake.png" imageName="cake.png" />, services);
+  renderWithServices(<LightBox imageUrl="/cake.png" imageName="cake.png" />, services);
   await userEvent.click(screen.getByText('cake.png'));
   expect((await screen.findByAltText('Content Image Here')).getAttribute('src')).toBe('/cake.png');
   const [, close] = screen.getAllByRole('button', { name: 'Modal close' });

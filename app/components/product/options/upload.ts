@@ -1,22 +1,22 @@
 import type { Services } from '../../../shell/services';
 
-/** What has become of a chosen file; empty while there is none. */
+/** State of an upload. An empty object if no file was chosen. */
 export type Upload =
   | { success?: undefined; isSending?: true }
   | { success: false; invalidLang: 'generic' | 'type' | 'size' }
   | {
       success: true;
       invalid: false;
-      /** The file itself as a data address, for its preview. */
+      /** Data URL, for the preview. */
       src: string;
-      /** Its media type. */
+      /** Media type. */
       type: string;
       url: string;
       name: string;
       id: number;
     };
 
-/** Sends a file that belongs to a product made to order. */
+/** Uploads a file for a configurable product. Never rejects. */
 export async function uploadFile(file: File, { config, http }: Services): Promise<Upload> {
   const { size, types } = config.imageUploadRestrictions;
   if (!types.includes(file.type)) return { success: false, invalidLang: 'type' };

@@ -9,11 +9,11 @@ export type PriceSlot = 'root' | 'amount' | 'unit' | 'perUnit';
 
 interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
   amount: number;
-  /** How many the amount buys. */
+  /** Number of items for this amount. */
   quantity?: number;
-  /** Null for none; left out it is "ea". */
+  /** "ea" by default, `null` to show no unit. */
   unit?: string | null;
-  /** What a smaller unit costs, to compare by. */
+  /** Price per unit of measure, for comparison. */
   perUnit?: { amount: number; type: string };
   prefix?: ReactNode;
   suffix?: ReactNode;
@@ -23,7 +23,7 @@ interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
   showEbtLabel?: boolean;
 }
 
-/** One price: "$3.99 / ea", "2 lb for $5.00 ($0.16/oz)". */
+/** Formats a price: "$3.99 / ea", "2 lb for $5.00 ($0.16/oz)". */
 export const Price = observer(function Price({
   amount,
   quantity = 1,
@@ -40,13 +40,13 @@ export const Price = observer(function Price({
 }: PriceProps) {
   const { quantitySeparator, ebt } = { ...texts.productPrice, ...i18n };
   const isMultiBuy = quantity > 1;
-  const bought = unit && unit !== 'ea' ? `${quantity} ${unit}` : quantity;
+  const quantityText = unit && unit !== 'ea' ? `${quantity} ${unit}` : quantity;
   return (
     <span style={styles.root} {...root} className={`price ${className}`}>
       {prefix}
       {screenReaderLabel && <VisuallyHidden>{screenReaderLabel} </VisuallyHidden>}
       <span className="price-amount" style={styles.amount}>
-        {isMultiBuy && `${bought} ${quantitySeparator} `}
+        {isMultiBuy && `${quantityText} ${quantitySeparator} `}
         {formatCurrency(amount)}
       </span>
       {!isMultiBuy && unit && (

@@ -8,7 +8,7 @@ import { Price, type PriceSlot } from './Price';
 import './prices.css';
 import { texts as words } from './texts';
 
-/** What prices are read from: a product, or a collection that is sold as one. */
+/** A product, or a collection that is sold as a whole. */
 export type Priced = Pick<
   StoreProduct,
   | 'base_price'
@@ -24,18 +24,18 @@ export type Priced = Pick<
 
 export interface ProductPriceProps extends ComponentProps<'span'> {
   product: Priced;
-  /** What one of them costs with its options. */
+  /** Price of one item including its options. */
   unitPrice?: number | string | null;
-  /** With the price of a unit to compare by. */
+  /** Also shows the price per unit of measure. */
   showUom?: boolean;
   showEbtLabel?: boolean;
-  /** Lines stand side by side. */
+  /** Shows the prices in one line. */
   inline?: boolean;
-  /** Stands before a regular price. */
+  /** Shown before a regular price. */
   label?: string;
   loyaltyPricingEnabled?: boolean;
   hasLoyaltyCard?: boolean;
-  /** False for none. */
+  /** `false` for no icon. */
   loyaltyIcon?: string | false;
   i18n?: Partial<
     Record<'loyaltyTooltip' | 'loyaltyBaseSuffix' | 'screenReaderLabelBase' | 'screenReaderLabelSale', string>
@@ -43,7 +43,7 @@ export interface ProductPriceProps extends ComponentProps<'span'> {
   styles?: SlotStyles<PriceSlot | 'label'>;
 }
 
-/** What a product costs now, beside what it costs otherwise. */
+/** The current price of a product, with the regular price during a promotion. */
 export const ProductPrice = observer(function ProductPrice({
   product,
   unitPrice,

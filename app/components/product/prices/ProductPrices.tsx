@@ -9,11 +9,11 @@ export interface ProductPricesProps
     ProductPriceProps,
     'product' | 'unitPrice' | 'showUom' | 'showEbtLabel' | 'loyaltyIcon' | 'inline' | 'label' | 'styles'
   > {
-  /** Stands after the regular price of a shopper without a loyalty card. */
+  /** Shown after the regular price if the shopper has no loyalty card. */
   nonLoyaltySuffix?: string;
 }
 
-/** The prices of a product for this shopper, wherever a product shows. */
+/** `ProductPrice` with the shopper's loyalty card and the configuration of the shop. */
 export const ProductPrices = observer(function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps) {
   const services = useServices();
   const { config } = services;

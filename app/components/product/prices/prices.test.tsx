@@ -10,8 +10,8 @@ const base: Priced = { base_price: 3 };
 const sale: Priced = { ...base, sale_price: 2.5, sale_quantity: 1, uom_price: { price: 0.25, uom: 'oz' } };
 const loyalty: Priced = { ...sale, loyalty_price: 2, loyalty_quantity: 1 };
 const priced: Priced = { ...base, product_config: { config_type: 'custom', has_pricing: true, options: [] } };
-// "~" stands before a price that is struck through, "*" before one with the loyalty icon.
-const was = '~Original price: $3.00 / ea';
+// "~" marks a price that is struck through, "*" one with the loyalty icon.
+const regularPrice = '~Original price: $3.00 / ea';
 
 const rows: [
   string,
@@ -27,30 +27,30 @@ const rows: [
     'sale',
     sale,
     { showUom: true, showEbtLabel: true, label: 'Price' },
-    [was, 'Current price: $2.50 / ea ($0.25/oz), EBT'],
+    [regularPrice, 'Current price: $2.50 / ea ($0.25/oz), EBT'],
   ],
   ['no sale price', { ...sale, sale_price: 0 }, { showUom: true }, ['$3.00 / ea ($0.25/oz)']],
-  ['multi-buy', { ...sale, sale_price: 5, sale_quantity: 2 }, {}, [was, 'Current price: 2 for $5.00']],
+  ['multi-buy', { ...sale, sale_price: 5, sale_quantity: 2 }, {}, [regularPrice, 'Current price: 2 for $5.00']],
   [
     'multi-buy by weight',
     { ...sale, display_uom: 'lb', sale_price: 5, sale_quantity: 2 },
     {},
     ['~Original price: $3.00 / lb', 'Current price: 2 lb for $5.00'],
   ],
-  ['loyalty with a card', loyalty, {}, [was, '*Current price: $2.00 / ea'], { card: true }],
+  ['loyalty with a card', loyalty, {}, [regularPrice, '*Current price: $2.00 / ea'], { card: true }],
   ['loyalty without a card', loyalty, {}, ['Original price: $3.00 / ea or', '*Current price: $2.00 / ea']],
   [
-    'loyalty on the page of the product',
+    'loyalty on the product page',
     loyalty,
     { loyaltyIcon: false, nonLoyaltySuffix: 'regular price' },
     ['Original price: $3.00 / ea regular price', 'Current price: $2.00 / ea'],
   ],
-  ['loyalty prices switched off', loyalty, {}, [was, 'Current price: $2.50 / ea'], { noLoyalty: true }],
-  ['a line of the cart with options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
-  ['a line of the cart without', { ...sale, sale_price: null }, { unitPrice: '7.5', showUom: true }, ['$3.00 / ea']],
+  ['loyalty prices disabled', loyalty, {}, [regularPrice, 'Current price: $2.50 / ea'], { noLoyalty: true }],
+  ['cart item with priced options', priced, { unitPrice: '7.5' }, ['$7.50 / ea']],
+  ['cart item without options', { ...sale, sale_price: null }, { unitPrice: '7.5', showUom: true }, ['$3.00 / ea']],
 ];
 
-test.each(rows)('%s', async (_, product, props, expected, { card, noLoyalty } = {}) => {
+test.each(rows)('price: %s', async (_, product, props, expected, { card, noLoyalty } = {}) => {
   const user = { loyalty_cards: card ? [{ card_number: '1', primary_card: true }] : [] };
   const services = createServices({ auth: { user } as unknown as Auth });
   services.config.enableLoyaltyPricing = !noLoyalty;

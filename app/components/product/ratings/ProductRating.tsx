@@ -8,11 +8,11 @@ interface ProductRatingProps {
   showAverage?: boolean;
   labelStyles?: CSSProperties;
   ratingProps?: Omit<RatingProps, 'rating'>;
-  /** Looks like something to press: the owner makes it one. */
+  /** Only changes the style. The parent handles clicks. */
   clickable?: boolean;
 }
 
-/** What shoppers think of a product: "★★★★☆ 4.25 (8)". */
+/** Average rating and number of ratings: "★★★★☆ 4.25 (8)". */
 export function ProductRating({
   ratingAverage = 0,
   ratingCount = 0,

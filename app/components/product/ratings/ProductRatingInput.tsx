@@ -11,11 +11,11 @@ const STARS = [1, 2, 3, 4, 5];
 
 interface ProductRatingInputProps {
   product: Pick<StoreProduct, 'id' | 'reco_rating' | 'user_rating'>;
-  /** Called whenever the shopper has rated the product, here or elsewhere on the page. */
+  /** Called after the shopper has rated the product, also in another component. */
   onRate?: (reply: RatingReply) => void;
 }
 
-/** Five stars to rate a product with. Until the shopper has, they show how the shopper would probably rate it. */
+/** Five stars to rate a product. Shows the predicted rating until the shopper has rated it. */
 export const ProductRatingInput = observer(function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
   const { analytics, config, lang, productsService, rootScope } = useServices();
   const { aria } = texts;

@@ -13,7 +13,7 @@ test.each([
   [{ ratingAverage: 3 }, '3.00'],
   [{ ratingCount: 8 }, ''],
   [{}, ''],
-])('%j reads "%s"', (props, label) => {
+])('`ProductRating` with %j renders "%s"', (props, label) => {
   const { container } = render(
     <ServicesContext value={createServices()}>
       <ProductRating {...props} />
@@ -22,7 +22,7 @@ test.each([
   expect(container.textContent).toBe(label);
 });
 
-const looks = (container: Element) => [...container.querySelectorAll('button')].map((star) => star.className).join();
+const getStarClasses = (container: Element) => [...container.querySelectorAll('button')].map((star) => star.className).join();
 
 test.each([
   [{ reco_rating: 2.4 }, false, 'full,full,,,'],
@@ -31,7 +31,7 @@ test.each([
   [{ reco_rating: null }, false, ',,,,'],
   [{ reco_rating: 5 }, true, ',,,,'],
   [{ reco_rating: 5, user_rating: 2 }, false, 'user-star,user-star,,,'],
-])('stars of %j, guesses off: %s', async (product, disableRecoRating, expected) => {
+])('stars of %j with `disableRecoRating: %s`', async (product, disableRecoRating, expected) => {
   const services = createServices();
   services.config.disableRecoRating = disableRecoRating;
   const { container } = render(
@@ -39,11 +39,11 @@ test.each([
       <ProductRatingInput product={{ id: 101, ...product }} />
     </ServicesContext>,
   );
-  expect(looks(container)).toBe(expected);
+  expect(getStarClasses(container)).toBe(expected);
   expect(container.textContent?.includes('Our Best Guess')).toBe(expected.includes('full'));
 });
 
-test('a rating shows wherever the product does', async () => {
+test('a new rating updates all inputs for the same product, unless the request fails', async () => {
   const { services, sandbox } = openShop('/nowhere', { shopper: { signedIn: true } });
   await services.auth.ready();
   const onRate = vi.fn();
@@ -58,7 +58,7 @@ test('a rating shows wherever the product does', async () => {
   onTestFinished(page.unmount);
   const four = within(page.container).getAllByRole('button', { name: 'Set rating to 4 out of 5 stars' })[0] as Element;
   const rated = 'user-star,user-star,user-star,user-star,';
-  const all = () => [...page.container.children].map(looks);
+  const all = () => [...page.container.children].map(getStarClasses);
   sandbox.fail('POST /storeproduct_ratings', 500);
   await userEvent.click(four);
   expect(all()).toEqual(Array(3).fill('full,full,full,,'));

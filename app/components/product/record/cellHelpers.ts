@@ -16,12 +16,12 @@ interface BadgeOptions {
   customBadge?: string | null;
   hasOffer?: boolean;
   hasOfferPoints?: boolean;
-  /** Of the configuration. */
+  /** Configuration option. */
   hasLoyaltyPoints?: boolean;
   enableCustomOfferInsideBadge?: boolean;
 }
 
-/** The style of the badge in the corner of a product's cell. */
+/** Returns the CSS class of the badge in a product cell. */
 export function getProductCellBadge(facts: BadgeOptions) {
   if (facts.customBadge) return `${facts.customBadge.toLowerCase()}-badge`;
   if (facts.hasOfferPoints && facts.hasLoyaltyPoints) return 'points-badge';
@@ -29,42 +29,42 @@ export function getProductCellBadge(facts: BadgeOptions) {
   return facts.enableCustomOfferInsideBadge ? 'custom-offer-inside-badge' : 'offer-badge';
 }
 
-/** What it costs depends on what the shopper chooses. */
+/** True if the price depends on the chosen options. */
 export const isPricedByOptions = (config: Partial<ProductConfig> | null | undefined) =>
   config?.config_type === 'custom' && Boolean(config.has_pricing);
 
 export const getPriceLabel = (config: Partial<ProductConfig> | null | undefined) =>
   isPricedByOptions(config) ? texts.from : texts.price;
 
-/** Where the product stands in the store, if shoppers are told. */
+/** Returns the aisle of the product, or `undefined` if aisles are disabled. */
 export const getAisle = (
   { aisle }: Pick<StoreProduct, 'aisle'>,
   { disableAisles }: Pick<ClientConfig, 'disableAisles'>,
 ) => (disableAisles ? undefined : aisle?.trim() || undefined);
 
-/** The name, with what one piece weighs: "Bananas (Avg. 1.25lb)". Markup, as the name is. */
+/** Returns the name with the average weight: "Bananas (Avg. 1.25lb)". The result is markup. */
 export function getProductTitle(product: StoreProduct, lang: Pick<Lang, 'template'>) {
   const { average_weight: weight, average_uom: unit, display_uom: displayUnit, name } = product;
   return weight ? `${name} (${lang.template(texts.avgWeight, { product: weight, unit: unit || displayUnit })})` : name;
 }
 
-/** Whether adding the product shows a coupon or a recommendation this time. */
+/** Decides at random whether a coupon or a related product is shown after the product was added. */
 export function rollOverlayChance(hasCoupon: boolean, couponChance?: number | null, recoChance?: number | null) {
   const chance = (hasCoupon ? couponChance : recoChance) ?? 0;
   return chance > 0 && (chance >= 1 || Math.random() <= chance);
 }
 
-/** 1.5 is "$1.5", 0.5 is "50¢". */
+/** Formats 1.5 as "$1.5" and 0.5 as "50¢". */
 export const formatRewardAmount = (dollars: number) => (dollars >= 1 ? `$${dollars}` : `${toCents(dollars)}¢`);
 
-/** How the tags of a product are drawn; a tag that isn't configured has nothing to draw. */
+/** Returns an empty object for a tag that is not configured. */
 export const getTagBadges = (ids: string[] = [], tags: Tag[]) =>
   ids.map((id): { background?: string; icon?: string; name?: string } => {
     const tag = tags.find((one) => one.id === id);
     return tag ? { background: tag.color, icon: tag.icon, name: tag.name } : {};
   });
 
-/** The last day that shoppers are told. Some servers send the day after. */
+/** Returns the last day of a promotion. Some servers send the day after. */
 export const adjustPromoEndDate = <Value extends string | undefined>(
   date: Value,
   { hasTLSaleEndDate, apiDateFormat }: Pick<ClientConfig, 'hasTLSaleEndDate' | 'apiDateFormat'>,

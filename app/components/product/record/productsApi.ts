@@ -7,15 +7,15 @@ const PATH = 'store_products';
 
 export interface RatingReply {
   rating: number;
-  /** What the loyalty card gets for it, and has now. */
+  /** Loyalty points for the rating, and the new balance. */
   points?: { awarded: number; balance: number };
 }
 
-/** What is forbidden or missing has a page of its own. */
+/** Quiet for 403 and 404: callers handle them. */
 export const fetchProduct = ({ http }: Services, id: Id) =>
   http.request<StoreProduct>('GET', [PATH, id], { needs: 'id', quiet: [403, 404] });
 
-/** Nobody misses a suggestion. */
+/** Quiet, because related products are optional. */
 export const fetchRelated = ({ http }: Services, id: Id, limit: number) =>
   http.request<ListReply<StoreProduct>>('GET', [PATH, id, 'related'], {
     query: { limit },
@@ -23,11 +23,11 @@ export const fetchRelated = ({ http }: Services, id: Id, limit: number) =>
     quiet: true,
   });
 
-/** What can join a placed order, as its store sells it. */
+/** Returns products that can be added to a placed order. */
 export const fetchForOrder = ({ http }: Services, query: Query) =>
   http.request<ListReply<StoreProduct>>('GET', [PATH], { query, needs: 'items' });
 
-/** What goes with the cart. Nobody misses it. */
+/** Returns suggestions for the cart. Quiet, because they are optional. */
 export const fetchSuggested = ({ config, http }: Services, limit: number) =>
   http.request<ListReply<StoreProduct>>('GET', config.cartUpsellCollection.split('/'), {
     query: { limit },
@@ -35,7 +35,7 @@ export const fetchSuggested = ({ config, http }: Services, limit: number) =>
     quiet: true,
   });
 
-/** What the shopper has bought and not yet rated. */
+/** Returns purchased products that the shopper has not rated. */
 export const fetchUnrated = ({ http }: Services) =>
   http.request<ListReply<StoreProduct>>('GET', [PATH], {
     query: { tags: ['purchased', 'has_not_rated'], has_image: false },

@@ -15,16 +15,16 @@ export type CellVariant = 'default' | 'labelled' | 'tile';
 
 interface ClickedProduct {
   product: StoreProduct;
-  /** What analytics call the place. */
+  /** For analytics. */
   location?: string;
-  /** The product opens in a window instead of on its page. */
+  /** Opens the product in a dialog instead of on its page. */
   modal?: boolean;
   placement?: ProductPlacement;
 }
 
-/** The products of the shopper's store, and what lists do with a press on one of them. */
+/** Fetches and rates products of the shopper's store, and opens them from lists. */
 export class ProductsService {
-  /** The look that all cells of this run have. */
+  /** Variant of all product cells. Set by the configuration. */
   readonly cellVariant: CellVariant;
 
   constructor(private readonly services: Services) {
@@ -37,13 +37,12 @@ export class ProductsService {
     return api.fetchProduct(this.services, id);
   }
 
-  /** What goes with it. */
   async getRelated(id: Id, limit: number) {
     const { items } = await api.fetchRelated(this.services, id, limit);
     return items;
   }
 
-  /** Page by page, for who adds to a placed order. */
+  /** Searches the order's store for products to add to a placed order. */
   searchForOrder(order: Order, search_term: string, page: number, limit: number) {
     return api.fetchForOrder(this.services, {
       search_term,
@@ -65,13 +64,13 @@ export class ProductsService {
     return (await api.fetchUnrated(this.services)).items;
   }
 
-  /** The whole page hears of it. */
+  /** Broadcasts `productRatingChange` after success. */
   async rate(id: number, stars: number) {
     const reply = await api.rate(this.services, id, stars);
     this.services.rootScope.broadcast('productRatingChange', reply, id);
   }
 
-  /** Tells an advertiser. The request carries nothing of the shop's own, and nobody waits for its answer. */
+  /** Sends a tracking beacon to an advertiser, without the shop's headers. Never rejects. */
   async getBeacon(url?: string | null): Promise<void> {
     if (url) await fetch(url, { mode: 'no-cors', keepalive: true }).catch(() => {});
   }

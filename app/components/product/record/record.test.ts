@@ -24,7 +24,7 @@ const sale = (hasTLSaleEndDate: boolean) =>
   adjustPromoEndDate('2026-03-01T00:00:00', { hasTLSaleEndDate, apiDateFormat: config.apiDateFormat });
 
 test.each<[string, unknown, unknown]>([
-  ['a free text', [isPseudoProduct('Milk'), isPseudoProduct(bananas)], [true, false]],
+  ['custom item', [isPseudoProduct('Milk'), isPseudoProduct(bananas)], [true, false]],
   ['stock', [stock(2), stock(3), stock(), stock(3, false)], [true, false, true, true]],
   ['points', getOfferPoints([offer({ points: null }), offer({ points: 50 }), offer({ points: 20 })]), 50],
   ['no points', getOfferPoints([offer({})]), null],
@@ -34,7 +34,7 @@ test.each<[string, unknown, unknown]>([
     [offer({ id: 2 })],
   ],
   [
-    'badge of its own',
+    'badge with a custom name',
     getProductCellBadge({ customBadge: 'BOGO', hasOfferPoints: true, hasLoyaltyPoints: true }),
     'bogo-badge',
   ],
@@ -47,18 +47,18 @@ test.each<[string, unknown, unknown]>([
   ['price label', [label(true), label(false), getPriceLabel(null)], ['From', 'Price', 'Price']],
   ['title', getProductTitle(bananas, lang), 'Bananas'],
   [
-    'title with its weight',
+    'title with weight',
     getProductTitle({ ...bananas, average_weight: 1.25, average_uom: 'lb' }, lang),
     'Bananas (Avg. 1.25lb)',
   ],
   ['rewards', [2, 1.5, 0.5, 0.29, 0.05].map(formatRewardAmount), ['$2', '$1.5', '50¢', '29¢', '5¢']],
   ['tags', getTagBadges(['organic', 'new'], config.tags), [{ background: '#702B63', icon: 'o', name: 'Organic' }, {}]],
-  ['last day', [sale(true), sale(false)], ['2026-02-28T00:00:00', '2026-03-01T00:00:00']],
-])('%s', (_, result, expected) => {
+  ['last day of a promotion', [sale(true), sale(false)], ['2026-02-28T00:00:00', '2026-03-01T00:00:00']],
+])('product helpers: %s', (_, result, expected) => {
   expect(result).toEqual(expected);
 });
 
-test('what shows over a cell is drawn by lot only where it has to be', () => {
+test('`rollOverlayChance` calls `Math.random` only for chances between 0 and 1', () => {
   const random = vi.spyOn(Math, 'random').mockReturnValue(0.15);
   expect([rollOverlayChance(true, 1, 0.15), rollOverlayChance(true, 0, 1), rollOverlayChance(false, 1)]).toEqual([
     true,

@@ -21,17 +21,17 @@ import { texts } from '../texts';
 
 interface RelatedProductProps {
   product: StoreProduct;
-  /** What analytics call the place. */
+  /** For analytics. */
   location?: string;
   index?: number;
   condensedLayout?: boolean;
   horizontalLayout?: boolean;
   isModal?: boolean;
-  /** The tile only leads to the product. */
+  /** Hides the cart button. */
   withoutCart?: boolean;
 }
 
-/** A product that is suggested beside something else. */
+/** Compact tile for a suggested product. */
 export const RelatedProduct = observer(function RelatedProduct(props: RelatedProductProps) {
   const { product, location = '', condensedLayout, horizontalLayout, withoutCart } = props;
   const { analytics, auth, cartService, config, imageURLService, mobileService, productDetailsModal, rootScope } =
@@ -96,7 +96,7 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
 
 const OutOfStock = observer(() => (
   <ReasonTooltip text={texts.outOfStockDescription}>
-    {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
+    {/* biome-ignore lint/a11y/noNoninteractiveTabindex: focusable, so that the keyboard can open the tooltip */}
     <span className="related-product-stock" tabIndex={0}>
       {texts.outOfStock} <FontIcon className="icon-info" />
     </span>
@@ -107,7 +107,7 @@ interface RelatedCartProps extends RelatedProductProps {
   tile: RefObject<HTMLFieldSetElement | null>;
 }
 
-/** A component of its own: when the cart changes, only the button is drawn again. */
+/** A component of its own, so that a cart change doesn't re-render the whole tile. */
 const RelatedCart = observer(function RelatedCart({ product, location, index, isModal, tile }: RelatedCartProps) {
   const { enableTrelliscoProductCell } = useServices().config;
   const { aggregateQuantityCount, existingConfigSingular } = useConfiguredItems(product) ?? {};

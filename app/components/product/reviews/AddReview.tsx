@@ -9,12 +9,12 @@ import { loadFingerprint } from './fingerprint';
 import type { Draft, ReviewsStore } from './reviewsStore';
 import { texts } from './texts';
 
-/** The shopper's own stars, or the form that takes them. */
+/** The shopper's own rating, or the form to add one. */
 export const AddReview = observer(function AddReview({ store }: { store: ReviewsStore }) {
   const services = useServices();
   const { addressList, auth, config, lang } = services;
   const { submitSuccess, validationError, yourRating } = texts.userReviews;
-  /** Without one the form is closed. */
+  /** `undefined` while the form is closed. */
   const [draft, setDraft] = useState<Draft | undefined>(() => store.restoreDraft());
   const [state, setState] = useState<'idle' | 'sending' | 'sent'>('idle');
   const [problem, setProblem] = useState('');

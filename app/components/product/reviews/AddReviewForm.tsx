@@ -9,10 +9,10 @@ import type { Draft } from './reviewsStore';
 import { texts } from './texts';
 
 interface AddReviewFormProps {
-  /** Without one only the stars show. */
+  /** Without a draft only the stars are shown. */
   draft?: Draft;
   isSending: boolean;
-  /** Called with the stars that were pressed, if any. */
+  /** Called with the selected rating, if any. */
   open: (rating?: number) => void;
   change: (changed: Draft) => void;
   cancel: () => void;
@@ -29,7 +29,7 @@ export const AddReviewForm = observer(function AddReviewForm({
 }: AddReviewFormProps) {
   const { config, utilService } = useServices();
   const { termsOfUseUrl } = config.userReviews;
-  const words = texts.userReviews;
+  const texts = texts.userReviews;
   return (
     <form
       noValidate
@@ -40,19 +40,19 @@ export const AddReviewForm = observer(function AddReviewForm({
     >
       <div className="kit-field">
         <span className="kit-field-label">
-          {words.enterStarRating}
+          {texts.enterStarRating}
           <span className="kit-field-required" aria-hidden="true">
             {' *'}
           </span>{' '}
-          <HelpTip label={words.enterStarRating}>
+          <HelpTip label={texts.enterStarRating}>
             <RatingGuide />
           </HelpTip>
         </span>
         <div id="rating" className="add-review-stars">
-          <RatingInput value={draft?.rating} onChange={open} legend={words.enterStarRating} disabled={isSending} />
+          <RatingInput value={draft?.rating} onChange={open} legend={texts.enterStarRating} disabled={isSending} />
           {!draft && (
             <Button size="small" variant="outline" onClick={() => open()}>
-              {words.addReview}
+              {texts.addReview}
             </Button>
           )}
         </div>
@@ -61,30 +61,30 @@ export const AddReviewForm = observer(function AddReviewForm({
         <>
           <TextField
             id="title"
-            label={words.reviewTitle}
+            label={texts.reviewTitle}
             maxLength={200}
             value={draft.title ?? ''}
             onChange={({ target }) => change({ title: target.value })}
           />
           <TextArea
             id="message"
-            label={words.reviewMessage}
+            label={texts.reviewMessage}
             maxLength={2000}
             rows={5}
             value={draft.message ?? ''}
             onChange={({ target }) => change({ message: target.value })}
           />
           <div className="add-review-buttons">
-            {/* It takes a press all the same, and says what is missing. */}
+            {/* Only `aria-disabled`: a click shows what is missing. */}
             <Button type="submit" aria-disabled={!draft.rating} loading={isSending}>
-              {words.submitReview}
+              {texts.submitReview}
             </Button>
             <Button variant="link" disabled={isSending} onClick={cancel}>
-              {words.cancel}
+              {texts.cancel}
             </Button>
             {termsOfUseUrl && (
               <Button variant="link" onClick={() => utilService.openExtLink(termsOfUseUrl)}>
-                {words.termsAndConditions}
+                {texts.termsAndConditions}
               </Button>
             )}
           </div>
@@ -94,7 +94,7 @@ export const AddReviewForm = observer(function AddReviewForm({
   );
 });
 
-/** What the stars mean. */
+/** Explains the meaning of each rating. */
 const RatingGuide = observer(function RatingGuide() {
   const { about, ...notes } = texts.userReviews.ratingGuide;
   return (

@@ -2,7 +2,7 @@ import type { UserReviews } from '../../../shared/records/review';
 
 const STARS = [5, 4, 3, 2, 1];
 
-/** How many shoppers gave how many stars. */
+/** Number of ratings for each number of stars. */
 export function RatingDistribution({ counts = [] }: { counts?: UserReviews['rating_distribution'] }) {
   if (!counts.length) return null;
   const total = counts.reduce((sum, { count }) => sum + count, 0);

@@ -23,7 +23,7 @@ interface ReviewsListProps {
   onShowAllClick?: () => void;
 }
 
-/** What has been written, as far as it has been fetched. */
+/** The reviews that were fetched so far. */
 export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps) {
   const { store, perPage, showPaging, onShowAllClick } = props;
   const { lang } = useServices();
@@ -75,7 +75,7 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
   );
 });
 
-/** Another shopper's words: text, whatever they hold. */
+/** Renders the review as plain text, because it is untrusted input. */
 const Review = observer(function Review({ review }: { review: UserReview }) {
   const { apiDateFormat } = useServices().config;
   const { rating, submission_time, title, message, username, location } = review;

@@ -3,15 +3,15 @@ import type { ReviewSubject } from './reviewsApi';
 import { texts } from './texts';
 
 export interface UserReviewsProps extends Partial<ReviewSubject> {
-  /** How many come at a time. */
+  /** Number of reviews per request. */
   perPage?: number;
-  /** Whether the others can be had here. */
+  /** Shows a button to load more reviews. */
   showPaging?: boolean;
-  /** Leads to where all of them are. */
+  /** Opens the page with all reviews. */
   onShowAllClick?: () => void;
 }
 
-/** What shoppers write about a product or a recipe. */
+/** Reviews of a product or a recipe. Lazy-loaded. */
 export const UserReviews = lazyComponent<UserReviewsProps>(
   () => import('./Reviews').then((code) => code.Reviews),
   () => texts.loading,

@@ -4,7 +4,7 @@ import { texts } from './texts';
 
 declare global {
   interface Window {
-    /** Settings for the script of a fraud check, and what that script has found out. */
+    /** Settings for the fingerprint script, which adds `getBlackbox`. */
     IGLOO?: { getBlackbox?: () => { finished?: boolean; blackbox?: string } };
   }
 }
@@ -16,12 +16,13 @@ const SETTINGS = {
   loader: { version: 'general5', fp_static: false },
 };
 
+/** In milliseconds. */
 const POLL_INTERVAL = 500;
 const MAX_POLLS = 11;
 
 let isRequested = false;
 
-/** Begins to find out which device this is: it takes a moment. */
+/** Starts to load the fingerprint script. Call early, because the fingerprint takes some time. */
 export function loadFingerprint({ config, utilService }: Services) {
   const { fingerprintSrc } = config.userReviews;
   if (!fingerprintSrc || isRequested) return;
@@ -32,7 +33,7 @@ export function loadFingerprint({ config, utilService }: Services) {
   });
 }
 
-/** None where no script is configured. */
+/** Resolves to `undefined` if no script is configured. Rejects if the fingerprint is not ready in time. */
 export async function getDeviceFingerprint(services: Services) {
   if (!services.config.userReviews.fingerprintSrc) return undefined;
   loadFingerprint(services);

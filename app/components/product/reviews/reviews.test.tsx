@@ -14,24 +14,24 @@ const shown = () => document.querySelectorAll('.user-reviews-list > li');
 
 function open(address: string, options: ShopOptions = {}) {
   const shop = openShop(address, { profile, shopper: emma, ...options });
-  const told = vi.spyOn(shop.services.analytics, 'logSegmentEvent');
+  const logSegmentEvent = vi.spyOn(shop.services.analytics, 'logSegmentEvent');
   const request = vi.spyOn(shop.services.http, 'request');
-  return { ...shop, told, request };
+  return { ...shop, logSegmentEvent, request };
 }
 
-test('reviews come page by page, in the order that is asked for last', async () => {
-  const { sandbox, told, request } = open(RECIPE);
+test('loads reviews page by page, retries a failed page, and ignores the response for a previous sort order', async () => {
+  const { sandbox, logSegmentEvent, request } = open(RECIPE);
   await screen.findByText('1-5 of 24 Reviews');
   await userEvent.click(await button('5 more reviews'));
   await screen.findByText('1-10 of 24 Reviews');
-  // A part that can't be had is asked for again.
+  // After an error the same page is fetched again.
   sandbox.fail('GET /recipes/9001/review', 400, 1, { message: 'Not now.' });
   await userEvent.click(await button('5 more reviews'));
   await screen.findByText('Not now.');
   await userEvent.click(await button('5 more reviews'));
   await screen.findByText('1-15 of 24 Reviews');
 
-  // The answer to the first choice comes after that to the second.
+  // The response to the first request arrives after the second one.
   sandbox.delay('GET /recipes/9001/review', 100);
   const sort = screen.getByRole('combobox', { name: 'Sort' });
   await userEvent.selectOptions(sort, 'Sort by the Lowest Rated');
@@ -44,7 +44,7 @@ test('reviews come page by page, in the order that is asked for last', async () 
       .getAttribute('aria-label'),
   ).toMatch(/^5/);
   const subject = { id: 9001, ext_id: 'RECIPE-9001', review_type: 'recipes' };
-  expect(told).toHaveBeenCalledWith('store.sort_user_reviews', { ...subject, sort: 'Rating', order: 'desc' });
+  expect(logSegmentEvent).toHaveBeenCalledWith('store.sort_user_reviews', { ...subject, sort: 'Rating', order: 'desc' });
   const queries = request.mock.calls.flatMap(([, path, options]) =>
     path.toString().endsWith('review') ? [options?.query] : [],
   );
@@ -52,8 +52,8 @@ test('reviews come page by page, in the order that is asked for last', async () 
   expect(queries[0]).not.toHaveProperty('sku');
 });
 
-test('a review goes out with what is known of the shopper; one that is refused stays in its form', async () => {
-  const { sandbox, told, request } = open('/product/701?tab=reviews');
+test('submits a review with name and location of the shopper, and keeps the form after an error', async () => {
+  const { sandbox, logSegmentEvent, request } = open('/product/701?tab=reviews');
   await userEvent.click(await button('Add Review'));
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('Please complete all required fields');
@@ -64,14 +64,14 @@ test('a review goes out with what is known of the shopper; one that is refused s
   );
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('No links, please.');
-  // What he looks up meanwhile doesn't take it away.
+  // The form keeps its content when another tab is opened.
   await userEvent.click(screen.getByRole('tab', { name: 'Ingredients' }));
   await userEvent.click(screen.getByRole('tab', { name: 'Reviews' }));
   sandbox.fail('POST /store_products/701/review/create', 500, 1, { message: '' });
   await userEvent.click(await button('Submit Review'));
   await screen.findByText('Error adding review');
   expect(screen.getByRole<HTMLInputElement>('textbox', { name: 'Review Title' }).value).toBe('Good');
-  expect(told).not.toHaveBeenCalledWith('store.add_user_review', expect.anything());
+  expect(logSegmentEvent).not.toHaveBeenCalledWith('store.add_user_review', expect.anything());
 
   await userEvent.click(await button('Submit Review'));
   await screen.findByText(/^Thank you for rating! .* 30 minutes/);
@@ -80,18 +80,18 @@ test('a review goes out with what is known of the shopper; one that is refused s
   const review = { rating: 4, title: 'Good', message: '', username: 'Emma Carter', location: 'Chapel Hill, NC' };
   const sent = expect.objectContaining({ query: { sku: '4000701' }, body: expect.objectContaining(review) });
   expect(request).toHaveBeenCalledWith('POST', expect.anything(), sent);
-  expect(told).toHaveBeenCalledWith(
+  expect(logSegmentEvent).toHaveBeenCalledWith(
     'store.add_user_review',
     expect.objectContaining({ ...review, id: 701, ext_id: '4000701', review_type: 'products' }),
   );
 });
 
-test('a guest signs in for his stars, and finds them in the form', async () => {
+test('a guest logs in to review, and the form keeps the selected rating', async () => {
   const config = { ...profile.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
   const { services } = open(RECIPE, { profile: { config }, shopper: { intent: 'pickup' } });
-  const signIn = vi.spyOn(services.registrationService, 'open').mockRejectedValueOnce('closed');
+  const openLogin = vi.spyOn(services.registrationService, 'open').mockRejectedValueOnce('closed');
   await userEvent.click(await screen.findByRole('radio', { name: /^5/ }));
-  expect(signIn).toHaveBeenCalledWith('login', { loginContext: 'recipeUserReview' });
+  expect(openLogin).toHaveBeenCalledWith('login', { loginContext: 'recipeUserReview' });
   expect(screen.queryByRole('textbox', { name: 'Review Title' })).toBeNull();
 
   await userEvent.click(screen.getByRole('radio', { name: /^4/ }));
@@ -101,7 +101,7 @@ test('a guest signs in for his stars, and finds them in the form', async () => {
   expect(screen.getByRole<HTMLInputElement>('radio', { name: /^4/ }).checked).toBe(true);
 });
 
-test('what shoppers write is text, whatever it holds', async () => {
+test('renders reviews as plain text', async () => {
   const attack = '<img src=x onerror="window.hit = 1"><script>window.hit = 1</script>{{constructor}}';
   const review: UserReview = {
     id: 1,
@@ -127,7 +127,7 @@ test('what shoppers write is text, whatever it holds', async () => {
   expect(shown()[0]?.querySelector('img, script')).toBeNull();
 });
 
-test('the device is waited for, but not for ever', async () => {
+test('`getDeviceFingerprint` waits for the script, and rejects after 5.5 seconds', async () => {
   const services = {
     config: { userReviews: { fingerprintSrc: '/fingerprint.js' } },
     utilService: { loadScript: () => Promise.resolve() },

@@ -5,11 +5,11 @@ import { getDeviceFingerprint } from './fingerprint';
 
 type ReviewType = 'products' | 'recipes';
 
-/** What is reviewed. */
+/** The reviewed product or recipe. */
 export interface ReviewSubject {
   reviewType: ReviewType;
   entityId?: Id;
-  /** The retailer's own id. */
+  /** Id in the retailer's system. */
   entityExtId?: Id;
 }
 
@@ -18,7 +18,7 @@ interface ReviewsQuery extends ReviewSort {
   offset: number;
 }
 
-/** The server's reviews of one thing. The block of reviews tells of every failure itself. */
+/** Reviews of one product or recipe. All requests are quiet, because the reviews section shows errors itself. */
 export class UserReviewsApi {
   constructor(
     private readonly services: Services,
@@ -51,7 +51,7 @@ export class UserReviewsApi {
     return reply;
   }
 
-  /** The shopper's own, if there is one. */
+  /** Returns the shopper's own review, or `undefined`. */
   async getUser(user_ext_id?: Id) {
     const message = 'id, sku, and user_ext_id is required.';
     if (user_ext_id == null) throw new Error(message);
@@ -62,12 +62,12 @@ export class UserReviewsApi {
     return reply.user_review;
   }
 
-  private getPath(...below: string[]) {
+  private getPath(...rest: string[]) {
     const { reviewType, entityId = '' } = this.subject;
-    return [reviewType === 'recipes' ? 'recipes' : 'store_products', entityId, 'review', ...below];
+    return [reviewType === 'recipes' ? 'recipes' : 'store_products', entityId, 'review', ...rest];
   }
 
-  /** Goods are named by both of their ids. */
+  /** The API needs both ids for products. Throws if one is missing. */
   private getSkuQuery(errorMessage: string) {
     const { reviewType, entityId, entityExtId } = this.subject;
     if (entityId == null || entityExtId == null) throw new Error(errorMessage);

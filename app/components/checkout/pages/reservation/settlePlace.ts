@@ -6,7 +6,7 @@ import type { Services } from '../../../../shell/services';
 import type { CartCompareParams } from '../../../context/compare/compareCartService';
 import { compareForCurrentCart } from '../../../context/compare/compareForCurrentCart';
 import type { CartCompareType } from '../../../context/model/shoppingModes';
-import { tellOfPlace } from '../../core/tell';
+import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { storesFor } from '../../steps/placeChanges';
 import { texts } from './texts';
 
@@ -46,7 +46,7 @@ export async function settlePlace(services: Services, address: UserAddress, { is
     await auth.update({ store_id });
     return true;
   } catch (failure) {
-    tellOfPlace(services, false);
+    trackFulfillmentEdit(services, false);
     await tellShopper(services, readApiError(failure).message || texts.defaultErrorMessage);
     return false;
   }

@@ -6,7 +6,7 @@ import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getFormError } from '../../../account/login/formError';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
-import { tellOfPlace } from '../../core/tell';
+import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { isPersonKnown, withPerson } from '../../steps/withPerson';
 import { type ContactRecord, contactRecord, profileOf } from './contactRecord';
 import { settlePlace, tellShopper } from './settlePlace';
@@ -36,7 +36,7 @@ export function useAddressStep() {
   useEffect(() => start(), []);
 
   function goOn() {
-    tellOfPlace(services, true);
+    trackFulfillmentEdit(services, true);
     void router.stateService.go('main.checkout.reservation.confirmation');
   }
 

@@ -6,7 +6,7 @@ import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import { texts } from './texts';
 
 /** Where the times can't be had for a reason that the shopper can do something about, he is led there. */
-export async function answerLostTimeslots(services: Services, failure: unknown, edit: StepProps['edit']) {
+export async function handleTimeslotFailure(services: Services, failure: unknown, edit: StepProps['edit']) {
   const { auth, errorModalService, registrationService } = services;
   const refusal = readApiError(failure);
   if (refusal.error === API_ERROR_CODES.EXT_FULFILLMENT_PROVIDER_ERROR) {

@@ -7,13 +7,13 @@ import { CHECKOUT_STEPS } from '../core/steps';
 import type { OpenSteps } from './openSteps';
 
 /** Has the server check the cart and work out what the order costs, each time that something has changed. */
-export class CartCheck {
+export class CartValidator {
   /** The server won't take the cart as it is; the shopper has been told why. */
-  isRefused = false;
+  isRejected = false;
   /** Checks that have begun: what the shopper has changed last may not be in the total yet. */
-  private running = 0;
+  private pendingRuns = 0;
   private readonly checkout: CheckoutService;
-  private isOver = false;
+  private isStopped = false;
 
   constructor(
     private readonly services: Services,
@@ -29,65 +29,65 @@ export class CartCheck {
 
   /** A check that got no answer is made up for. Returns what ends it. */
   start() {
-    this.isOver = false;
+    this.isStopped = false;
     const listening = new AbortController();
     const { signal } = listening;
-    window.addEventListener('online', () => this.retryLost(), { signal });
-    document.addEventListener('visibilitychange', () => this.retryLost(), { signal });
+    window.addEventListener('online', () => this.retryFailed(), { signal });
+    document.addEventListener('visibilitychange', () => this.retryFailed(), { signal });
     return () => {
-      this.isOver = true;
+      this.isStopped = true;
       listening.abort();
     };
   }
 
-  retryLost() {
+  retryFailed() {
     if (this.checkout.hasValidationRequestFailed && document.visibilityState === 'visible') void this.run();
   }
 
   get isRunning() {
-    return this.running > 0;
+    return this.pendingRuns > 0;
   }
 
   run(withFees = this.checkout.validateWithFees) {
-    this.running += 1;
-    return this.check(withFees).finally(() => this.end());
+    this.pendingRuns += 1;
+    return this.validate(withFees).finally(() => this.onRunEnd());
   }
 
-  private end() {
-    this.running -= 1;
+  private onRunEnd() {
+    this.pendingRuns -= 1;
   }
 
   /** Until one has ended well the total is an estimate. */
-  private async check(withFees: boolean) {
+  private async validate(withFees: boolean) {
     const { auth, cartService } = this.services;
     const { checkout } = this;
     // One that is on its way doesn't know what has just changed.
     await cartService.isValidatingCart?.catch(() => {});
     // A page that comes while an order is being placed stays when it isn't.
     await when(() => !checkout.isPlacingOrder);
-    if (this.isOver) return;
-    this.isRefused = false;
+    if (this.isStopped) return;
+    this.isRejected = false;
     // The summary says what is missing to the minimum.
     const isEarly = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
     try {
       if (isEarly || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);
       // The refusal of the one before may have come after this one began.
-      this.isRefused = false;
+      this.isRejected = false;
     } catch (failure) {
-      if (!this.isOver) this.answer(failure);
+      if (!this.isStopped) this.handleRejection(failure);
     }
   }
 
-  private answer(failure: unknown) {
+  private handleRejection(failure: unknown) {
     const { cartService, config, express, get, reservationService } = this.services;
     const isTimeGone = failure === cartService.TIMESLOT_UNAVAILABLE_ERROR;
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
-    this.isRefused = !isTimeGone && !isTrial && !this.checkout.hasValidationRequestFailed;
+    this.isRejected = !isTimeGone && !isTrial && !this.checkout.hasValidationRequestFailed;
     // Another device may have ordered it, or changed what the page shows.
-    if (this.isRefused) cartService.fetch(true).catch(() => {});
-    const isTimeWrong = this.isRefused && get(AlcoholValidation).isTimeWithoutAlcohol;
+    if (this.isRejected) cartService.fetch(true).catch(() => {});
+    const isTimeWrong = this.isRejected && get(AlcoholValidation).isTimeWithoutAlcohol;
     if (isTimeGone || isTrial || isTimeWrong) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
   }
 }

@@ -1,0 +1,38 @@
+import { screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
+import '../pages/orderPages';
+import '../review/reviewPages';
+import { CheckoutService } from './checkoutService';
+
+const PLACING = { name: 'Placing your order...' };
+
+test('while an order is on its way the shopper changes nothing, also after Back, until he has its confirmation', async () => {
+  const { sandbox, services } = openShop('/checkout/v2/cart', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] },
+  });
+  const { cartService, get, router } = services;
+  const isAt = (page: string) => waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
+  await isAt('cartV2');
+  await router.stateService.go('main.checkout.checkoutPage');
+  const letThrough = sandbox.holdRequest('POST /orders');
+  const cart_id = cartService.getCartId() ?? 0;
+  const payment = { cart_id, payment_type: 'cash' } as const;
+  const placing = get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService('cash'), { cart_id });
+  const cover = await screen.findByRole('dialog', PLACING);
+  const coveredAnew = vi.spyOn(history, 'pushState');
+  history.back();
+  await waitFor(() => expect(coveredAnew).toHaveBeenCalled());
+  await isAt('checkoutPage');
+  // Browsers let who presses twice go.
+  history.go(-2);
+  await isAt('cartV2');
+  expect(screen.getByRole('dialog', PLACING)).toBe(cover);
+  expect(screen.getByRole('main', { hidden: true }).closest('[inert]')).toBeTruthy();
+  letThrough();
+  await placing;
+  await isAt('confirmation');
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+});

@@ -1,0 +1,221 @@
+import { expect, type MockInstance, onTestFinished, test, vi } from 'vitest';
+import { ApiFailure } from '../../../platform/http/apiFailure';
+import type { Order } from '../../../shared/records/order';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import { deepEqual } from '../../../shared/util/functions';
+import type { Services } from '../../../shell/services';
+import { startServices } from '../../../testing';
+import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
+import { texts as cartTexts } from '../../cart/flows/texts';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
+// Else a busy machine fetches the pages' code for longer than a test waits for them.
+import '../pages/orderPages';
+import '../review/reviewPages';
+import { CheckoutService } from './checkoutService';
+import { getLinesKey, type OrderSnapshot, createOrderSnapshot, getTimeKey } from './orderSnapshot';
+import { texts } from './texts';
+
+// `SEED=7 RUNS=1000 npx vitest run placedOnce` orders as often as one likes.
+const { SEED = 1, RUNS = 15 } = process.env;
+
+const PAGE = 'main.checkout.checkoutPage';
+const WATCHED = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/;
+/** Milliseconds. */
+const LONGEST = 90_000;
+const lose = () => Promise.reject(new TypeError('Failed to fetch'));
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** A shopper with a full cart and a time to fetch it, and the way to ask the server without him. */
+async function startShopper(quantity: number) {
+  const { services } = startServices('/', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'noah', intent: 'pickup', cart: [{ id: 1204, quantity }] },
+  });
+  const server = globalThis.fetch;
+  const headers = { Authorization: `Bearer ${await services.sessionToken.getToken()}` };
+  const ask = async (method: string, path: string, body?: object) =>
+    (await server(`/api/v2${path}`, { method, headers, body: body && JSON.stringify(body) })).json();
+  const slots: { items: TimeslotEntry[] } = await ask('GET', '/timeslots?fulfillment_type=pickup');
+  const free = slots.items.filter(({ timeslot }) => !timeslot.unavailable);
+  await ask('POST', '/cart/reservation', free[0]);
+  /** What an order would be made from now. */
+  async function holds() {
+    const [{ items }, { store }, held] = await Promise.all(
+      ['/cart', '/user', '/cart/reservation'].map((path) => ask('GET', path)),
+    );
+    return { items: getLinesKey(items), store: String(store.id), time: getTimeKey(held) };
+  }
+  return { ask, free, holds, server, orders: async (): Promise<Order[]> => (await ask('GET', '/orders')).items };
+}
+
+test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
+  'an order is placed once and has its confirmation, whatever becomes of the answers (%i)',
+  async (seed) => {
+    const { nextInt, pick } = createRandom(seed);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    onTestFinished(() => void vi.useRealTimers());
+    const { ask, free, holds, orders, server } = await startShopper(1 + nextInt(3));
+
+    let isTroubled = false;
+    let isWorking = false;
+    let placedAt = Infinity;
+    const sent = { orders: 0, inVain: 0 };
+    /** What another device has changed, and how much of it each page can know. */
+    let changes = 0;
+    const known = new Map<Tab | undefined, number>();
+    const agreed = new Map<Tab | undefined, OrderSnapshot>();
+    const unseen: object[] = [];
+    const browser = openBrowser(async ({ tab, url, init, send }) => {
+      const isOrder = init?.method === 'POST' && url.endsWith('/orders');
+      if (init?.method === 'GET') known.set(tab, changes);
+      if (isOrder) {
+        const ordered = await holds();
+        const { items, store, time } = agreed.get(tab) ?? {};
+        const isSeen = deepEqual(ordered, { items, store, time });
+        // What was changed this very moment nobody could know; and an order that is there takes its goods along.
+        if (!isSeen && ordered.items && known.get(tab) === changes) unseen.push({ ordered, items, store, time });
+        sent.orders += 1;
+        if (!isWorking && (await orders()).length) sent.inVain += 1;
+      }
+      // The order itself is in trouble more often than not.
+      const goesWell = !isTroubled || !tab || !WATCHED.test(url) || nextInt(10) > (isOrder ? 6 : 2);
+      const trouble = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
+      if (!goesWell && trouble === 'lost') return lose();
+      if (!goesWell && trouble === 'fail') return Response.json({ message: 'No' }, { status: 503 - nextInt(2) });
+      const aborted = new Promise<never>((_, reject) => {
+        init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
+      });
+      const note = (reply: Response) => {
+        isWorking = false;
+        if (isOrder && reply.ok) placedAt = Date.now();
+        return reply;
+      };
+      if (!goesWell && trouble === 'slow') {
+        // The server takes its time, whoever still waits for it. Who tries again meanwhile can't know.
+        isWorking = true;
+        const working = wait(nextInt(LONGEST)).then(() => server(url, { ...init, signal: undefined }));
+        return Promise.race([working.then(note), aborted]);
+      }
+      const reply = note(await send());
+      if (goesWell) return reply;
+      if (trouble === 'unheard') return lose();
+      await Promise.race([wait(nextInt(LONGEST)), aborted]);
+      return reply;
+    });
+    const { act, tabs } = browser;
+
+    const confirmed = new Set<string>();
+    const told: string[] = [];
+    const windows: MockInstance<Services['errorModalService']['showMessage']>[] = [];
+    const isOn = ({ services }: Tab, page: string) => services.router.globals.current.name === page;
+    async function open() {
+      window.history.replaceState(null, '', '/checkout/v2/review');
+      const tab = await browser.open();
+      windows.push(vi.spyOn(tab.services.errorModalService, 'showMessage'));
+      tab.services.router.transitionService.onSuccess({ to: 'main.checkout.confirmation' }, (transition) => {
+        confirmed.add(String(transition.params().orderId));
+      });
+      return tab;
+    }
+    async function close(tab: Tab) {
+      await browser.close(tab);
+      // The shopper sees another one.
+      const [next] = tabs;
+      if (next) act(next, () => next.events.dispatchEvent(new Event('visibilitychange')));
+    }
+
+    function press(tab: Tab) {
+      if (!isOn(tab, PAGE)) return;
+      const { cartService, get } = tab.services;
+      const cart_id = cartService.getCartId('grocery') ?? 0;
+      const payment = { payment_type: 'cash', cart_id } as const;
+      const cash = get(PaymentGateway).getService('cash');
+      if (!get(CheckoutService).isPlacingOrder) agreed.set(tab, createOrderSnapshot(tab.services));
+      act(tab, () => get(CheckoutService).performCheckout(payment, cash, { cart_id })).catch((failure: Error) => {
+        const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
+        // What the server said may be as old as requests wait for their answer.
+        const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
+        // The confirmation has shown in the other page.
+        const isSeen = failure.message === texts.noItemsInCart && confirmed.size > 0;
+        if (!tab.isClosed && isSent && !isOld && !isSeen && Date.now() >= placedAt) told.push(failure.message);
+      });
+    }
+
+    /** The same account on another device. What it does after the order belongs to the next one. */
+    async function changeElsewhere() {
+      if (sent.orders) return;
+      const line = { item_type: 'store_product', store_product: { id: pick([1204, 801]) }, product_config: null };
+      const [method, path, body] = pick([
+        ['PUT', '/cart', { items: [{ ...line, quantity: 1 + nextInt(4) }] }],
+        ['POST', '/cart/reservation', pick(free)],
+        ['PATCH', '/user', { store_id: pick([205, 312]) }],
+        ['PATCH', '/user/context', { deliveryPostalCode: '27707' }],
+        ['PUT', '/cart/payment', { payment_type: 'credit' }],
+      ] as const);
+      await ask(method, path, body);
+      changes += 1;
+    }
+
+    const steps = [
+      changeElsewhere,
+      async () => {
+        await changeElsewhere();
+        press(pick(tabs));
+      },
+      () => press(pick(tabs)),
+      () => press(pick(tabs)),
+      () => {
+        const tab = pick(tabs);
+        press(tab);
+        press(tab);
+      },
+      () => vi.advanceTimersByTimeAsync(nextInt(LONGEST)),
+      () => vi.advanceTimersByTimeAsync(nextInt(3000)),
+      () => tabs.length < 2 && open(),
+      async () => {
+        await close(pick(tabs));
+        await open();
+      },
+      () => {
+        const tab = pick(tabs);
+        const page = isOn(tab, PAGE) ? 'main.checkout.cart' : PAGE;
+        act(tab, () => tab.services.router.stateService.go(page).catch(() => {}));
+      },
+    ];
+    const reachPage = (tab: Tab) => vi.waitFor(() => expect(isOn(tab, PAGE)).toBe(true), 20_000);
+    await reachPage(await open());
+    isTroubled = true;
+    for (let step = 0; step < 12; step++) {
+      await pick(steps)();
+      await vi.advanceTimersByTimeAsync(100);
+    }
+
+    isTroubled = false;
+    for (let minute = 0; minute < 4; minute++) {
+      await vi.dynamicImportSettled();
+      await vi.advanceTimersByTimeAsync(60_000);
+    }
+    if (!(await orders()).length) {
+      const tab = await open();
+      await reachPage(tab);
+      press(tab);
+      // A page before it may have left something to wait for: a busy machine passes little time by itself.
+      await vi.waitFor(async () => {
+        await vi.advanceTimersByTimeAsync(1000);
+        expect(tab.services.get(CheckoutService).isPlacingOrder).toBe(false);
+      }, 20_000);
+    }
+    const placed = (await orders()).map(({ id }) => String(id));
+    const answers = told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
+    expect({ placed, sent, confirmed: [...confirmed], answers, unseen }).toEqual({
+      placed: [expect.any(String)],
+      sent: { orders: expect.any(Number), inVain: 0 },
+      confirmed: placed,
+      answers: [],
+      unseen: [],
+    });
+    // No page tells him that somebody else has ordered.
+    for (const tell of windows) expect(tell).not.toHaveBeenCalledWith(cartTexts.cartOrdered);
+    for (const tab of [...tabs]) await browser.close(tab);
+  },
+);

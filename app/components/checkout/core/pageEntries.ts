@@ -1,0 +1,81 @@
+import type { Transition } from '@uirouter/react';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { getResolved } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { CheckoutService } from './checkoutService';
+import { OrderSubmission } from './orderSubmission';
+import { trackCheckout } from './trackCheckout';
+
+/** Who has nothing to order is led back to his cart. */
+async function redirectEmptyCart({ cartService, config }: Services, transition: Transition) {
+  await getResolved(transition, 'visit');
+  return config.oneCart.enabled || cartService.getItems().length ? undefined : 'main.checkout.cart';
+}
+
+/** Where and when an order comes must be known before it is paid. */
+async function redirectWithoutReservation({ addressList, auth, reservationService }: Services) {
+  await addressList.getAddresses().catch(() => {});
+  if (!reservationService.reservation) await reservationService.fetch().catch(() => {});
+  const isKnown = reservationService.reservation && !auth.isDeliveryContextInvalid();
+  return isKnown ? undefined : 'main.checkout.reservation.address';
+}
+
+// What entering each page does, beside showing it.
+
+export const checkoutPageEntry = (services: Services) => ({
+  redirectTo: (transition: Transition) => redirectEmptyCart(services, transition),
+  onEnter: () => {
+    services.get(CheckoutAnalytics).enterCheckoutFlow();
+    services.get(CheckoutAnalytics).enterCheckoutReview();
+  },
+  onExit: () => services.get(CheckoutService).setCartValidated(false),
+});
+
+export const paymentEntry = (services: Services) => ({
+  redirectTo: async (transition: Transition) =>
+    (await redirectEmptyCart(services, transition)) ?? (services.config.oneCart.enabled ? undefined : redirectWithoutReservation(services)),
+  onEnter: () => {
+    trackCheckout(services, (checkout) => {
+      checkout.enterCheckoutFlow();
+      checkout.viewPaymentOptions({ payment: {} });
+    });
+  },
+});
+
+export const reservationEntry = (services: Services) => ({
+  onEnter: () => trackCheckout(services, (checkout) => checkout.enterCheckoutFlow()),
+});
+
+export const addressEntry = (services: Services) => ({
+  redirectTo: async (transition: Transition) =>
+    (await redirectEmptyCart(services, transition)) ??
+    (services.auth.shouldUseGigyaAddressEdit() ? 'main.checkout.reservation.confirmation' : undefined),
+  onEnter: () =>
+    trackCheckout(services, (checkout) => {
+      checkout.enterCheckoutFlow();
+      checkout.viewFulfillmentOptions();
+    }),
+});
+
+export const reservationConfirmationEntry = (services: Services) => ({
+  redirectTo: async (transition: Transition) => {
+    const { addressList, auth } = services;
+    const cart = await redirectEmptyCart(services, transition);
+    if (cart) return cart;
+    await addressList.getAddresses().catch(() => {});
+    const isUnknown = auth.isDeliveryContextInvalid() && !auth.shouldUseGigyaAddressEdit();
+    return isUnknown ? 'main.checkout.reservation.address' : undefined;
+  },
+  onEnter: () =>
+    trackCheckout(services, (checkout) => {
+      checkout.enterCheckoutFlow();
+      checkout.confirmFulfillmentOptions();
+    }),
+});
+
+export const confirmationEntry = (services: Services) => ({
+  onEnter: () => {
+    const { submittedCart } = services.get(OrderSubmission);
+    services.get(CheckoutAnalytics).exitCheckoutFlow(submittedCart && { cart: submittedCart }, true);
+  },
+});

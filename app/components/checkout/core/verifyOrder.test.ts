@@ -1,0 +1,406 @@
+import { waitFor } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Order, OrderItem } from '../../../shared/records/order';
+import type { PaymentType } from '../../../shared/records/payment';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
+import { startServices, type Shopper } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
+import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
+import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
+import '../pages/orderPages';
+import '../review/reviewPages';
+import { CheckoutService } from './checkoutService';
+import { getLinesKey, getTimeKey } from './orderSnapshot';
+
+const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
+const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
+
+/** A shopper who has everything before him that an order needs. The requests may be another device's. */
+async function openCheckout(shopper: Shopper = {}) {
+  const shop = startServices('/checkout/v2/review', {
+    profile: 'inAppCheckout',
+    shopper: {
+      ...{ signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true },
+      cart: [{ id: 1204, quantity: 2 }],
+      ...shopper,
+    },
+  });
+  const { addressList, auth, cartService, errorModalService, get, http, reservationService, router } = shop.services;
+  const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
+  /** As the page does when it begins. */
+  async function look() {
+    await Promise.all([reservationService.fetch(), payments.fetch(), checkout.fetchContact()]);
+    const address = auth.intent.delivery() && (await addressList.fetchAddresses())[0];
+    if (auth.intent.delivery()) checkout.setDeliveryAddress({ ...ELM, ...address });
+    await checkout.validateCart(true);
+  }
+  function press(payment_type: PaymentType = 'cash') {
+    const cart_id = cartService.getCartId() ?? 0;
+    const gateway = get(PaymentGateway).getService(payment_type);
+    return checkout.performCheckout({ cart_id, ...payments.payment, payment_type }, gateway, { cart_id });
+  }
+  const chooseTime = async () => {
+    const query = { fulfillment_type: 'pickup' };
+    const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], { query });
+    await http.request('POST', ['cart', 'reservation'], {
+      body: items.findLast(({ timeslot }) => !timeslot.unavailable && timeslot.from_time === '15:00:00'),
+    });
+  };
+  const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
+  await look();
+  return { ...shop, checkout, chooseTime, http, look, payments, press, told };
+}
+type Checkout = Awaited<ReturnType<typeof openCheckout>>;
+
+const put = (body: object) => (shop: Checkout) => shop.http.request('PUT', ['cart'], { body });
+const COLA = { item_type: 'store_product', store_product: { id: 801 }, quantity: 2, product_config: null };
+
+test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?: Shopper]>([
+  ['the items', put({ items: [COLA] })],
+  ['the total', put({ tip_total: '7.00' }), { signedIn: 'olivia', intent: 'delivery' }],
+  ['the store', ({ http }) => http.request('PATCH', ['user'], { body: { store_id: 312 } })],
+  ['the time', ({ chooseTime }) => chooseTime()],
+  ['the delivery instructions', put({ comment: 'Ring twice' }), { signedIn: 'olivia', intent: 'delivery' }],
+  [
+    'the delivery address',
+    async ({ checkout: { deliveryAddress }, http }) =>
+      http.request('PUT', ['user_addresses', deliveryAddress?.id ?? 0], {
+        body: { ...deliveryAddress, address1: '9 Elm Road' },
+      }),
+    { signedIn: 'olivia', intent: 'delivery' },
+  ],
+])(
+  'where %s changed on another device nothing is ordered before the shopper has seen it',
+  async (what, change, shopper) => {
+    const shop = await openCheckout(shopper);
+    const sent = vi.spyOn(globalThis, 'fetch');
+    await change(shop);
+    await expect(shop.press()).rejects.toThrow(`because ${what} changed meanwhile`);
+    await waitFor(() => expect(shop.told).toHaveBeenCalledOnce());
+    const writes = sent.mock.calls.filter(
+      ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
+    );
+    expect(writes).toEqual([]);
+    // No total shows that belongs to something else.
+    expect(shop.checkout.isCartValidated).toBe(what === 'the total');
+    await shop.look();
+    await expect(shop.press()).resolves.toHaveProperty('id');
+  },
+);
+
+test.each(['GET /user', 'GET /cart/reservation', 'GET /user_addresses', 'POST /cart/validate'])(
+  'an order is placed also where %s fails, which only looks after other devices',
+  async (route) => {
+    const { checkout, press, sandbox, told } = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+    checkout.setCartValidated(false);
+    sandbox.fail(route, 500, 99);
+    await expect(press()).resolves.toHaveProperty('id');
+    expect(told).not.toHaveBeenCalled();
+  },
+);
+
+test('nobody is led to pay for a cart that was emptied on another device', async () => {
+  const shop = await openCheckout();
+  const { globals } = shop.services.router;
+  await shop.http.request('DELETE', ['cart']);
+  await expect(shop.press('paypal')).rejects.toThrow('There are no products in your cart.');
+  await waitFor(() => expect(globals.current.name).toBe('main.checkout.cartV2'));
+  expect(shop.payments.payment?.paypal).toBeUndefined();
+});
+
+test.each([
+  ['with its goods', false],
+  ['to look for more goods', true],
+])(
+  'a cart whose place another device has given to an order %s is not taken for empty or changed',
+  async (_, isEmptied) => {
+    const shop = await openCheckout({ signedIn: 'emma' });
+    const order = await shop.http.request<Order>('GET', ['orders', 7001]);
+    await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    if (isEmptied) await put({ items: order.order_items.map((line) => ({ ...line, quantity: 0 })) })(shop);
+    await expect(shop.press()).rejects.toThrow('one of your orders is being changed');
+  },
+);
+
+test('a cart that another device has ordered isn’t taken for one that can be, though that order is being changed', async () => {
+  const shop = await openCheckout();
+  const { globals } = shop.services.router;
+  const order = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await shop.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await expect(shop.press()).rejects.toThrow('Your cart has been ordered on another device');
+  await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
+  expect(globals.params.id).toBe(String(order.id));
+});
+
+test('who takes his time to pay doesn’t pay for an order that has taken the cart’s place meanwhile', async () => {
+  const { http, payments, press } = await openCheckout();
+  vi.spyOn(payments, 'save').mockImplementationOnce(async (payment) => {
+    const order = await http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    return payment;
+  });
+  await expect(press()).rejects.toThrow('because your cart changed meanwhile');
+});
+
+test('an order that nobody has heard of has its confirmation after the next press, though it is being changed', async () => {
+  const { http, press, sandbox, services, told } = await openCheckout();
+  const [orders, { globals }] = [services.get(Orders), services.router];
+  let order: Order | undefined;
+  const place = orders.place.bind(orders);
+  vi.spyOn(orders, 'place').mockImplementationOnce(async (params) => {
+    order = await place(params);
+    sandbox.setOffline();
+    throw new TypeError('Failed to fetch');
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const lost = expect(press()).rejects.toThrow('whether your order was placed');
+  await vi.advanceTimersByTimeAsync(6000);
+  await lost;
+  vi.useRealTimers();
+  sandbox.setOffline(false);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  told.mockClear();
+  await press().catch(() => {});
+  await waitFor(() => expect(globals.current.name).toBe('main.checkout.confirmation'));
+  expect(globals.params.orderId).toBe(String(order?.id));
+  expect(told).not.toHaveBeenCalled();
+});
+
+test('a time that goes with the clock stays the same one', () => {
+  const within = (within_hours: number, from_time: string) =>
+    getTimeKey({ timeslot: { polytype: 'immediate', within_hours, from_time } as Timeslot });
+  expect(within(2, '10:01:00')).toBe(within(2, '10:02:00'));
+  expect(within(2, '10:01:00')).not.toBe(within(1, '10:01:00'));
+});
+
+async function reschedule({ services }: Checkout) {
+  const order = await services.get(Orders).fetch(7001);
+  await services.cartService.enterModifyState(order, false, 'main.checkout');
+  return order;
+}
+
+test.each<[which: string, why: string, end: (shop: Checkout) => unknown]>([
+  [
+    'whose change was discarded on another device',
+    'its change has ended',
+    ({ http }) => http.request('DELETE', ['cart', 'modify_order']),
+  ],
+  ['that was cancelled', 'was cancelled', ({ http }) => http.request('DELETE', ['orders', 7001])],
+  [
+    'that the store has begun with',
+    'can no longer be modified',
+    ({ sandbox }) => sandbox.changeOrder(7001, { can_modify: false }),
+  ],
+])('an order %s shows as it is, and its shopper reads why', async (_, why, end) => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { globals } = shop.services.router;
+  await reschedule(shop);
+  await shop.chooseTime();
+  await shop.look();
+  await end(shop);
+  await expect(shop.press()).rejects.toThrow(why);
+  await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
+  expect(globals.params.id).toBe('7001');
+});
+
+test('what was changed in an order on another device stays in it when it is rescheduled', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { http } = shop;
+  const [first, , ...others] = (await reschedule(shop)).order_items as [OrderItem, ...OrderItem[]];
+  const order_items = [{ ...first, quantity: first.quantity + 3 }, ...others];
+  await http.request('POST', ['orders', 7001, 'modify'], { body: { order_items } });
+  const { cartStoreService: cart } = shop.services;
+  await cart.moveItemsHere(
+    cart.items.filter(({ id }) => id === first.id).map((item) => ({ ...item, comment: 'Green ones' })),
+  );
+  await shop.chooseTime();
+  await shop.look();
+  await expect(shop.press()).rejects.toThrow('because the items changed meanwhile');
+  await shop.look();
+  await shop.press();
+  const order = await http.request<Order>('GET', ['orders', 7001]);
+  expect(getLinesKey(order.order_items)).toBe(getLinesKey(order_items));
+  expect(order.order_items.find(({ id }) => id === first.id)?.customer_comment).toBe('Green ones');
+});
+
+test('who reschedules an order from a page that is older than it has what he changes in the cart', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { http, services } = shop;
+  const { cartService, get } = services;
+  const order = await get(Orders).fetch(7001);
+  const [first, ...others] = order.order_items as [OrderItem, ...OrderItem[]];
+  const order_items = [{ ...first, quantity: first.quantity + 3 }, ...others];
+  await http.request('POST', ['orders', 7001, 'modify'], { body: { order_items } });
+  await cartService.enterModifyState(order, false, 'main.checkout');
+  await cartService.updateItemQuantity(first.store_product as StoreProduct, first.quantity + 4);
+  await shop.chooseTime();
+  await shop.look();
+  await expect(shop.press()).resolves.toHaveProperty('order_items.0.quantity', first.quantity + 4);
+});
+
+test('the instructions of an address that was corrected on another device go with it', async () => {
+  const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+  const { checkout, http, services } = shop;
+  await shop.chooseTime();
+  await shop.look();
+  const address = checkout.deliveryAddress;
+  await services.cartService.updateOrderDeliveryInstruction(address?.instructions ?? '', false);
+  const body = { ...address, address1: '9 Elm Road', instructions: 'Gate code 7700' };
+  await http.request('PUT', ['user_addresses', address?.id ?? 0], { body });
+  await expect(shop.press()).rejects.toThrow('the delivery address changed');
+  expect((await services.cartApi.get(true)).comment).toBe('Gate code 7700');
+});
+
+test('an address that was deleted in another tab gets no order', async () => {
+  const shop = await openCheckout({ signedIn: 'olivia', intent: 'delivery' });
+  const { checkout, http } = shop;
+  await shop.chooseTime();
+  await shop.look();
+  await http.request('DELETE', ['user_addresses', checkout.deliveryAddress?.id ?? 0]);
+  await expect(shop.press()).rejects.toThrow('the delivery address changed');
+  expect(checkout.deliveryAddress).toBeNull();
+});
+
+test('who orders what another device has just ordered sees that order', async () => {
+  const shop = await openCheckout();
+  const { id } = await shop.http.request<Order>('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await expect(shop.press()).resolves.toHaveProperty('id', id);
+  expect(shop.told).not.toHaveBeenCalled();
+});
+
+/** Gives the page on which he is after that. */
+async function payAtPayPal({ payments, press, services }: Checkout, comesBack = () => {}) {
+  const { getHistory, router } = services;
+  void press('paypal');
+  await waitFor(() => expect(payments.payment?.paypal?.approval_url).toBeTruthy());
+  const reply = await fetch(`${payments.payment?.paypal?.approval_url}?paid`);
+  const { pathname, search } = new URL(reply.headers.get('Location') ?? '');
+  comesBack();
+  getHistory().push(pathname + search);
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.paypal'));
+  await placePayPalOrder(services);
+  return router.globals.current.name;
+}
+
+test('an order that is being changed can be paid at PayPal', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const before = await reschedule(shop);
+  await shop.chooseTime();
+  await shop.look();
+  await expect(payAtPayPal(shop)).resolves.toBe('main.checkout.confirmation');
+  const order = await shop.http.request<Order>('GET', ['orders', 7001]);
+  expect(order.payment_type).toBe('paypal');
+  expect(order.timeslot).not.toEqual(before.timeslot);
+});
+
+test('wine can be paid at PayPal, though nobody knows the shopper’s age any more when he comes back', async () => {
+  const shop = await openCheckout({ cart: [{ id: 1101, quantity: 1 }] });
+  const { cartService } = shop.services;
+  await shop.chooseTime();
+  cartService.dateOfBirth = '03041990';
+  await shop.look();
+  const loadAnew = () => Object.assign(cartService, { dateOfBirth: undefined, cartFinalTotal: undefined });
+  await expect(payAtPayPal(shop, loadAnew)).resolves.toBe('main.checkout.confirmation');
+});
+
+async function fill({ chooseTime, services }: Checkout) {
+  await services.cartService.addItem(await services.productsService.getProduct(1204), 2);
+  await chooseTime();
+}
+
+test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: object]>([
+  [
+    'cart',
+    async (shop) => {
+      await shop.press();
+      await fill(shop);
+    },
+    { contact_info: { first_name: 'Emma' } },
+  ],
+  [
+    'shopper',
+    async (shop) => {
+      await shop.services.auth.login('olivia@example.com', 'groceries1');
+      await shop.services.auth.setIntent('pickup');
+      await fill(shop);
+    },
+    // She has left no number.
+    { cart_id: expect.any(Number) },
+  ],
+  [
+    'placed order',
+    reschedule,
+    {
+      payment_type: 'auth_capture',
+      auth_capture: { payment_instrument: { last_four_digits: '4242' } },
+      contact_info: { first_name: 'Emma' },
+    },
+  ],
+  [
+    'change of it',
+    async (shop) => {
+      await reschedule(shop);
+      shop.checkout.setContact(JO);
+      await shop.services.cartService.cancelOrderModification();
+      await reschedule(shop);
+    },
+    { contact_info: { first_name: 'Emma' } },
+  ],
+])('what was chosen for one order goes out with no other %s', async (_, change, sent) => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { checkout, payments } = shop;
+  checkout.setContact(JO);
+  payments.update({ payment_type: 'cash' });
+  await change(shop);
+  await shop.look();
+  const place = vi.spyOn(shop.services.get(Orders), 'place').mockResolvedValue({ id: 1, order_items: [] } as never);
+  await shop.press(payments.payment?.payment_type || undefined);
+  expect(place.mock.calls[0]?.[0]).toMatchObject(sent);
+  expect(place.mock.calls[0]?.[0]).not.toMatchObject({ contact_info: JO });
+});
+
+test('who has no name in his account says who he is once for all his orders', async () => {
+  const shop = await openCheckout();
+  shop.checkout.setContact(JO);
+  await shop.press();
+  await fill(shop);
+  await shop.look();
+  expect(shop.checkout.contactInfo).toEqual(JO);
+});
+
+test('an order is left at the door where the shopper said so, and nowhere else', async () => {
+  const { checkout, services } = await openCheckout();
+  services.auth.updateUser({ context: { intent: 'delivery' } });
+  checkout.setDeliveryAddress(ELM);
+  checkout.setOrderDeliveryInstructions(true);
+  checkout.setDeliveryAddress({ ...ELM, first_name: 'Ann' });
+  expect(checkout.leaveUnattended).toBe(true);
+  checkout.setDeliveryAddress({ ...ELM, address1: '2 Oak St' });
+  expect(checkout.leaveUnattended).toBeUndefined();
+});
+
+test.each([
+  { saved: true, orders: 1 },
+  { saved: false, orders: 0 },
+])('an order waits for a gift card that is on its way (saved: $saved)', async ({ saved, orders }) => {
+  const { payments, press, sandbox, services } = await openCheckout();
+  const place = vi.spyOn(services.get(Orders), 'place');
+  const card = { card_number: '5555222233334444', amount: '5.00' };
+  sandbox.delay('PUT /cart/payment', 50);
+  if (!saved) sandbox.fail('PUT /cart/payment', 400);
+  payments.changeGiftCards((cards) => [...cards, card]).catch(() => {});
+  await press().catch(() => {});
+  expect(place.mock.calls).toMatchObject(Array(orders).fill([{ gift_cards: [card] }]));
+});
+
+test('the shopper’s other tabs hear that his cart has been ordered', async () => {
+  const { press, services } = await openCheckout();
+  services.legacyStorage.removeItem(CART_CHANGED_KEY);
+  await press();
+  expect(services.legacyStorage.getItem(CART_CHANGED_KEY)).toBeTruthy();
+});
