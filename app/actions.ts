@@ -11,7 +11,7 @@ export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendByBisection } from './components/cart/core/sendByBisection';
 export { captureCart } from './components/cart/core/sessionChange';
 export { loadOrder } from './components/cart/flows/loadOrder';
-export { OrderChange } from './components/cart/flows/orderChange';
+export { OrderEditMode } from './components/cart/flows/orderEditMode';
 export { SideCartPanel } from './components/cart/side/SideCartPanel';
 export { OrderBanner } from './components/checkout/modify/OrderBanner';
 export { BuyItAgain } from './components/content/home/BuyItAgain';

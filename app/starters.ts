@@ -1,7 +1,7 @@
 import { askForOpinions } from './analytics/inspector/askForOpinions';
 import { interceptCallbacks } from './components/account/login/callback';
 import { replaceRedirectingPages } from './components/account/login/redirectingPages';
-import { followOrderChange } from './components/cart/flows/followOrderChange';
+import { registerOrderEditListeners } from './components/cart/flows/orderEditListeners';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { recoverSentOrder } from './components/checkout/core/recoverSentOrder';
 import { OrderChoices } from './components/checkout/core/orderChoices';
@@ -60,7 +60,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.offersService.start(),
   (all) => all.eComLightService.start(),
   (all) => all.cartService.start(),
-  followOrderChange,
+  registerOrderEditListeners,
   followSideCartEvents,
   recoverSentOrder,
   (all) => all.get(OrderChoices).start(),

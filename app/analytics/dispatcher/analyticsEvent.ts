@@ -3,7 +3,7 @@ import type { Offer } from '../../shared/records/offer';
 import type { Order } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
-import type { UserInfo } from '../backEnds/userInfo';
+import type { UserInfo } from '../providers/userInfo';
 
 export type EventFields = Record<string, unknown>;
 

@@ -4,7 +4,7 @@ import type { Order, OrderItem } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
 import { loadScript } from '../../shared/util/loadScript';
 import type { Services } from '../../shell/services';
-import { priceOf } from '../backEnds/goods';
+import { getPrice } from '../providers/productFields';
 
 declare global {
   interface Window {
@@ -50,7 +50,7 @@ export class Marketing {
   logCriteoOrderConfirmation({ id, orderItems }: PlacedOrder) {
     const item = orderItems.map(({ ext_id, store_product, quantity }) => ({
       id: ext_id,
-      price: store_product && priceOf(store_product),
+      price: store_product && getPrice(store_product),
       quantity,
     }));
     return this.retarget({ event: 'trackTransaction', currency: 'USD', id, item });
@@ -78,7 +78,7 @@ export class Marketing {
   }
 
   logFBAddToCart(product: StoreProduct, weight: number | null) {
-    const price = priceOf(product);
+    const price = getPrice(product);
     const value = product.order_by_weight ? (price * (weight ?? 0)).toFixed(2) : price;
     const { currency } = this.services.config.integrations.facebookMobileSDK ?? {};
     this.logFBEvent('fb_mobile_add_to_cart', { fb_currency: currency }, value);

@@ -2,7 +2,7 @@ import { createUuid } from '../../shared/util/createUuid';
 import type { ClientConfig } from '../../shell/config/config';
 import { isLegacyShellRuntime, isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
-import { AfterProducts } from '../afterProducts';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 
 /** What goes to the error service, under an id that is known before it is sent. */
 export interface Report {
@@ -79,7 +79,7 @@ export function initRealUserMonitoring(services: Services) {
 }
 
 async function afterProducts(services: Services) {
-  await services.get(AfterProducts).time;
+  await services.get(ThirdPartyLoading).allowed;
   await new Promise((resolve) => setTimeout(resolve, PAUSE));
 }
 

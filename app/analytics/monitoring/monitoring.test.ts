@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { builtInConfig } from '../../shell/config/builtin/builtin';
 import { startServices } from '../../testing';
-import { AfterProducts } from '../afterProducts';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 import { whatMayBeSent } from './sessionMonitoring';
 
 type Reported = Record<string, unknown> & { exception?: { values: { value: string }[] } };
@@ -17,7 +17,7 @@ test('errors that say something are reported without secrets; the first wait, un
   const id = errorReporting.captureException(new Error('First'), { react: { componentStack: 'in Page' } });
   expect(id).toMatch(/^[\da-f]{32}$/);
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  services.get(AfterProducts).come();
+  services.get(ThirdPartyLoading).allow();
   await vi.advanceTimersByTimeAsync(2000);
   vi.useRealTimers();
 

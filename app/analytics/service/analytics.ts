@@ -4,7 +4,7 @@ import type { Order } from '../../shared/records/order';
 import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
-import { AfterProducts } from '../afterProducts';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 import type { PlacedOrder, SeenList, SeenProduct } from '../marketing/marketing';
 import { Impressions, placementRecord } from './impressions';
 import { PageAnalytics } from './pageAnalytics';
@@ -24,7 +24,7 @@ export class Analytics extends PageAnalytics {
   // Products, offers and recipes
 
   logProductImpression(product: StoreProduct, location?: string) {
-    this.services.get(AfterProducts).come();
+    this.services.get(ThirdPartyLoading).allow();
     if (product.placement) this.logFeaturedProductImpression(product, location);
     else this.log('impression', 'product', { product, location });
   }

@@ -3,7 +3,7 @@ import { withFallback } from '../../shared/util/withFallback';
 import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
-import { AfterProducts } from '../afterProducts';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 import type { AnalyticsEvent, EventData, EventFields } from '../dispatcher/analyticsEvent';
 import type { Marketing } from '../marketing/marketing';
 
@@ -35,7 +35,7 @@ export class PageAnalytics {
       if (event !== 'userLoggedIn') return;
       void this.identify();
       // Who signs in on the way to the checkout is about to leave.
-      get(AfterProducts).come();
+      get(ThirdPartyLoading).allow();
     });
   }
 
@@ -57,10 +57,10 @@ export class PageAnalytics {
       if (document.visibilityState === 'hidden') this.sendWaiting();
     });
     if (hasAttribution)
-      import('../backEnds/attributionStart').then((code) => code.startAttribution(this.services)).catch(() => {});
+      import('../providers/startAttribution').then((code) => code.startAttribution(this.services)).catch(() => {});
     if (hasMarketing(config)) {
-      this.marketing = get(AfterProducts)
-        .time.then(() => import('../marketing/marketing'))
+      this.marketing = get(ThirdPartyLoading)
+        .allowed.then(() => import('../marketing/marketing'))
         .then((code) => new code.Marketing(this.services));
       this.marketing.catch(() => {});
     }
@@ -69,9 +69,9 @@ export class PageAnalytics {
   /** The shopper is about to leave: what waits goes out first, also to parties that were to come later. */
   sendWaiting() {
     const { analyticsDispatcher, get, rootScope } = this.services;
-    get(AfterProducts).come();
+    get(ThirdPartyLoading).allow();
     rootScope.broadcast('leaving');
-    analyticsDispatcher.passOn();
+    analyticsDispatcher.flush();
   }
 
   logPageView(address: string, title: string, referrer?: string) {

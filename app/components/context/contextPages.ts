@@ -6,7 +6,7 @@ import { CompareCartPage } from './compare/CompareCartPage';
 import { texts } from './texts';
 import { TimeslotPage } from './timeslots/TimeslotPage';
 
-/** Pages for the choice of a timeslot, and for host pages that change how the shopper shops. */
+/** The timeslot page, and pages that the retailer's web site redirects to before a change of context. */
 export default function contextPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
   return [
     {

@@ -1,4 +1,4 @@
-import { AfterProducts } from '../../analytics/afterProducts';
+import { ThirdPartyLoading } from '../../analytics/thirdPartyLoading';
 import { builtInConfig } from '../../shell/config/builtin/builtin';
 import type { Services } from '../../shell/services';
 import { StripeScript } from './gateways/stripe/stripeScript';
@@ -9,7 +9,7 @@ export function startCardCompanies({ config, get }: Services) {
   if (String(config.optionalComponents) !== String(built) || config.googleRecaptcha.paymentsEnabled)
     void import('./gateways/checkSettings').then(({ checkSettings }) => checkSettings(config, built)).catch(() => {});
   if (!built.includes('Stripe') || !get(StripeScript).isSetUp) return;
-  void get(AfterProducts)
-    .time.then(() => get(StripeScript).load())
+  void get(ThirdPartyLoading)
+    .allowed.then(() => get(StripeScript).load())
     .catch(() => {});
 }

@@ -42,7 +42,12 @@ export const ReactProductPrice = createMarkupWidget(ProductPrice, [
   'i18n',
 ]);
 
-export const ReactRating = createMarkupWidget(ProductRating, ['ratingAverage', 'ratingCount', 'showAverage', 'clickable']);
+export const ReactRating = createMarkupWidget(ProductRating, [
+  'ratingAverage',
+  'ratingCount',
+  'showAverage',
+  'clickable',
+]);
 
 export const ReactUserReviews = createMarkupWidget(UserReviews, [
   'reviewType',

@@ -10,7 +10,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { sendPendingChanges } from '../../cart/core/sessionChange';
 import { SetAsideItems } from '../../cart/flows/setAsideItems';
-import { OrderChange } from '../../cart/flows/orderChange';
+import { OrderEditMode } from '../../cart/flows/orderEditMode';
 import { texts as flowTexts } from '../../cart/flows/texts';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 import { switchToGuestStore, reportUnavailableItems } from './guestStore';
@@ -106,7 +106,7 @@ async function moveToRegularCart(services: Services, items: readonly CartItem[])
   if (legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
     legacyStorage.removeItem(LOGIN_CONTEXT_KEY);
   get(SetAsideItems).add(items);
-  await succeeds(get(OrderChange).takeOut(items, false));
+  await succeeds(get(OrderEditMode).removeMisdirectedItems(items, false));
   // The window that says so closes with the page of the sign-in, if there is one.
   const tell = () => void (modals.dialogs.length || errorModalService.showMessage(flowTexts.comesLater));
   router.transitionService.onSuccess({}, tell, { invokeLimit: 1 });

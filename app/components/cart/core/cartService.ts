@@ -257,28 +257,28 @@ export class CartService extends CartSync {
   }
 
   /** Loads the code of order edit mode. */
-  private async orderChange() {
-    const { OrderChange } = await loadActions(this.services);
-    return this.services.get(OrderChange);
+  private async loadOrderEditMode() {
+    const { OrderEditMode } = await loadActions(this.services);
+    return this.services.get(OrderEditMode);
   }
 
   async modifyOrder(order: Order) {
-    await (await this.orderChange()).modifyOrder(order);
+    await (await this.loadOrderEditMode()).modifyOrder(order);
   }
 
   async enterModifyState(order: Order, goToCart?: boolean, temporaryState?: string | null) {
-    await (await this.orderChange()).enterModifyState(order, goToCart, temporaryState);
+    await (await this.loadOrderEditMode()).enterModifyState(order, goToCart, temporaryState);
   }
 
   async cancelOrderModification(returnState?: string | null) {
-    await (await this.orderChange()).cancelOrderModification(returnState);
+    await (await this.loadOrderEditMode()).cancelOrderModification(returnState);
   }
 
   async resetToPreModCart() {
-    await (await this.orderChange()).resetToPreModCart();
+    await (await this.loadOrderEditMode()).resetToPreModCart();
   }
 
   async resetToPreModContext() {
-    await (await this.orderChange()).resetToPreModContext();
+    await (await this.loadOrderEditMode()).resetToPreModContext();
   }
 }

@@ -8,20 +8,20 @@ import { goToCheckout } from '../side/sideCartCheckout';
 
 export async function loadOrder(services: Services, id: string) {
   const { cartService } = services;
-  if (!(await isSignedIn(services))) return forgetLink(services);
-  if (!(await addGoods(services, id))) return;
+  if (!(await requireLogin(services))) return removeOrderParam(services);
+  if (!(await addOrderItems(services, id))) return;
   await cartService.pendingConfigurations;
   await goToCheckout(services);
 }
 
 /** Orders belong to registered shoppers. */
-async function isSignedIn({ auth, registrationService }: Services) {
+async function requireLogin({ auth, registrationService }: Services) {
   const isGuest = () => auth.user?.status === 'trial';
   if (isGuest()) await registrationService.promptLoginHere({ keepsPageOnDismiss: true });
   return !isGuest();
 }
 
-async function addGoods(services: Services, id: string) {
+async function addOrderItems(services: Services, id: string) {
   const { cartService, list, modals } = services;
   const { loadingOrder, loadingOrderMessage } = texts;
   const waiting = modals.open(
@@ -32,12 +32,12 @@ async function addGoods(services: Services, id: string) {
   waiting.result.catch(() => {});
   try {
     const [order] = await Promise.all([fetchOne(services, id), cartService.fetch()]);
-    await forgetLink(services);
+    await removeOrderParam(services);
     await list.loadListToCart(order.order_items);
     return true;
   } catch (failure) {
     // The shopper has been told. What got lost can be tried again.
-    if (isRejected(failure)) await forgetLink(services);
+    if (isRejected(failure)) await removeOrderParam(services);
     return false;
   } finally {
     waiting.close();
@@ -45,6 +45,6 @@ async function addGoods(services: Services, id: string) {
 }
 
 /** Its work is done: a reload must not do it again. */
-async function forgetLink({ router }: Services) {
+async function removeOrderParam({ router }: Services) {
   await router.stateService.go('.', { [ORDER_PARAM]: null }, { location: 'replace', custom: { keepDialogs: true } });
 }

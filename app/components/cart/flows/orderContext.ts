@@ -13,9 +13,9 @@ export class OrderContext {
   constructor(private readonly services: Services) {}
 
   /** The pages that the change belongs to are told to the shopper's other devices as well. */
-  async shopFor({ delivery_address, fulfillment_type, store_id }: Destination, pages: string | null = null) {
+  async switchToOrder({ delivery_address, fulfillment_type, store_id }: Destination, pages: string | null = null) {
     const isDelivery = fulfillment_type === 'delivery';
-    await this.shopAs({
+    await this.apply({
       ...(isDelivery && delivery_address && this.services.auth.getContextFromAddress(delivery_address)),
       intent: isDelivery ? 'delivery' : 'pickup',
       storeNumber: Number(store_id),
@@ -24,7 +24,7 @@ export class OrderContext {
   }
 
   /** Back to what was his before. */
-  async shopAsBefore() {
+  async restore() {
     const { auth, cartStoreService, get } = this.services;
     const { context } = get(CartBackup);
     const { order } = cartStoreService.fields ?? {};
@@ -32,7 +32,7 @@ export class OrderContext {
     if (context || order) await auth.fetch();
     if (context)
       // Whoever had chosen no address has none of the order's.
-      await this.shopAs({
+      await this.apply({
         ...auth.getContextFromAddress(context, true),
         ...context,
         isTemporaryModify: null,
@@ -40,12 +40,12 @@ export class OrderContext {
         // The store may have closed for good: his goods come back all the same.
         if (!isRejected(failure)) throw failure;
       });
-    else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order);
+    else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.switchToOrder(order);
     else if (auth.getContext().isTemporaryModify) await auth.setContext({ isTemporaryModify: null });
   }
 
   /** Another device may have ended the change, and then have chosen another store: that choice is newer. */
-  async isChosenAnew() {
+  async isSuperseded() {
     const { auth, get } = this.services;
     const { context, order } = get(CartBackup);
     if (!context || !order) return false;
@@ -53,7 +53,7 @@ export class OrderContext {
     return ![context.storeNumber, placed.store_id].some((known) => sameId(known, auth.getStore()));
   }
 
-  private async shopAs({ shopping_mode, isTemporaryModify: pages, ...context }: UserContext) {
+  private async apply({ shopping_mode, isTemporaryModify: pages, ...context }: UserContext) {
     const { auth } = this.services;
     const { storeNumber } = context;
     if (storeNumber && storeNumber !== auth.getStore()) await auth.update({ store_id: storeNumber });

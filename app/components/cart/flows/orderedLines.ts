@@ -18,55 +18,55 @@ const isSame = (one: Line, other: Line) =>
   (one.comment || '') === (other.comment || '') &&
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
-const keep = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
+const storeLines = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
   legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: orderedLines(order) });
 
 /** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
-export async function keepOrderedLines(services: Services, order: Order) {
+export async function storeOrderedLines(services: Services, order: Order) {
   // The page that it comes from may know an older one.
   const now = await services
     .get(Orders)
     .fetch(order.id, true)
     .catch(() => order);
-  keep(services, now);
+  storeLines(services, now);
 }
 
-function keptOf({ legacyStorage }: Services, id: Id) {
+function readStoredLines({ legacyStorage }: Services, id: Id) {
   const kept = legacyStorage.getItem<{ id: Id; lines: OrderItem[] }>(ORDERED_LINES_KEY);
   return sameId(kept?.id, id) ? kept : null;
 }
 
 /** Brings into the cart what was changed in the order since then: the cart's lines will take the place of the order's. */
-export async function followOrderedLines(services: Services, id: Id) {
+export async function applyOrderUpdates(services: Services, id: Id) {
   const { cartStoreService, get } = services;
-  const kept = keptOf(services, id);
+  const kept = readStoredLines(services, id);
   if (!kept) return;
   const order = await fetchOptional(() => get(Orders).fetch(id, true));
   if (!order) return;
-  const items = changesSince(kept.lines, orderedLines(order), cartStoreService.items);
+  const items = getMissingChanges(kept.lines, orderedLines(order), cartStoreService.items);
   if (!items.length) return;
   await cartStoreService.moveItemsHere(items);
-  keep(services, order);
+  storeLines(services, order);
 }
 
 /**
  * Another device may have the order in its cart while its lines are saved on its own page. A checkout outside of the shop
  * doesn't look for that before it orders the cart's lines: so they follow at once.
  */
-export async function bringIntoCart(services: Services, id: Id, before: Lines, lines: OrderItem[]) {
+export async function updateEditedCart(services: Services, id: Id, before: Lines, lines: OrderItem[]) {
   const { cartApi, userApi } = services;
   const cart = await cartApi.get(true);
   if (!sameId(cart.order?.id, id)) return;
   const { context } = await userApi.user.get();
   if (!hasOrderedLines(context?.isTemporaryModify)) return;
-  const items = changesSince(before, lines, cart.items);
+  const items = getMissingChanges(before, lines, cart.items);
   if (items.length) await cartApi.update({ items });
   // What is changed in the cart from now on is newer.
-  if (keptOf(services, id)) keep(services, { id, order_items: lines });
+  if (readStoredLines(services, id)) storeLines(services, { id, order_items: lines });
 }
 
 /** What the cart lacks of the order's changes. */
-function changesSince(before: Lines, lines: Lines, inCart: readonly CartItem[]): CartItem[] {
+function getMissingChanges(before: Lines, lines: Lines, inCart: readonly CartItem[]): CartItem[] {
   const find = <Of extends Line>(all: readonly Of[], line: Line) => all.find((one) => isItemMatching(one, line));
   const changed = lines.filter((line) => !before.some((one) => isSame(one, line)));
   // The shopper may have changed something else of such a line in the cart.

@@ -14,7 +14,7 @@ import '../../checkout/review/reviewPages';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { AddingItems, APPEND_STATE } from '../addOn/addingItems';
-import { OrderChange } from './orderChange';
+import { OrderEditMode } from './orderEditMode';
 
 const MILK = 1204;
 const BREAD = 401;
@@ -53,11 +53,11 @@ const steps = {
   },
   'leaves the checkout': async ({ services: { get, router } }: Tab) => {
     await router.stateService.go('main.account.orderHistory');
-    await get(OrderChange).check();
+    await get(OrderEditMode).check();
   },
   'empties the cart': ({ services: { cartService } }: Tab) => cartService.clear(),
   'presses too late': ({ services }: Tab) => verifyOrder(services, createOrderSnapshot(services)).catch(() => {}),
-  'goes to the hosted checkout': async ({ services: { get } }: Tab) => void (await get(OrderChange).giveCartBack()),
+  'goes to the hosted checkout': async ({ services: { get } }: Tab) => void (await get(OrderEditMode).prepareCheckout()),
   discards: ({ services: { cartService } }: Tab) => cartService.cancelOrderModification(),
   // Her page at the hosted checkout is closed after it.
   'orders and goes': ({ services: { http } }: Tab) => http.request('DELETE', ['cart', 'modify_order']),
@@ -212,7 +212,7 @@ test.each<[way: `${'he' | 'she'} ${Step | 'reloads'}`[], cart: string, store?: n
     // The cart's answer comes after the user's.
     if (way.includes('she presses too late')) sandbox.delay('GET /cart', 100, 9);
     // A moment after it has opened his page would look by itself, and know what she does before he presses.
-    if (way.includes('he waits')) vi.spyOn(devices.he.services.get(OrderChange), 'check').mockResolvedValue();
+    if (way.includes('he waits')) vi.spyOn(devices.he.services.get(OrderEditMode), 'check').mockResolvedValue();
     for (const one of way) {
       const [who, ...words] = one.split(' ') as ['he' | 'she', ...string[]];
       const step = words.join(' ') as Step | 'reloads';

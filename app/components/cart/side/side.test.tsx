@@ -9,7 +9,7 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { APPEND_STATE } from '../addOn/addingItems';
 import { getListSortOptions } from '../core/listSorts';
-import { OrderChange } from '../flows/orderChange';
+import { OrderEditMode } from '../flows/orderEditMode';
 import { LastSeenCart } from '../flows/lastSeenCart';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import { SideCartSortModalService } from './sideCartSortModalService';
@@ -149,7 +149,7 @@ test.each<[string, (services: Services) => unknown]>([
     await cartService.fetch(true);
     await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
     await cartService.fetch(true);
-    await get(OrderChange).follow();
+    await get(OrderEditMode).sync();
     expect(modals.dialogs).toHaveLength(0);
   },
 );
@@ -166,9 +166,9 @@ test('who empties his next cart isn’t told that it was ordered', async () => {
   await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
   await cartApi.update({ items });
   await cartService.fetch(true);
-  await get(OrderChange).follow();
+  await get(OrderEditMode).sync();
   await cartService.clearItems();
-  await get(OrderChange).follow();
+  await get(OrderEditMode).sync();
   expect([cartService.countItems(), modals.dialogs.length]).toEqual([0, 0]);
 });
 

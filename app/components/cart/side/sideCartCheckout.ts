@@ -10,7 +10,7 @@ import { getChangedFields, joinFieldNames, type OrderSnapshot, createOrderSnapsh
 import { texts as ordering } from '../../checkout/core/texts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType, textForMissing } from '../core/cartSections';
-import { OrderChange } from '../flows/orderChange';
+import { OrderEditMode } from '../flows/orderEditMode';
 import { LastSeenCart } from '../flows/lastSeenCart';
 import { texts } from './texts';
 
@@ -39,7 +39,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   const shown = createOrderSnapshot(services);
   const [isReady] = await Promise.all([
-    get(OrderChange).giveCartBack(),
+    get(OrderEditMode).prepareCheckout(),
     shown.time && fetchOptional(() => reservationService.fetch()),
   ]);
   if (!isReady) return;
@@ -61,7 +61,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
 
 /** What another device has changed since: the shopper reads it here before the order is made from it. */
 async function newsSince(services: Services, shown: OrderSnapshot) {
-  if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderChange).follow());
+  if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
   const changed = getChangedFields(shown, createOrderSnapshot(services));
   // What he has added to the order isn't in the cart that he finds instead.
   if (shown.order && changed.includes('order')) return ordering.orderChangeEnded;

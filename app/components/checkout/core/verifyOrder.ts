@@ -7,8 +7,8 @@ import type { Services } from '../../../shell/services';
 import { refreshCart } from '../../cart/core/refreshCart';
 import { hasOrderedLines } from '../../cart/flows/orderEditTab';
 import { CartBackup } from '../../cart/flows/cartBackup';
-import { followOrderedLines } from '../../cart/flows/orderedLines';
-import { whyTooLate } from '../../cart/flows/tooLate';
+import { applyOrderUpdates } from '../../cart/flows/orderedLines';
+import { getUnmodifiableText } from '../../cart/flows/unmodifiableText';
 import { CheckoutService } from './checkoutService';
 import { OrderSubmission } from './orderSubmission';
 import {
@@ -47,7 +47,7 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
   if (!now.items) return false;
   if (shown.order) {
     get(CartBackup).storeIfMissing();
-    await followOrderedLines(services, shown.order).catch(throwOrderStopped);
+    await applyOrderUpdates(services, shown.order).catch(throwOrderStopped);
     now = createOrderSnapshot(services);
   }
   const changed = getChangedFields(shown, now);
@@ -78,7 +78,7 @@ async function hasTotalChanged(services: Services, { total }: OrderSnapshot) {
 
 /** The store has begun with the order, or it was cancelled: its change ends once the shopper has read that. */
 const createNotModifiableError = async (services: Services, order: Id) =>
-  new OrderStopped(await whyTooLate(services, order), () =>
+  new OrderStopped(await getUnmodifiableText(services, order), () =>
     services.cartService.cancelOrderModification().catch(() => {}),
   );
 

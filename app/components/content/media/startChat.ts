@@ -1,12 +1,12 @@
-import { AfterProducts } from '../../../analytics/afterProducts';
+import { ThirdPartyLoading } from '../../../analytics/thirdPartyLoading';
 import type { Services } from '../../../shell/services';
 
 /** Nobody chats before the first products stand. */
 export function startChat(services: Services) {
   if (!services.config.chatIntegration.enabled) return;
   void services
-    .get(AfterProducts)
-    .time.then(() => import('./chat'))
+    .get(ThirdPartyLoading)
+    .allowed.then(() => import('./chat'))
     .then(({ loadChat }) => loadChat(services))
     .catch(() => {});
 }

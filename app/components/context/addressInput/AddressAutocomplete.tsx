@@ -18,12 +18,12 @@ interface AddressOption {
 interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label' | 'name' | 'required'> {
   selectId?: string;
   ariaLabel?: string;
-  /** Nothing when the shopper has emptied the field. */
+  /** Called without an address when the field is cleared. */
   onAddressSelected?: (address?: AddressSuggestion) => void;
-  /** The text is no choice yet. */
+  /** Called on input, before a suggestion is selected. */
   onTextChange?: () => void;
   country?: 'US' | 'CA';
-  /** Suggests no postal codes and towns. */
+  /** Omits suggestions that are only a postal code or a town. */
   requireFullAddress?: boolean;
   initialOption?: AddressOption;
   error?: ReactNode;
@@ -38,7 +38,7 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
   onBlur?: () => void;
 }
 
-/** Takes an address from those that the maker's service suggests while one is typed. */
+/** Address field with suggestions from the location service. */
 export const AddressAutocomplete = observer(function AddressAutocomplete(props: AddressAutocompleteProps) {
   const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
   const { fullWidth = true, inputSize, onBlur, ...field } = props;
@@ -101,7 +101,7 @@ export const AddressAutocomplete = observer(function AddressAutocomplete(props: 
           onAddressSelected?.(value);
         }}
         onBlur={() => {
-          // What was typed over a choice and not chosen is forgotten.
+          // Discards input after the last selection.
           if (selected) setTyped(selected.label);
           onBlur?.();
         }}

@@ -11,7 +11,7 @@ interface AddressAutocompleteInputProps {
   addressChosenCallback: (address: AutocompleteAddress) => void;
 }
 
-/** Asks for the whole address that orders are brought to. */
+/** Field for the complete delivery address. */
 export const AddressAutocompleteInput = observer(function AddressAutocompleteInput(
   props: AddressAutocompleteInputProps,
 ) {

@@ -11,11 +11,11 @@ interface AddressAutocompleteInputImprovedProps
   extends Pick<TextFieldProps, 'error' | 'label' | 'name' | 'onBlur' | 'placeholder' | 'required'> {
   componentId: string;
   initialAddress?: UserAddress;
-  /** An empty address says that the text is only typed. */
+  /** Called with an empty address on input, before a suggestion is selected. */
   onAddressSelected: (address: AutocompleteAddress, typed: string) => void;
 }
 
-/** The address field of forms. */
+/** Address field for forms. */
 export const AddressAutocompleteInputImproved = observer(function AddressAutocompleteInputImproved(
   props: AddressAutocompleteInputImprovedProps,
 ) {
@@ -27,7 +27,7 @@ export const AddressAutocompleteInputImproved = observer(function AddressAutocom
       name="address"
       {...field}
       id={componentId}
-      // Browsers don't know it, and so lay no list of their own over the suggestions, as they do with "off".
+      // An unknown value keeps browsers from covering the suggestions with their own list, which "off" doesn't.
       autoComplete="xoff"
       value={typed}
       onChange={({ target }) => {

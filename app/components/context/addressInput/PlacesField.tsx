@@ -11,11 +11,11 @@ const LIST_ID = 'autocomplete-results';
 
 interface PlacesFieldProps extends ComponentProps<typeof TextField> {
   onPlace: (address: AutocompleteAddress, typed: string) => void;
-  /** The suggestions can't be had; the field works without them. */
+  /** Called if the places library can't be loaded. The field works without suggestions. */
   onLibraryFailure?: (failure: unknown) => void;
 }
 
-/** An address field with the suggestions of the places library below it. A page may have one. */
+/** Address field with suggestions from the places library. Only one per page is supported. */
 export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFailure, ...field }: PlacesFieldProps) {
   const services = useServices();
   const { lang } = services;
@@ -38,7 +38,7 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
         if (isUnmounted || !box.current || !input) return;
         cleanups.push(addressSearchService.addAutoCompleteWidget(input, choose));
         cleanups.push(adoptSuggestionList(box.current, mobileService.isMobileApp(), setCount));
-        // The library hears only what is typed from now on.
+        // The library only sees `input` events from now on: repeat the one for text that is already there.
         if (input.value && input === document.activeElement) input.dispatchEvent(new Event('input', { bubbles: true }));
       },
       (failure) => isUnmounted || fail(failure),
@@ -79,14 +79,14 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
   );
 });
 
-/** The library hangs its list somewhere into the page: it belongs to the field, and its rows have to be told as such. */
+/** Moves the library's suggestion list from `body` into the field and adds the missing ARIA attributes. */
 function adoptSuggestionList(box: HTMLElement, isApp: boolean, onCount: (count: number) => void) {
   function describe(list: Element) {
     const rows = [...list.children].filter((row) => row.matches('.pac-item')) as HTMLElement[];
     for (const row of rows) {
       row.id = row.textContent?.replace(/\s/g, '') ?? '';
       row.role = 'option';
-      // Screen readers of phones go from row to row themselves.
+      // Screen readers on phones move from row to row by focus.
       if (isApp) row.tabIndex = 0;
     }
     onCount(rows.length);

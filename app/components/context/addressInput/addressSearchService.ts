@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
 
-/** An address that the shopper has picked from the suggestions; empty when it can't be placed on a map. */
+/** A selected suggestion. Empty if the library returns no coordinates for it. */
 export interface AutocompleteAddress {
   address1?: string;
   city?: string;
@@ -25,20 +25,20 @@ declare global {
   }
 }
 
-/** Completes addresses with the places library. Its code is fetched with the first field that asks for it. */
+/** Address suggestions from the places library, which is loaded when the service is first used. */
 export class AddressSearchService {
   readonly sdkLoaded: Promise<void>;
 
   constructor({ config, utilService }: Services) {
     const { googlePlacesAPIKey: key, outsideHosts } = config;
     const query = new URLSearchParams({ key, libraries: 'places' });
-    // Without the service nothing is ever suggested.
+    // Without a configured host the promise stays pending, so that no suggestions are set up.
     this.sdkLoaded = outsideHosts.places
       ? utilService.loadScript(`${outsideHosts.places}/maps/api/js?${query}`)
       : new Promise(() => {});
   }
 
-  /** Returns what ends the calls. */
+  /** Returns a function that removes the listener. */
   addAutoCompleteWidget(input: HTMLInputElement, callback?: (address: AutocompleteAddress) => void) {
     const { google } = window;
     if (!google) return () => {};

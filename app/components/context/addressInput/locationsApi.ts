@@ -7,7 +7,7 @@ export interface AddressQuery {
   position?: { latitude: number; longitude: number };
 }
 
-/** What the maker's location service knows under a text. Somebody who types isn't disturbed. */
+/** Fetches suggestions from the location service. Quiet: an error message would interrupt typing. */
 export async function findLocations(
   { config, http }: Services,
   { query, country = 'US', position }: AddressQuery,

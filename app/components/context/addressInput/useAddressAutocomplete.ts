@@ -4,7 +4,7 @@ import type { LocationSuggestions } from '../../../shared/records/suggestions';
 import { useServices } from '../../../shell/services';
 import { type AddressQuery, findLocations } from './locationsApi';
 
-/** Addresses that begin with the typed text, each text asked once. */
+/** Returns address suggestions for the text, cached per query. */
 export function useAddressAutocomplete(
   query: AddressQuery,
   options?: Omit<UseQueryOptions<LocationSuggestions>, 'queryKey' | 'queryFn'>,

@@ -16,7 +16,7 @@ type Props = AddressChoice & DialogProps<{ delivery_address: UserAddress }>;
 
 const ADDRESS_FIELDS = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
 
-/** Shows the address as entered beside the forms that the server suggests. */
+/** Asks the shopper to choose between the entered address and the server's suggestions. */
 export const AddressValidationDialog = observer(function AddressValidationWindow({
   original,
   recommended,
@@ -87,7 +87,7 @@ export const AddressValidationDialog = observer(function AddressValidationWindow
   );
 });
 
-/** What differs from the entered address stands out. */
+/** Marks the parts that differ from the entered address. */
 const AddressLines = observer(function AddressLines({ address }: { address: Recommendation }) {
   const { auth } = useServices();
   const text = (field: keyof Recommendation): ReactNode => {

@@ -7,7 +7,7 @@ import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The shopper wants to change that address: the address book opens it. */
+    /** Asks the address book to open this address for editing. */
     editAddressItem: [item: { itemId?: Id; initialAddress: UserAddress }];
   }
 }
@@ -18,7 +18,10 @@ export interface AddressChoice {
   isValid: boolean;
 }
 
-/** Lets the server look over an address before it is saved, and the shopper choose between both forms of it. */
+/**
+ * Validates an address on the server before it is saved, and lets the shopper choose between the entered and the
+ * suggested form.
+ */
 export class AddressValidationService {
   readonly createRecommendationsList = createRecommendationsList;
   readonly areAddressesSame = areAddressesSame;
@@ -26,7 +29,7 @@ export class AddressValidationService {
 
   constructor(private readonly services: Services) {}
 
-  /** The address in the form that the shopper settles on; rejects when he goes back to edit it. */
+  /** Resolves to the chosen form of the address. Rejects if the shopper goes back to edit it. */
   async settleAddress(address: UserAddress): Promise<UserAddress> {
     const { is_valid: isValid, suggestions } = await this.validateAddress(address);
     const recommended = createRecommendationsList(suggestions, address);
@@ -39,7 +42,7 @@ export class AddressValidationService {
     return validate(this.services, address);
   }
 
-  /** Gives the entered address in the form that was chosen; rejects when the shopper goes back to edit it. */
+  /** Resolves to the chosen form of the address. Rejects if the shopper goes back to edit it. */
   openModal(choice: AddressChoice): Promise<{ delivery_address: UserAddress }> {
     const { modals } = this.services;
     return modals.open(() => import('./AddressValidationDialog').then((code) => code.AddressValidationDialog), choice, {

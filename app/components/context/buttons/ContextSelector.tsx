@@ -14,14 +14,17 @@ interface ContextSelectorProps {
   reservationTimeslotButtonContent?: { prependText: string; bodyText: string };
   /** Logo of the store's brand. */
   bannerImageUrl?: string;
-  /** The icon points at the texts beside it. */
+  /** Draws a triangle from the icon towards the text. */
   showSideTriangle?: boolean;
   isDisabled?: boolean;
-  /** Colour of the icon button, by the way of shopping. */
+  /** Colour of the icon button by shopping mode. */
   intentBackgroundColors?: Partial<Record<ShoppingMode | 'list', string>>;
 }
 
-/** How, where and when the shopper shops; each part opens the fitting stage of the shopping selector. */
+/**
+ * Header buttons with the current shopping mode, store or address, and timeslot. Each opens its stage of the shopping
+ * selector.
+ */
 export const ContextSelector = observer(function ContextSelector(props: ContextSelectorProps) {
   const { config } = useServices();
   return (

@@ -11,11 +11,11 @@ import { texts } from './texts';
 
 interface HeaderContextSelectorProps {
   className?: string;
-  /** The mode that phones name. */
+  /** Shopping mode shown on phones. */
   shopMode?: ShoppingMode;
 }
 
-/** How, where and when the shopper shops, for headers that only know their place. */
+/** `ContextSelector` with its data, for headers that pass no props. */
 export const HeaderContextSelector = observer(function HeaderContextSelector(props: HeaderContextSelectorProps) {
   const { className, shopMode } = props;
   const services = useServices();
@@ -40,7 +40,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
   );
 });
 
-/** Names the way of shopping, or the shop where there is nothing to choose. */
+/** Shows the shopping mode, or the retailer's logo if there is only one. */
 const MobileContextSelector = observer(function MobileContextSelector({
   shopMode,
 }: Pick<HeaderContextSelectorProps, 'shopMode'>) {

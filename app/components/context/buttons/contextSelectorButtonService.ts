@@ -3,11 +3,11 @@ import type { ContextButton } from './ContextSelector';
 
 const EVENT = 'context-selector-button-click';
 
-/** Leads from the buttons of the header to the fitting stage of the shopping selector. */
+/** Opens the stage of the shopping selector that belongs to a header button. */
 export class ContextSelectorButtonService {
   constructor(private readonly services: Services) {}
 
-  /** Nobody else may answer the buttons: one press opens one window. */
+  /** Removes other listeners first, so that a click opens only one dialog. */
   start() {
     const { appEventBus } = this.services;
     appEventBus.removeAllListeners(EVENT);

@@ -14,7 +14,7 @@ import { texts } from './texts';
 
 interface CartCompareProps {
   reply: CartCompareReply;
-  /** What was compared. */
+  /** The compared items of the cart. */
   items: readonly CartItem[];
   customCartCompareConfig?: Partial<CustomCartCompareRule>;
 }
@@ -27,7 +27,7 @@ function getFlaggedItems({ reply, items, customCartCompareConfig }: CartCompareP
   });
 }
 
-/** What a change would do to the cart. */
+/** Lists the items and offers that a change of store, mode or timeslot would affect. */
 export const CartCompare = observer(function CartCompare(props: CartCompareProps) {
   const { reply } = props;
   const { offersService } = useServices();

@@ -10,15 +10,14 @@ import type { AppliedRule, CartCompareReply } from './comparison';
 import { texts } from './texts';
 
 export interface CompareCartDialogProps {
-  /** What it would do to the cart. */
   reply: CartCompareReply;
   items: readonly CartItem[];
-  /** The shopper may make it in spite of that. */
+  /** False if the dialog only informs and the change can't be made. */
   canProceed: boolean;
   rule?: AppliedRule;
 }
 
-/** Asks whether the change is to be made in spite of what it does to the cart. */
+/** Asks the shopper to confirm a change that affects items in the cart. */
 export const CompareCartDialog = observer(function CompareCartWindow({
   reply,
   items,
@@ -30,7 +29,7 @@ export const CompareCartDialog = observer(function CompareCartWindow({
   const { cancel, continueAnyway, ok, warning } = texts;
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);
-  // The focus goes to the window, not to a button: a key meant for the page must not answer.
+  // Focuses the dialog, not a button: a key that was pressed for the page would trigger it.
   useEffect(() => content.current?.focus(), []);
   return (
     <div ref={content} tabIndex={-1} className="compare-cart-window">

@@ -11,11 +11,11 @@ import { texts } from './texts';
 
 interface CompareCartPageProps {
   updatedStoreId?: number;
-  /** Where on the retailer's web site the shopper came from. */
+  /** Page of the retailer's web site to return to. */
   redirectUrl?: string;
 }
 
-/** The retailer's web site sends shoppers here before they change their store there. */
+/** The retailer's web site redirects here before it changes the store. */
 export const CompareCartPage = observer(function CompareCartPage(props: CompareCartPageProps) {
   const { updatedStoreId, redirectUrl } = props;
   const services = useServices();
@@ -39,7 +39,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
   async function updateStoreAndRedirect() {
     setSaving(true);
     try {
-      // A placed order that is being changed keeps its store.
+      // In order edit mode the store can't change.
       if (!(await verifyEditedOrder(services, null))) return;
       if (updatedStoreId) await auth.update({ store_id: updatedStoreId });
       await redirect();

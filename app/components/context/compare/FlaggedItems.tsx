@@ -13,15 +13,15 @@ import { texts } from './texts';
 
 interface FlaggedItemsProps {
   items: readonly CartItem[];
-  /** What is wrong with an item. */
+  /** Renders the reasons why the item is listed. */
   renderRemarks?: (item: CartItem) => ReactNode;
-  /** What the last column says of it. */
+  /** Renders the last column. */
   renderTotal: (item: CartItem) => ReactNode;
-  /** Those that the shopper won't get stand first and stand out. */
+  /** Unavailable items are listed first and highlighted. */
   isUnavailable?: (item: CartItem) => boolean;
 }
 
-/** A price for one unit: "$3.99/ea". */
+/** Formats a price per unit: "$3.99/ea". */
 export const unitPrice = (price: number | string, { store_product }: CartItem) => {
   const unit = store_product?.display_uom === undefined ? 'ea' : store_product.display_uom;
   return [formatCurrency(price), unit].filter(Boolean).join('/');
@@ -29,7 +29,7 @@ export const unitPrice = (price: number | string, { store_product }: CartItem) =
 
 const isShown = ({ store_product, quantity }: CartItem) => quantity && !isSubscription(store_product);
 
-/** Items of the cart that something is wrong with, by their category. */
+/** Table of cart items that a change affects, grouped by category. */
 export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsProps) {
   const { items, renderRemarks, renderTotal, isUnavailable = () => false } = props;
   const { imageURLService, mobileService } = useServices();

@@ -5,14 +5,14 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Both ways of shopping by the names that shoppers know. */
+/** Both contexts are display names of shopping modes. */
 export interface TransferNotice {
   initialContext: string;
   updatedContext: string;
   itemCount: number;
 }
 
-/** Says that the cart stays behind when the shopper changes to catering. */
+/** Warns that the cart is not transferred when the shopper switches to catering. */
 export const TransferUnavailableDialog = observer(function TransferUnavailableWindow(
   props: TransferNotice & DialogProps,
 ) {

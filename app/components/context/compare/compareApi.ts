@@ -3,7 +3,7 @@ import type { CartCompareType } from '../model/shoppingModes';
 import type { CartCompareParams } from './compareCartService';
 import type { CartCompareReply } from './comparison';
 
-/** What the change would do to the cart, or to the list for the store. */
+/** Fetches the effects of a change on the cart or, for in-store shopping, on the default list. */
 export const compare = (
   { http }: Services,
   isList: boolean,

@@ -18,7 +18,10 @@ import {
 } from './comparison';
 import { texts } from './texts';
 
-/** Compares, and asks the shopper where the change would cost him something. */
+/**
+ * Compares the cart before and after a change. Asks for confirmation if items or offers are affected. Resolves to
+ * `undefined` if the change must not be made.
+ */
 export async function compareCart(
   services: Services,
   canProceed: boolean,
@@ -26,7 +29,7 @@ export async function compareCart(
   params: CartCompareParams,
 ): Promise<CartCompareResult | undefined> {
   const { auth, cartService, cartStoreService, config, shoppingContextService } = services;
-  // Goods that are still on their way would change without a word.
+  // Items that are still being fetched would be missing from the comparison.
   await cartService.cartFetchPromise?.catch(() => {});
   const { intent } = auth.getContext();
   const to = params.fulfillment_type;
@@ -62,17 +65,16 @@ export async function compareCart(
   };
   const showsWarnings = !config.disableCompareCart && (config.customCartCompare.enabled || !involvesList);
   const hasUncoveredChange = changes.some((change) => !rule?.triggeredBy?.includes(change));
-  // The page `cartCompare` shows the comparison itself.
   const needsConfirmation = showsWarnings && hasUncoveredChange && services.router.globals.current.name !== 'cartCompare';
   if (!needsConfirmation) return found;
   const order = getEditedOrderId(cartStoreService.fields);
   const itemsToShow = await fetchItemsToShow(services, reply, items);
   const isConfirmed = await askToProceed(services, { reply, canProceed, rule, items: itemsToShow });
-  // Another device may have begun or ended an order's change while the question stood open.
+  // Another device may have started or ended an order edit while the dialog was open.
   return isConfirmed && (await verifyEditedOrder(services, order)) ? found : undefined;
 }
 
-/** What is in the cart there: another device may have put goods in it that this page doesn't know. */
+/** Returns the items that the reply refers to. Re-fetches the cart if another device has added some of them. */
 async function fetchItemsToShow({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
   if (concernsOnly(reply, items)) return items;
   const api = auth.getContext().intent === 'instore' ? defaultListApi : cartApi;
@@ -103,7 +105,7 @@ function findConfiguredRule(
   return enabled && changeIn?.fulfillment ? findRule(changeIn.fulfillment, change) : undefined;
 }
 
-/** The shop for catering has a cart of its own, which other ways and places don't change. */
+/** Catering has its own cart, which changes of other modes and stores don't affect. */
 function involvesCatering({ config, eComLightService }: Services, to?: ShoppingMode) {
   const { enabled, fulfillmentType } = config.eComLight;
   const cateringType = config.shoppingSelector.catering.exists ? 'catering' : fulfillmentType;
@@ -127,7 +129,7 @@ function askToProceed({ modals }: Services, question: CompareCartDialogProps): P
   const { result } = modals.open(
     () => import('./CompareCartDialog').then((code) => code.CompareCartDialog),
     question,
-    // Links that bring a store along ask before the first page shows.
+    // Links with a store id open this dialog before the first page is shown.
     { keyboard: false, backdrop: 'static', label: texts.warning, opensDuringPageChange: true },
   );
   return result.then(

@@ -7,7 +7,7 @@ import type { Services } from '../../../shell/services';
 import type { CartCompareType, NotificationType } from '../model/shoppingModes';
 import type { AppliedRule, CartCompareReply } from './comparison';
 
-/** What is to change, besides the address: it is added where it is missing. */
+/** The planned change. `delivery_address` defaults to the current address. */
 export interface CartCompareParams {
   store_id?: Id;
   fulfillment_type?: ShoppingMode;
@@ -23,7 +23,7 @@ export interface CartCompareParams {
   street_address?: string;
 }
 
-/** What a change would bring along from the cart. */
+/** How much of the cart can be transferred to the new store or mode. */
 export interface TransferData {
   numCustom: number;
   numTotal: number;
@@ -37,15 +37,15 @@ export interface CartCompareResult extends TransferData {
   customCartCompare?: AppliedRule;
 }
 
-/** Tells before a change of store, address, time or mode what it would do to the cart. */
+/** Checks how a change of store, address, timeslot or mode affects the cart. */
 export class CompareCartService {
-  /** The last answer of the server, and whether that change could be made in spite of it. */
+  /** The latest reply, and whether that change may be made despite its effects. */
   cartComparelists: CartCompareReply | undefined;
   canProceed = true;
 
   constructor(private readonly services: Services) {}
 
-  /** Nothing comes back when the shopper stays with what he has, or when the comparison can't be had: don't go on then. */
+  /** Resolves to `undefined` if the shopper declines or the comparison fails: the change must not be made then. */
   async compareCart(
     canProceed: boolean,
     changeType: CartCompareType,

@@ -3,7 +3,7 @@ import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { CartCompareParams } from './compareCartService';
 
-/** Compares for the cart that shows. Nothing comes back either when another one has come in its place. */
+/** Like `compareCart`, but also resolves to `undefined` if another device has started or ended an order edit. */
 export async function compareForCurrentCart(services: Services, changeType: CartCompareType, params: CartCompareParams) {
   const [comparison, isSame] = await Promise.all([
     services.compareCartService.compareCart(true, changeType, params),

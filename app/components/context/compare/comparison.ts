@@ -4,32 +4,31 @@ import type { CustomCartCompareRule } from '../../../shell/config/builtin/types'
 import { NOTIFICATION_TYPES, type NotificationType } from '../model/shoppingModes';
 
 interface Flag {
-  /** Of the store product. */
+  /** Id of the store product. */
   id: Id;
-  /** For the shopper. */
+  /** Shown to the shopper. */
   message?: string;
 }
 
-/** What a change would do to the cart, as the server says it. */
+/** Effects of a change on the cart. */
 export interface CartCompareReply {
-  /** Not sold there. */
+  /** Not sold at the new store or time. */
   product_blackout?: Flag[];
-  /** Out of stock there. */
   product_inventory?: Flag[];
-  /** Takes longer to make than there is time. */
+  /** Made-to-order products that can't be ready in time. */
   configurable_product_leadtime?: Flag[];
   product_pricing?: { id: Id; new_price: number | string; old_price: number | string }[];
-  /** No longer apply. */
+  /** Offers that no longer apply. */
   offers?: { id: number }[];
 }
 
-/** A rule of the configuration, with the change that it was found for. */
+/** The configured rule that matches the change. */
 export type AppliedRule = Partial<CustomCartCompareRule> & { change: 'fulfillment' };
 
 const findFlag = <Entry extends { id: Id }>(entries: readonly Entry[] | undefined, { store_product }: CartItem) =>
   entries?.find(({ id }) => sameId(id, store_product?.id));
 
-/** What the reply says of one item. */
+/** Returns the entries of the reply for one item. */
 export const getItemFlags = (reply: CartCompareReply, item: CartItem) => ({
   stock: findFlag(reply.product_inventory, item),
   blackout: findFlag(reply.product_blackout, item),
@@ -42,7 +41,7 @@ export function isTransferable(reply: CartCompareReply, item: CartItem) {
   return !stock && !blackout && !leadTime;
 }
 
-/** Whether all products that the reply names are among the items. */
+/** True if the reply contains no products other than these items. */
 export function concernsOnly(reply: CartCompareReply, items: readonly CartItem[]) {
   const { product_blackout, product_inventory, configurable_product_leadtime, product_pricing } = reply;
   return [product_blackout, product_inventory, configurable_product_leadtime, product_pricing]
@@ -63,7 +62,7 @@ export function getChangeTypes(reply: CartCompareReply): NotificationType[] {
   ];
 }
 
-/** The first rule for that way and at least one of the changes; an empty one when there is none. */
+/** Returns the first rule that matches the modes and at least one change, else only `change`. */
 export function findRule(
   rules: readonly CustomCartCompareRule[],
   { from, to, changes = [] }: { from?: string | null; to?: string; changes?: NotificationType[] },

@@ -2,7 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 
-/** A category with all that stands under it. */
 interface CategoryBranch {
   id: Id;
   children?: readonly CategoryBranch[];
@@ -10,15 +9,15 @@ interface CategoryBranch {
 
 const FORBIDDEN_STATES = ['main.home', 'main.shop', 'main.shop.categories', 'main.shop.flyer.collection'];
 
-/** The category before what stands under it. */
+/** Returns the ids of a category and its descendants, parents first. */
 const getCategoryIds = ({ id, children = [] }: CategoryBranch): Id[] => [id, ...children.flatMap(getCategoryIds)];
 
-/** The shop for catering: one part of the catalogue, with a reduced frame. */
+/** The separate catering shop: part of the catalog with a reduced page header. */
 export class EComLightService {
   inEComLightMode = false;
-  /** The selector leads to the home page when it closes: the mode was changed on another page. */
+  /** Redirect to the home page when the selector closes, because the mode was changed on another page. */
   requiresRedirect = false;
-  /** Everything that this shop sells; unknown until the categories are there. */
+  /** Categories of the catering shop; `undefined` until the categories are loaded. */
   eComLightCategoryIds: readonly Id[] | undefined = undefined;
 
   constructor(private readonly services: Services) {
@@ -35,7 +34,7 @@ export class EComLightService {
     });
   }
 
-  /** Where the navigation's link leads: into this shop, or out of it to another way of shopping. */
+  /** The mode that the navigation link switches to. */
   get toggleTarget() {
     const { instore, pickup } = this.services.config.shoppingSelector;
     if (this.inEComLightMode && instore.exists) return 'instore';
@@ -46,7 +45,7 @@ export class EComLightService {
     return ({ instore: 'icon-list', pickup: 'icon-pickup', catering: 'icon-catering' } as const)[this.toggleTarget];
   }
 
-  /** Whether the navigation leads into this shop, and back to another way of shopping. */
+  /** True if the navigation shows the link. */
   get enableToggleEcomLightMode() {
     const { eComLight, shoppingSelector } = this.services.config;
     const { catering, instore, pickup } = shoppingSelector;
@@ -62,14 +61,14 @@ export class EComLightService {
     return this.services.config.eComLight.homeRedirect?.params?.category_id as Id | undefined;
   }
 
-  /** Where catering has no shop of its own, the shopper stays in the ordinary one. */
+  /** Without a separate catering shop, the regular one stays active. */
   setMode(isCatering: boolean) {
     const { auth, config, shoppingContextService } = this.services;
     this.inEComLightMode = isCatering && (config.eComLight.enabled || auth.onlyCateringEnabled());
     shoppingContextService.setShoppingMode(this.inEComLightMode ? 'catering' : 'instore');
   }
 
-  /** The mode follows the user's record. */
+  /** Syncs the mode with the user's context. */
   enableEComLight() {
     const { auth, config } = this.services;
     const { enabled, fulfillmentType } = config.eComLight;
@@ -80,8 +79,8 @@ export class EComLightService {
   }
 
   /**
-   * Whether a page of catering brings the shopper into this shop. Where his store has none, it would be an empty one, and
-   * a placed order that is being changed would go there with him.
+   * True if opening a catering page switches to the catering shop. Not for stores without catering, which would show an
+   * empty shop, and not in order edit mode, because the order would be switched, too.
    */
   get switchesOnCateringPages() {
     const { auth, config, rootScope } = this.services;
@@ -90,7 +89,7 @@ export class EComLightService {
     return isApart && isFree && auth.user?.store?.has_catering !== false;
   }
 
-  /** Whether the category belongs into the lists of the ordinary shop. */
+  /** True if the category is listed in the regular shop. */
   isNonEComLightCategory({ id }: { id: Id }) {
     const { eComLight, isDedicatedCateringExperienceSupported } = this.services.config;
     return !eComLight.enabled || !isDedicatedCateringExperienceSupported || !sameId(id, this.eComLightCategory);
@@ -100,7 +99,7 @@ export class EComLightService {
     if (category && this.services.config.eComLight.enabled) this.eComLightCategoryIds = getCategoryIds(category);
   }
 
-  /** Whether the page doesn't belong to this shop. */
+  /** True if the page is not part of the catering shop. */
   isForbiddenState(name: string, { category_id }: { category_id?: Id } = {}) {
     if (!this.services.config.eComLight.enabled) return false;
     if (name !== 'main.shop.category') return FORBIDDEN_STATES.includes(name);

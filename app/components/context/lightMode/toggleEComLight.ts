@@ -3,15 +3,15 @@ import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 
 /**
- * Leads the shopper into the shop for catering and out of it. A cart with something in it is offered to come along; who
- * declines stays where he is.
+ * Switches between the catering shop and the regular one. If the cart has items, the shopper is asked about a transfer
+ * first and can cancel the switch.
  */
 export async function toggleEComLightMode(services: Services) {
   const { auth, cartListTransferService, cartService, config, shoppingContextService, shoppingSelectorService } =
     services;
   const target = services.eComLightService.toggleTarget;
   if (target === 'catering' && !auth.user?.store?.has_catering) {
-    // The shopper picks a store that has it.
+    // The current store has no catering: another one must be selected.
     shoppingContextService.setSelectedFulfillmentType(target);
     void shoppingSelectorService.open('storeSelector');
     return;

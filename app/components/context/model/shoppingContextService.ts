@@ -7,10 +7,12 @@ interface ShoppingContext {
   currentMode?: ShoppingMode;
 }
 
-/** The way of shopping that is being chosen. There is none once the selector has closed: readers take the shopper's own. */
+/**
+ * The shopping mode selected in the open shopping selector. `undefined` while it is closed: use the user's mode then.
+ */
 export class ShoppingContextService {
   currentContext: ShoppingMode | undefined = undefined;
-  /** "catering" in the shop for catering, else "instore". */
+  /** "catering" in the catering shop, else "instore". */
   currentMode: ShoppingMode | undefined = undefined;
 
   constructor(private readonly services: Services) {
@@ -21,7 +23,7 @@ export class ShoppingContextService {
     return this.currentContext;
   }
 
-  /** The way of shopping that is being chosen, else the shopper's, else the shop's own. */
+  /** The mode selected in the selector, else the user's, else the configured default. */
   get effectiveMode(): ShoppingMode {
     const { auth, config } = this.services;
     return this.currentContext ?? auth.getCurrentShoppingMode() ?? config.defaultShoppingContext;
@@ -39,13 +41,13 @@ export class ShoppingContextService {
     this.currentMode = mode;
   }
 
-  /** Members that aren't given stay as they are. */
+  /** Missing members keep their value. */
   setShoppingContext({ currentContext, currentMode }: ShoppingContext) {
     this.currentContext = currentContext || this.currentContext;
     this.currentMode = currentMode || this.currentMode;
   }
 
-  /** The name of a mode, or of the one that the shopper is in. */
+  /** Returns the display name of the mode, by default of the user's. */
   getShoppingModeTitle(mode?: ShoppingMode): string | undefined {
     const { auth, config, eComLightService } = this.services;
     const shown = eComLightService.inEComLightMode ? 'catering' : (mode ?? auth.getContext().intent);
@@ -53,7 +55,7 @@ export class ShoppingContextService {
     return texts?.shortTitle || texts?.title || undefined;
   }
 
-  /** The user's intent, told apart from catering, which is kept as the intent that it behaves as. */
+  /** Returns the user's mode. Catering is stored as the intent that it behaves as, so it is detected here. */
   getIntentFromContext(): ShoppingMode | undefined {
     const { auth, config } = this.services;
     const { enabled, fulfillmentType } = config.eComLight;

@@ -1,7 +1,7 @@
 import type { Store } from '../../../shared/records/store';
 import { SHOPPING_MODES } from '../../../shared/records/user';
 
-/** The changes of which the server can say what they would do to the cart. */
+/** Changes that the server can compare the cart for. */
 const CART_COMPARE_TYPES = {
   STORE: 'store',
   ADDRESS: 'address',
@@ -11,7 +11,7 @@ const CART_COMPARE_TYPES = {
 } as const;
 export type CartCompareType = (typeof CART_COMPARE_TYPES)[keyof typeof CART_COMPARE_TYPES];
 
-/** What such a change can touch. */
+/** Effects that a comparison can report. */
 export const NOTIFICATION_TYPES = { PRICE: 'price', STOCK: 'stock', OFFER: 'offer' } as const;
 export type NotificationType = (typeof NOTIFICATION_TYPES)[keyof typeof NOTIFICATION_TYPES];
 

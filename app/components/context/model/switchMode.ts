@@ -2,7 +2,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { verifyEditedOrder } from './verifyEditedOrder';
 
-/** Changes the way of shopping. A change that can't be made is told, undone and answered with false. */
+/** Saves the shopping mode. After a failure it shows the error, restores the context and resolves to false. */
 export async function switchMode(services: Services, mode: ShoppingMode): Promise<boolean> {
   const { auth, errorInspector, rootScope } = services;
   const context = auth.getContext();
@@ -21,8 +21,8 @@ export async function switchMode(services: Services, mode: ShoppingMode): Promis
 }
 
 /**
- * The shop for catering has times of its own: who has gone there or come back gives up the one that he holds. So does who has
- * a placed order fetched or brought elsewhere.
+ * Releases the reserved timeslot if it can't be used any more: after a switch to or from the catering shop, which has
+ * its own timeslots, or if an edited order is moved to another store, address or mode.
  */
 export function releaseOutdatedTimeslot(
   { auth, config, reservationService }: Services,

@@ -6,17 +6,16 @@ import { texts } from '../selector/texts';
 import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
 
 /**
- * What is chosen is for the cart that shows. Another device may have put a placed order in its place since, or taken that
- * out: then the shopper is told, and nothing is to change.
+ * Re-fetches the cart before a change of context. Resolves to false, after an error message, if another device has
+ * started or ended an order edit: the change would affect the wrong cart.
  */
 export async function verifyEditedOrder(services: Services, expectedOrderId = getEditedOrderId(services.cartStoreService.fields)) {
   const { auth, cartStoreService: cart, errorModalService, router } = services;
-  // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
   await refreshCart(services);
   const currentOrderId = getEditedOrderId(cart.fields);
   if (currentOrderId === expectedOrderId) return true;
-  // The checkout tells it by itself.
+  // The checkout page shows its own message.
   if (router.globals.current.name !== CHECKOUT_PAGE)
     void errorModalService.showMessage(currentOrderId ? texts.orderIsChanged : ordering.orderChangeEnded);
   return false;

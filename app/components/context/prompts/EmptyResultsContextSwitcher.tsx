@@ -10,14 +10,14 @@ import { succeeds } from '../../../shared/util/succeeds';
 import { texts } from './texts';
 
 interface EmptyResultsContextSwitcherProps {
-  /** What nothing was found for: a search term, or the name of a department. */
+  /** The search term or department without results. */
   searchTerm: string;
   showPickupContextSwitch: boolean;
   showDeliveryContextSwitch: boolean;
   showCateringContextSwitch: boolean;
 }
 
-/** Offers the ways of shopping that would find something. */
+/** Offers to switch to the shopping modes that have results. */
 export const EmptyResultsContextSwitcher = observer(function EmptyResultsContextSwitcher({
   searchTerm: term,
   showPickupContextSwitch,
@@ -30,7 +30,7 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
 
   const { intent } = auth.getContext();
   const context = intent && config.shoppingSelector[intent].title;
-  // The server has looked in another way of shopping then, which another device has chosen.
+  // The server searched in another mode than the local one: it was changed on another device.
   const isContextOutdated =
     (intent === 'pickup' && showPickupContextSwitch) || (intent === 'delivery' && showDeliveryContextSwitch);
   useEffect(() => {
@@ -71,14 +71,14 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   );
 });
 
-/** The other mode may need another store. */
+/** Opens the store selection after the switch, because the mode may not be available at the current store. */
 async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean> {
   if (!(await switchMode(services, mode))) return false;
   await services.shoppingSelectorService.open('storeSelector').catch(() => {});
   return true;
 }
 
-/** The cart stays behind, which the shopper hears first. */
+/** Asks for confirmation first, because the cart is not transferred. */
 async function switchToCatering(services: Services) {
   const { auth, cartListTransferModalService, cartService, config, shoppingContextService } = services;
   const getTitle = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
@@ -90,7 +90,7 @@ async function switchToCatering(services: Services) {
       itemCount: cartService.countItems(),
     }),
   );
-  // Else the next choice of a store would list those for catering.
+  // Otherwise the next store selection would list catering stores.
   if (!isConfirmed || !(await switchTo(services, 'catering')))
     shoppingContextService.setSelectedFulfillmentType(undefined);
 }

@@ -8,12 +8,11 @@ import './FulfillmentNotAvailableModal.css';
 import { texts as words } from './texts';
 
 interface FulfillmentNotAvailableModalProps {
-  /** The shopper switches to delivery. */
   onContinue: () => void;
   onClose: () => void;
 }
 
-/** Offers delivery where the shopper's store can't serve the chosen way of shopping. */
+/** Offers delivery if the current store doesn't support the selected mode. */
 export const FulfillmentNotAvailableModal = observer(function FulfillmentNotAvailableModal({
   onContinue,
   onClose,
@@ -34,7 +33,7 @@ export const FulfillmentNotAvailableModal = observer(function FulfillmentNotAvai
   );
 });
 
-/** The same in markup, where no window has opened. */
+/** The prompt for use in markup, outside of a dialog. */
 export const FulfillmentNotAvailableWidget = observer(function FulfillmentNotAvailableWidget() {
   const { get, utilService } = useServices();
   return (

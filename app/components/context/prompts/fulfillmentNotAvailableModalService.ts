@@ -1,11 +1,11 @@
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 
-/** Offers delivery to a shopper whose new store can't serve the way of shopping. */
+/** Offers delivery if the new store doesn't support the current mode. */
 export class FulfillmentNotAvailableModalService {
   constructor(private readonly services: Services) {}
 
-  /** Closes every open window first; settles when its own closes. */
+  /** Closes all other dialogs. Settles when this one closes. */
   open(): Promise<unknown> {
     const { legacyModalService, modals } = this.services;
     legacyModalService.closeOpenModals();

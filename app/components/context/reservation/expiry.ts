@@ -6,23 +6,23 @@ import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The held timeslot ran out, and the shopper has been told. */
+    /** Sent after the shopper has closed the message about the expired timeslot. */
     reservationExpired: [];
   }
 }
 
-/** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
+/** Shows a message if the reserved timeslot has expired, and releases the timeslot. */
 export async function handleExpiredReservation(services: Services) {
   const { cartService, errorModalService, get, legacyStorage, reservationService, rootScope } = services;
   const isExpired = (held: Reservation | null) => held !== null && reservationService.secondsLeft(held) <= 0;
-  // Who comes back from paying elsewhere has ordered, too.
+  // Also true after a return from the hosted checkout.
   const hasOrdered = () => get(OrderChoices).shown || legacyStorage.getItem(SENT_ORDER_KEY) || cartService.cart?.order;
   if (!isExpired(reservationService.reservation) || hasOrdered()) return;
-  // Another device may have chosen another one since.
+  // Another device may have reserved another timeslot.
   const held = await reservationService.fetch({ cart_id: cartService.getCartId() });
   if ((held && !isExpired(held)) || hasOrdered()) return;
   if (held) void reservationService.deleteReservation();
-  // Without waiting for the server: the next check would tell the shopper again.
+  // Reset before the server responds, else the next check would show the message again.
   reservationService.reservation = null;
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;
   errorModalService

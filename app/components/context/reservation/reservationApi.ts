@@ -5,11 +5,11 @@ import type { Services } from '../../../shell/services';
 
 const PATH = ['cart', 'reservation'];
 
-/** Nothing when no timeslot is held. Nobody waits for it. */
+/** Resolves to `null` if no timeslot is reserved. Quiet: runs in the background. */
 export const fetchReservation = ({ http }: Services, query: Query) =>
   http.request<Reservation | null>('GET', PATH, { query, quiet: true });
 
-/** The timeslot says why it can't be had. */
+/** Quiet: the timeslot list shows the error. */
 export const createReservation = ({ http }: Services, body: TimeslotEntry & { cart_id?: Id }) =>
   http.request<Reservation>('POST', PATH, { body, quiet: true });
 

@@ -13,18 +13,17 @@ import { fetchReservation, releaseReservation, createReservation } from './reser
 
 const EXPIRY_CHECK = 30_000;
 
-/** Whole seconds. */
 const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
 const secondsUntilStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
   secondsUntil(Date.parse(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`));
 
-/** Its end is given in UTC. */
+/** `expiration` is in UTC, often without the "Z". */
 const secondsUntilEnd = ({ expiration }: Reservation) =>
   secondsUntil(Date.parse(/Z$/.test(expiration) ? expiration : `${expiration}Z`));
 
 const hasChanged = (before: unknown, now: unknown) => Boolean(before) && before !== now;
 
-/** Who shops, and what times depend on: as it was last chosen. */
+/** The last known user and the context values that timeslots depend on. */
 interface ContextSnapshot {
   shopper?: Id;
   intent?: string | null;
@@ -32,22 +31,22 @@ interface ContextSnapshot {
   postalCode?: string | null;
 }
 
-/** The timeslot held for the cart, or the next one that could be. */
+/** The reserved timeslot of the cart, or a preview of the next available one. */
 export class ReservationService {
   reservation: Reservation | null = null;
-  /** Kept while a timeslot is held: it shows again when that one is given up. */
+  /** Kept during a reservation, because it is shown again when that ends. */
   private preview: { entry: TimeslotEntry | null; place?: string } = { entry: null };
-  /** What it was last asked for. */
+  /** Identifies the latest preview request. */
   private previewKey: string | undefined;
   private lastContext: ContextSnapshot = {};
-  /** The timeslot that was held last, and the postal code that it was chosen for. */
+  /** The latest reservation and the postal code that it was made for. */
   private lastHeld: { held?: Reservation; postalCode?: string | null } = {};
   private refreshTimer: ReturnType<typeof setTimeout> | undefined;
-  /** Looks whether it has run out. What follows waits until the shopper has been told. */
+  /** True while an expired timeslot is handled. Other prompts wait for the end of it. */
   isHandlingExpiry = false;
-  /** A timeslot had run out as soon as it was given: the device's clock is wrong, and tells nothing of its end. */
+  /** A new reservation was already expired: the device's clock is wrong, so expiry can't be checked. */
   private isClockWrong = false;
-  /** Counts the timeslots that were chosen or given back here. */
+  /** Number of reservations made or released on this page. */
   private changeCount = 0;
 
   constructor(private readonly services: Services) {
@@ -75,12 +74,13 @@ export class ReservationService {
       () => !this.reservation,
       (isNoneHeld) => isNoneHeld && this.refreshPreview(),
     );
-    // Not every time suits them.
+    // Some timeslots don't allow alcohol.
     reaction(
       () => this.services.cartService.getHasAlcohol(),
       () => this.refreshPreview(),
     );
-    // What is held belongs to a cart. Another tab or device may have ordered it, or put a placed order there.
+    // A reservation belongs to a cart. Another tab or device may have ordered that cart, or replaced it with an edited
+    // order.
     reaction(
       () => this.services.cartStoreService.fields?.id,
       (_, before) => before && this.fetch().catch(() => {}),
@@ -91,7 +91,7 @@ export class ReservationService {
     };
     router.transitionService.onSuccess({}, refreshStartedPreview);
     document.addEventListener('visibilitychange', refreshStartedPreview);
-    // After a failure the next check tries again.
+    // After a failure the next interval retries.
     if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.checkExpiry().catch(() => {}), EXPIRY_CHECK);
   }
 
@@ -99,7 +99,7 @@ export class ReservationService {
     return this.reservation ? null : this.currentPreview;
   }
 
-  /** What the shopper will get. */
+  /** The reserved timeslot, else the preview. */
   get displayReservation(): TimeslotEntry | null {
     return this.reservation ?? this.currentPreview;
   }
@@ -110,8 +110,8 @@ export class ReservationService {
   }
 
   /**
-   * What the server holds. A timeslot for another way of shopping or another place than the shopper's is given back, but
-   * not while he is changing these. An answer that was asked for before the last change counts for nothing.
+   * Fetches the reservation. Releases it if it was made for another shopping mode or postal code. Waits for pending
+   * context changes, and repeats the request if the context or the reservation has changed in the meantime.
    */
   async fetch(query: Query = {}): Promise<Reservation | null> {
     const { auth, get } = this.services;
@@ -121,7 +121,7 @@ export class ReservationService {
       await get(ContextUpdates).waitForPending();
       asked = this.requestKey;
       held = await fetchReservation(this.services, query);
-      // Both may have been chosen on another device.
+      // Mode and timeslot may both have been changed on another device.
       if (asked === this.requestKey && this.isForOtherContext(held)) await auth.fetch();
     } while (asked !== this.requestKey || get(ContextUpdates).pending);
     const isForeign = this.isForOtherContext(held);
@@ -131,7 +131,7 @@ export class ReservationService {
     return this.reservation;
   }
 
-  /** How long a timeslot is still held. */
+  /** Seconds until the reservation expires. */
   secondsLeft(held: Reservation) {
     return this.isClockWrong ? Number.POSITIVE_INFINITY : secondsUntilEnd(held);
   }
@@ -140,9 +140,9 @@ export class ReservationService {
     this.fetch({ cart_id: cartId }).catch(() => {});
   }
 
-  /** Rejects with the server's refusal; what was held before stays. */
+  /** Rejects with the server's error. The previous reservation is kept then. */
   makeReservation(entry: TimeslotEntry & { cart_id?: Id }): Promise<Reservation> {
-    // Another one may be chosen before the server has answered.
+    // The postal code may change while the request is pending.
     const { postalCode } = this.lastContext;
     return this.runChange(async () => {
       const held = await createReservation(this.services, entry);
@@ -153,11 +153,11 @@ export class ReservationService {
     });
   }
 
-  /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
+  /** Removes the reservation locally even if the request fails: the server ends it when it expires. */
   async deleteReservation(query: Query = {}) {
     const given = this.reservation;
     const change = this.runChange(async () => {
-      // One that was made meanwhile stays.
+      // Keeps a reservation that was made after this call.
       if (this.reservation && this.reservation !== given) return;
       try {
         await releaseReservation(this.services, query);
@@ -178,8 +178,8 @@ export class ReservationService {
   }
 
   /**
-   * Finds the timeslot to show while none is held, where timeslots are only chosen at the checkout. Everybody who asks for
-   * the same place and cart shares the request, unless it `isOld`.
+   * Fetches the preview for modes whose timeslots are only selected in the checkout. Calls for the same context and
+   * cart share one request, unless `isOld` forces a new one.
    */
   async updateTimeslotPreview(cartId?: Id, showError?: boolean, isOld = false) {
     if (this.reservation) return;
@@ -200,19 +200,22 @@ export class ReservationService {
     this.updateTimeslotPreview(this.services.cartService.getCartId(), false, true).catch(() => {});
   }
 
-  /** The product takes longer to make than there is time until the held timeslot. */
+  /** True if the product's lead time ends after the start of the reserved timeslot. */
   shouldShowLeadTimeAlert({ product_config }: Pick<StoreProduct, 'product_config'>) {
     if (!this.services.config.showLeadTimeAlert || !this.reservation) return false;
     return secondsUntilStart(this.reservation) <= (product_config?.lead_time ?? 0) * 60;
   }
 
-  /** Changes when another answer about the held timeslot is to be expected. */
+  /** Changes whenever an earlier response about the reservation is stale. */
   private get requestKey() {
     const { shopper, intent, store, postalCode } = this.lastContext;
     return JSON.stringify([this.changeCount, shopper, intent, store, postalCode]);
   }
 
-  /** A placed order that is being changed keeps its own. */
+  /**
+   * True if the reservation doesn't match the current mode or postal code. In order edit mode the order keeps its
+   * timeslot.
+   */
   private isForOtherContext(held: Reservation | null) {
     const { auth, rootScope } = this.services;
     const { intent } = auth.getContext();
@@ -222,7 +225,10 @@ export class ReservationService {
     return held.timeslot.fulfillment_type !== intent || hasMoved;
   }
 
-  /** Another way of shopping, store or place can end what is held. What another shopper holds is his own. */
+  /**
+   * Re-fetches the reservation after a change of mode, store or postal code, which can end it. After a change of user,
+   * only the local reservation is cleared.
+   */
   private handleUserUpdate(user?: User) {
     if (!user) return;
     const { context, id: shopper, store } = user;
@@ -240,14 +246,14 @@ export class ReservationService {
     const hasMoved = hasChanged(postalCode, this.lastContext.postalCode);
     const hasOtherWay = this.lastContext.intent !== 'instore' && hasChanged(intent, this.lastContext.intent);
     if (!isOther && !hasMoved && !hasOtherWay && !hasChanged(before.store, this.lastContext.store)) return;
-    // A choice often changes one after the other.
+    // One selection often causes several updates in a row.
     clearTimeout(this.refreshTimer);
     this.refreshTimer = setTimeout(() => this.refresh().catch(() => {}));
   }
 
   private async refresh() {
     await this.fetch();
-    // The cart doesn't always follow: another device may have chosen.
+    // After a change on another device, the cart is not always re-fetched, which would update the preview.
     await this.updateTimeslotPreview(this.services.cartService.getCartId(), false);
   }
 

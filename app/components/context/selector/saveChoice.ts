@@ -123,7 +123,7 @@ async function saveStoreAndContext(
 /** Another device has begun to change a placed order, which has got the choice instead of the shopper's own cart. */
 async function restoreOrderContext({ auth, cartStoreService, errorModalService, get }: Services) {
   const { order } = cartStoreService.fields ?? {};
-  if (order) await get(OrderContext).shopFor(order, auth.getContext().isTemporaryModify);
+  if (order) await get(OrderContext).switchToOrder(order, auth.getContext().isTemporaryModify);
   errorModalService.open(texts.orderIsChanged, texts.ok).catch(() => {});
   throw new Error('The store is that of a placed order');
 }

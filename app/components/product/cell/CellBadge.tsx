@@ -4,7 +4,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { getOfferPoints, getProductCellBadge } from '../record/cellHelpers';
-import { type CustomOffer, getCustomOffer, hasOfferBadge, getIntegrationBadge } from './cellBadges';
+import { type CustomOffer, getCustomOffer, getIntegrationBadge, hasOfferBadge } from './cellBadges';
 import { texts } from './texts';
 
 interface CellBadgeProps {

@@ -14,7 +14,9 @@ export const CellOverlays = observer(function CellOverlays({ product }: { produc
   const { config, offersService, productsService, rootScope, router } = useServices();
   const [coupon] = getUnclippedCoupons(product.offers);
   const { productCellCouponChance, productCellRecoChance } = config;
-  const [isOverlayEnabled] = useState(() => rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance));
+  const [isOverlayEnabled] = useState(() =>
+    rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance),
+  );
   const [featuredCoupon, setCoupon] = useState<Offer>();
   const [recoProduct, setProduct] = useState<StoreProduct>();
 

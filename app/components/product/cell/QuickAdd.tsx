@@ -26,7 +26,10 @@ export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAdd
   useEffect(() => {
     if (!isOpen) return;
     // The increment button, or the weight selector.
-    const focus = setTimeout(() => controls.current?.querySelector<HTMLElement>(`${INCREMENT_BUTTON}, select`)?.focus(), 10);
+    const focus = setTimeout(
+      () => controls.current?.querySelector<HTMLElement>(`${INCREMENT_BUTTON}, select`)?.focus(),
+      10,
+    );
     const closeOnOutsideClick = ({ target }: MouseEvent) => {
       if (!cell.current?.contains(target as Node)) setOpen(false);
     };

@@ -7,7 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import { getCustomOffer, hasOfferBadge, getIntegrationBadge, getPlacementLabel } from './cellBadges';
+import { getCustomOffer, getIntegrationBadge, getPlacementLabel, hasOfferBadge } from './cellBadges';
 import { ProductCell, type ProductCellProps } from './ProductCell';
 import { observeBeacons } from './viewportBeacons';
 
@@ -35,9 +35,17 @@ test.each<[string, unknown, unknown]>([
     'Sponsored',
   ],
   ['promoted by the retailer', label({ sponsored: true }, true, { showFeaturedLabel: true }), 'Featured'],
-  ['discount by amount', offer(products(1), discount('amount', 0.5)), { offerType: 'amountReward', rewardAmount: '50¢' }],
+  [
+    'discount by amount',
+    offer(products(1), discount('amount', 0.5)),
+    { offerType: 'amountReward', rewardAmount: '50¢' },
+  ],
   ['discount by amount from an external source', offer(products(1), discount('amount', 0.5), 'trellisco'), undefined],
-  ['discount by percentage', offer(products(1), discount('percent', 20)), { offerType: 'percentReward', rewardAmount: 20 }],
+  [
+    'discount by percentage',
+    offer(products(1), discount('percent', 20)),
+    { offerType: 'percentReward', rewardAmount: 20 },
+  ],
   ['free products', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
   ['buy more, save more', offer(products(2, { max_quantity: 4 }), products(1)), { offerType: 'bmsm' }],
   ['condition without details', offer({ type: 'cart' }, discount('percent', 20)), undefined],
@@ -73,7 +81,12 @@ function renderCell(services: Services, props: ProductCellProps) {
 test.each([
   ['a sale', {}, false, ['Save $1']],
   ['a loyalty price', { loyalty_price: 0.5 }, true, ['Save $1 ']],
-  ['a loyalty price without a loyalty card', { loyalty_price: 0.5 }, false, ['Halcyon Price Save $1 with Halcyon Card']],
+  [
+    'a loyalty price without a loyalty card',
+    { loyalty_price: 0.5 },
+    false,
+    ['Halcyon Price Save $1 with Halcyon Card'],
+  ],
   ['an offer', { promo_tag: null, offer_title: 'Two for one' }, false, ['Two for one']],
 ])('shows the ribbon of %s', async (_, fields, hasCard, expected) => {
   const user = { loyalty_cards: hasCard ? [{ card_number: '1', primary_card: true }] : [] };

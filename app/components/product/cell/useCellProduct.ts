@@ -5,7 +5,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { AddToCartService } from '../../cart/controls/addToCartService';
 import { getAisle, getProductTitle, getTagBadges } from '../record/cellHelpers';
-import { getPlacementLabel, formatPromoEndDate } from './cellBadges';
+import { formatPromoEndDate, getPlacementLabel } from './cellBadges';
 import type { ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
@@ -24,7 +24,14 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
   const isLoggedIn = auth.user?.status !== 'trial';
   const productCount = cartService.getItem(product)?.quantity ?? 0;
   const endDate = !isMobile && formatPromoEndDate(sale_end_date, config);
-  const getCartAction = () => ({ element: cell.current, index, location, locationValue, product, quantity: productCount });
+  const getCartAction = () => ({
+    element: cell.current,
+    index,
+    location,
+    locationValue,
+    product,
+    quantity: productCount,
+  });
   const placement = { promoted: promotedProduct, source: product.sponsoredBy };
 
   return {

@@ -5,7 +5,7 @@ import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductTags, ProductThumbnail } from './cellParts';
 import { PriceAlert } from './PriceAlert';
 import { ProductBadge } from './ProductBadge';
-import { type ProductCellSections, getEnabledProps } from './productCellSections';
+import { getEnabledProps, type ProductCellSections } from './productCellSections';
 import { RelatedProductPanel } from './RelatedProductPanel';
 import { SaveForLaterButton } from './SaveForLaterButton';
 

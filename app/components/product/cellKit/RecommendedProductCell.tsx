@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
 import { CellCartButton, ProductThumbnail } from './cellParts';
-import { type ProductCellSections, getEnabledProps } from './productCellSections';
+import { getEnabledProps, type ProductCellSections } from './productCellSections';
 
 export const RecommendedProductCell = memo(function RecommendedProductCell(sections: ProductCellSections) {
   const { onClick, subtitle, thumbnail, title = '' } = sections.product ?? {};

@@ -24,7 +24,11 @@ test.each<[string, ProductCellProps, string]>([
     { product, aisle: { enabled: true, value: '4' }, unitSize: { enabled: true, value: '3 lb' }, price },
     'SponsoredGala Apples3 lb4$2.00 / eaAdd to Cart',
   ],
-  ['the recommended variant', { product, price, variant: 'recommended' }, 'Gala ApplesOrchard Lane$2.00 / eaAdd to Cart'],
+  [
+    'the recommended variant',
+    { product, price, variant: 'recommended' },
+    'Gala ApplesOrchard Lane$2.00 / eaAdd to Cart',
+  ],
   ['an unknown variant', { product, variant: 'tall' as 'default' }, ''],
   ['an unknown variant while loading', { loading: true, variant: 'tall' as 'default' }, ''],
 ])('renders a cell with %s', (_, props, expected) => {
@@ -40,7 +44,8 @@ test('`PriceAlert` updates optimistically, reverts after an error, and deletes t
   const onToggleComplete = vi.fn();
   renderWithServices(services, <PriceAlert productId={112} onToggleComplete={onToggleComplete} />);
   const click = (name: string) => userEvent.click(screen.getByRole('button', { name }));
-  const getAlertProductIds = async () => (await services.userApi.user.getPriceAlerts()).items.map((one) => one.store_product?.id);
+  const getAlertProductIds = async () =>
+    (await services.userApi.user.getPriceAlerts()).items.map((one) => one.store_product?.id);
   const before = await getAlertProductIds();
 
   sandbox.fail('POST /price_alerts', 500);
@@ -57,7 +62,10 @@ test('`PriceAlert` updates optimistically, reverts after an error, and deletes t
 
 test('`AddToList` calls the callbacks to select, edit and create a list', async () => {
   const callbacks = { onSelect: vi.fn(), onEdit: vi.fn(), onAdd: vi.fn() };
-  renderWithServices(createServices(), <AddToList {...callbacks} lists={[{ id: '7', name: 'Party', selected: true }]} />);
+  renderWithServices(
+    createServices(),
+    <AddToList {...callbacks} lists={[{ id: '7', name: 'Party', selected: true }]} />,
+  );
   const field = screen.getByPlaceholderText('Enter New List Name') as HTMLInputElement;
   expect(document.activeElement).toBe(field);
   await userEvent.type(field, 'Camping{Enter}');

@@ -42,5 +42,8 @@ test.each<[ComponentProps<typeof CollectionCell>, number, string[]]>([
   expect(screen.queryAllByRole('img')).toHaveLength(imageCount);
   for (const button of screen.getAllByRole('button')) await userEvent.click(button);
   const isEmpty = !props.productThumbnails.length;
-  expect([callbacks.onThumbnailClick, callbacks.onAddClick].map(({ mock }) => mock.calls.length)).toEqual([1, isEmpty ? 0 : 1]);
+  expect([callbacks.onThumbnailClick, callbacks.onAddClick].map(({ mock }) => mock.calls.length)).toEqual([
+    1,
+    isEmpty ? 0 : 1,
+  ]);
 });

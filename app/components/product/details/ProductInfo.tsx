@@ -17,9 +17,9 @@ import { ConfigurableProduct } from '../options/ConfigurableProduct';
 import { ProductRating } from '../ratings/ProductRating';
 import { ProductRatingInput } from '../ratings/ProductRatingInput';
 import { getAisle, getProductTitle, isPricedByOptions } from '../record/cellHelpers';
+import { formatPrepTime, truncateDescription } from './formatProductDetails';
 import type { LoadedProductProps } from './ProductDetails';
 import { ProductPriceBlock } from './ProductPriceBlock';
-import { formatPrepTime, truncateDescription } from './formatProductDetails';
 import { texts } from './texts';
 
 /** Title, rating, price, description, options and cart button of a product. */

@@ -11,8 +11,8 @@ import { formatPromoEndDate } from '../cell/cellBadges';
 import { ProductPrices } from '../prices/ProductPrices';
 import { isPricedByOptions } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
-import type { LoadedProductProps } from './ProductDetails';
 import { getExtraFields } from './formatProductDetails';
+import type { LoadedProductProps } from './ProductDetails';
 import { texts } from './texts';
 
 /** Prices, promotions and the cart button. */

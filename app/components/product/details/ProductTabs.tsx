@@ -72,7 +72,10 @@ export function useProductTabs({ product, isAddOn, isModal }: LoadedProductProps
   return { tabs, tab, activateTab, openAndScrollToTab, focusPanel };
 }
 
-export const ProductTabs = observer(function ProductTabs({ tabState, ...props }: LoadedProductProps & { tabState: TabState }) {
+export const ProductTabs = observer(function ProductTabs({
+  tabState,
+  ...props
+}: LoadedProductProps & { tabState: TabState }) {
   const { product } = props;
   const { tabs, tab, activateTab, focusPanel } = tabState;
   const { analytics, config } = useServices();

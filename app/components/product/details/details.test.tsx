@@ -5,8 +5,8 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
+import { formatPrepTime, getExtraFields, truncateDescription } from './formatProductDetails';
 import { ProductDetails } from './ProductDetails';
-import { getExtraFields, formatPrepTime, truncateDescription } from './formatProductDetails';
 
 const { lang } = createServices();
 const prepTime = (lead_time: number) => formatPrepTime({ product_config: { lead_time } } as StoreProduct, lang);

@@ -1,7 +1,7 @@
 import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
-import { FontIcon } from '../../../shared/kit/Icon';
 import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
+import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import './AddItem.css';
 

@@ -10,7 +10,7 @@ import { getPlacementLabel } from '../cell/cellBadges';
 import { useClickHandler } from '../cell/cellParts';
 import type { CellVariantProps } from '../cell/ProductCell';
 import { texts as priceTexts } from '../prices/texts';
-import { isProductAvailable, getProductPageParams } from '../record/products';
+import { getProductPageParams, isProductAvailable } from '../record/products';
 import './ItemTile.css';
 import { TileCart } from './TileCart';
 import { TileCoupon } from './TileCoupon';
@@ -49,7 +49,10 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
   return (
     <div className="item-tile">
       <Item>
-        <ItemLink href={router.stateService.href('main.product', getProductPageParams(item)) ?? undefined} onClick={handleClick}>
+        <ItemLink
+          href={router.stateService.href('main.product', getProductPageParams(item)) ?? undefined}
+          onClick={handleClick}
+        >
           <Top>
             <ItemImage src={imageURLService.getProductImageURL(item, 'medium')} alt={name} />
           </Top>

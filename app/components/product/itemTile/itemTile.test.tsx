@@ -98,7 +98,11 @@ test.each<[string, Partial<StoreProduct>, string[]]>([
     { promo_tag: 'Save $1', loyalty_price: 2, offer_title: 'Two for one' },
     ['3', 'Bananas', 'each', 'Save $1 with Halcyon Card', 'Two for one'],
   ],
-  ['a product without optional fields', { images: undefined, tags: undefined, size_string: undefined }, ['3', 'Bananas']],
+  [
+    'a product without optional fields',
+    { images: undefined, tags: undefined, size_string: undefined },
+    ['3', 'Bananas'],
+  ],
 ])('a tile for %s shows its prices and labels', async (_, changes, expected) => {
   const { link } = await showTile(112, { base_price: 3, tags: [], ...changes });
   const shown = [...link.querySelectorAll('.item-price-set > *, .item-bottom > :not(.item-price-set)')];

@@ -1,6 +1,6 @@
 import { Children, type ComponentProps, type CSSProperties, type ReactNode } from 'react';
-import { Image } from '../../../shared/kit/Image';
 import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
+import { Image } from '../../../shared/kit/Image';
 import { colorProperty } from '../../../shared/kit/themeTokens';
 import { CompositionError, composition } from './composition';
 import './tileParts.css';

@@ -39,7 +39,9 @@ export const CellSlider = observer(function CellSlider({ items, location, addToC
       <div ref={content} className="cell-slider-content" onScroll={updateButtons}>
         <CellContainer items={items} location={location} addToCartSource={addToCartSource} />
       </div>
-      {canScroll.right && <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />}
+      {canScroll.right && (
+        <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />
+      )}
     </div>
   );
 });

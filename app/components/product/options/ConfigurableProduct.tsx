@@ -9,9 +9,9 @@ import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { AddToList } from '../../lists/saved/AddToList';
-import { SavedChoices } from './savedChoices';
 import { OptionPicker } from './OptionPicker';
 import { OptionChoices } from './optionChoices';
+import { SavedChoices } from './savedChoices';
 import './options.css';
 import { texts } from './texts';
 

@@ -67,7 +67,13 @@ export const ConfigurableProductDropdown = observer(function ConfigurableProduct
     <div onClick={(event) => event.stopPropagation()}>
       {isMobile ? (
         <>
-          <Button {...buttonProps} ref={button} aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>
+          <Button
+            {...buttonProps}
+            ref={button}
+            aria-haspopup="dialog"
+            aria-expanded={isOpen}
+            onClick={() => setOpen(true)}
+          >
             {label}
           </Button>
           {isOpen &&

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ChosenOption, ConfigOption, ProductConfig } from '../../../shared/records/product';
-import { type ConfiguredItem, configsString, generateConfigIdString } from './configurationText';
 import { type ConfigurationInput, formatConfigForCart, isConfigEqual } from './configuration';
+import { type ConfiguredItem, configsString, generateConfigIdString } from './configurationText';
 
 const thin = { id: 12, name: 'Thin', price: 0, default: true, status: true };
 const thick = { id: 13, name: 'Thick', status: true };
@@ -21,12 +21,7 @@ const cake = { product_config: { config_type: 'custom', options: [] } as Product
 const message: ChosenOption[] = [{ id: 7, option_name: 'Message', text: 'Hi' }];
 
 test.each<[string, typeof ham, ConfigurationInput | null | undefined, object | null]>([
-  [
-    'the default style for `null`',
-    ham,
-    null,
-    { id: 1, name: 'Thin', item: { id: 12, default: true }, base: null },
-  ],
+  ['the default style for `null`', ham, null, { id: 1, name: 'Thin', item: { id: 12, default: true }, base: null }],
   ['a single style', ham, thick, { name: 'Thick', item: { id: 13, name: 'Thick', status: true } }],
   ['an array with a style', ham, [thick] as never, { name: 'Thick' }],
   ['the options of a cart item', ham, [{ id: 1, option_name: '', item: null, base: thick }], { name: 'Thick' }],

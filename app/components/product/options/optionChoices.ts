@@ -13,7 +13,14 @@ import { texts } from './texts';
 import type { Upload } from './upload';
 
 /** Number of items that are shown previous a click on "See More". */
-const INITIAL_ITEMS = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };
+const INITIAL_ITEMS = {
+  base_selection: 3,
+  single_selection: 3,
+  multiple_selection: 5,
+  text: 0,
+  text_field: 0,
+  file: 0,
+};
 const MORE_ITEMS = 20;
 
 const pickSentFields = ({ id, name, price }: ConfigChoice): ConfigChoice => ({ id, name, price });

@@ -7,10 +7,10 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { ConfigOption, StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { openShop } from '../../../testing';
-import { getItemLabel } from './configurationText';
 import { ConfigurableProduct } from './ConfigurableProduct';
 import { ConfigurableProductDropdown } from './ConfigurableProductDropdown';
 import { formatConfigForCart } from './configuration';
+import { getItemLabel } from './configurationText';
 import { OptionChoices } from './optionChoices';
 
 const lang = {
@@ -121,7 +121,7 @@ async function showProduct(id: number, renderContent: (product: StoreProduct) =>
   return services;
 }
 
-test('a cake goes into the cart once what mandatory be chosen is', async () => {
+test('enables the cart button once all mandatory options are chosen', async () => {
   const { cartService, get } = await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
   const click = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
   const add = () => screen.getByRole('button', { name: /add to cart/i });
@@ -131,7 +131,7 @@ test('a cake goes into the cart once what mandatory be chosen is', async () => {
   expect(get(UnsavedWork).hasUnsavedWork()).toBe(false);
   await click('radio', /Chocolate/);
   expect(get(UnsavedWork).hasUnsavedWork()).toBe(true);
-  // A second click takes an optional choice back.
+  // A second click deselects an optional choice.
   await click('radio', /Raspberry/);
   await click('radio', /Raspberry/);
   for (const name of [/Roses/, /Sprinkles/, /Candles/]) await click('checkbox', name);
@@ -141,7 +141,7 @@ test('a cake goes into the cart once what mandatory be chosen is', async () => {
   expect(line?.product_config?.options.map((option) => option.option_name)).toEqual(['Size', 'Flavor', 'Decorations']);
 });
 
-test('the popover of preparation styles closes behind the pointer, and opens again at the next click', async () => {
+test('the popover of preparation styles closes after the pointer has left it, and can be opened again', async () => {
   await showProduct(301, (ham) => {
     const shaved = ham.product_config?.options[0]?.items?.[0];
     const line = { id: 1, quantity: 2, product_config: { options: formatConfigForCart(ham, shaved) } } as CartItem;

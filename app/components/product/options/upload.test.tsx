@@ -29,7 +29,7 @@ test.each([
 ])('`FileUploader` handles %s', async (_, type, size, reply, expected) => {
   const { services } = openShop();
   services.config.imageUploadRestrictions = { size: 10, types: ['image/png'] };
-  // Forms with files can't be request in this environment.
+  // `FormData` with files can't be sent in the test environment.
   const request = vi
     .spyOn(services.http, 'request')
     .mockImplementation(() => (reply as never) ?? Promise.reject('refused'));

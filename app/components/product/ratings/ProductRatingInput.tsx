@@ -42,7 +42,11 @@ export const ProductRatingInput = observer(function ProductRatingInput({ product
   }
 
   return (
-    <div className={['product-rating-input', userRating && 'user', predictedRating != null && 'reco'].filter(Boolean).join(' ')}>
+    <div
+      className={['product-rating-input', userRating && 'user', predictedRating != null && 'reco']
+        .filter(Boolean)
+        .join(' ')}
+    >
       <div>
         {STARS.map((star) => (
           <button

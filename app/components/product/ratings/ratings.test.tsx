@@ -22,7 +22,8 @@ test.each([
   expect(container.textContent).toBe(label);
 });
 
-const getStarClasses = (container: Element) => [...container.querySelectorAll('button')].map((star) => star.className).join();
+const getStarClasses = (container: Element) =>
+  [...container.querySelectorAll('button')].map((star) => star.className).join();
 
 test.each([
   [{ reco_rating: 2.4 }, false, 'full,full,,,'],

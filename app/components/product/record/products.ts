@@ -36,7 +36,10 @@ export const getProductLabel = (product?: Pick<StoreProduct, 'name' | 'size_stri
   plainText(`${product?.name ?? ''} ${product?.size_string ?? ''}`).trim();
 
 /** Returns the parameters of the state `main.product`. */
-export const getProductPageParams = ({ id, name }: Pick<StoreProduct, 'id' | 'name'>, placement?: ProductPlacement) => ({
+export const getProductPageParams = (
+  { id, name }: Pick<StoreProduct, 'id' | 'name'>,
+  placement?: ProductPlacement,
+) => ({
   id: String(id),
   name: slugify(plainText(name)),
   placement,

@@ -29,7 +29,7 @@ export const AddReviewForm = observer(function AddReviewForm({
 }: AddReviewFormProps) {
   const { config, utilService } = useServices();
   const { termsOfUseUrl } = config.userReviews;
-  const texts = texts.userReviews;
+  const reviewTexts = texts.userReviews;
   return (
     <form
       noValidate
@@ -40,19 +40,24 @@ export const AddReviewForm = observer(function AddReviewForm({
     >
       <div className="kit-field">
         <span className="kit-field-label">
-          {texts.enterStarRating}
+          {reviewTexts.enterStarRating}
           <span className="kit-field-required" aria-hidden="true">
             {' *'}
           </span>{' '}
-          <HelpTip label={texts.enterStarRating}>
+          <HelpTip label={reviewTexts.enterStarRating}>
             <RatingGuide />
           </HelpTip>
         </span>
         <div id="rating" className="add-review-stars">
-          <RatingInput value={draft?.rating} onChange={open} legend={texts.enterStarRating} disabled={isSending} />
+          <RatingInput
+            value={draft?.rating}
+            onChange={open}
+            legend={reviewTexts.enterStarRating}
+            disabled={isSending}
+          />
           {!draft && (
             <Button size="small" variant="outline" onClick={() => open()}>
-              {texts.addReview}
+              {reviewTexts.addReview}
             </Button>
           )}
         </div>
@@ -61,14 +66,14 @@ export const AddReviewForm = observer(function AddReviewForm({
         <>
           <TextField
             id="title"
-            label={texts.reviewTitle}
+            label={reviewTexts.reviewTitle}
             maxLength={200}
             value={draft.title ?? ''}
             onChange={({ target }) => change({ title: target.value })}
           />
           <TextArea
             id="message"
-            label={texts.reviewMessage}
+            label={reviewTexts.reviewMessage}
             maxLength={2000}
             rows={5}
             value={draft.message ?? ''}
@@ -77,14 +82,14 @@ export const AddReviewForm = observer(function AddReviewForm({
           <div className="add-review-buttons">
             {/* Only `aria-disabled`: a click shows what is missing. */}
             <Button type="submit" aria-disabled={!draft.rating} loading={isSending}>
-              {texts.submitReview}
+              {reviewTexts.submitReview}
             </Button>
             <Button variant="link" disabled={isSending} onClick={cancel}>
-              {texts.cancel}
+              {reviewTexts.cancel}
             </Button>
             {termsOfUseUrl && (
               <Button variant="link" onClick={() => utilService.openExtLink(termsOfUseUrl)}>
-                {texts.termsAndConditions}
+                {reviewTexts.termsAndConditions}
               </Button>
             )}
           </div>

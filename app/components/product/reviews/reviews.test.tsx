@@ -44,7 +44,11 @@ test('loads reviews page by page, retries a failed page, and ignores the respons
       .getAttribute('aria-label'),
   ).toMatch(/^5/);
   const subject = { id: 9001, ext_id: 'RECIPE-9001', review_type: 'recipes' };
-  expect(logSegmentEvent).toHaveBeenCalledWith('store.sort_user_reviews', { ...subject, sort: 'Rating', order: 'desc' });
+  expect(logSegmentEvent).toHaveBeenCalledWith('store.sort_user_reviews', {
+    ...subject,
+    sort: 'Rating',
+    order: 'desc',
+  });
   const queries = request.mock.calls.flatMap(([, path, options]) =>
     path.toString().endsWith('review') ? [options?.query] : [],
   );

@@ -112,7 +112,10 @@ export class ReviewsStore {
   }
 
   private handleResponse(reply: UserReviews, offset: number) {
-    this.userReviews = offset && this.userReviews ? { ...this.userReviews, reviews: [...this.userReviews.reviews, ...reply.reviews] } : reply;
+    this.userReviews =
+      offset && this.userReviews
+        ? { ...this.userReviews, reviews: [...this.userReviews.reviews, ...reply.reviews] }
+        : reply;
     this.isLoading = false;
   }
 

@@ -14,14 +14,14 @@ import { type LineSelection, isOutOfStock, isUnavailable, formatQuantity } from 
 
 interface OrderLineProps {
   item: OrderItem;
-  chosen: LineSelection;
+  selection: LineSelection;
   hasDetails: boolean;
 }
 
 const formatPaidAmount = ({ sub_total }: OrderItem) => formatCurrency(sub_total ?? 0);
 
 /** A line of an order, and under it what came in its place. */
-export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails }: OrderLineProps) {
+export const OrderLine = observer(function OrderLine({ item, selection, hasDetails }: OrderLineProps) {
   const { config, mobileService } = useServices();
   const { child_order_item: substitute, status } = item;
   const isUnavailableLine = isUnavailable(item, config);
@@ -38,7 +38,7 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
     <>
       <tr className="order-line" data-off={isUnavailableLine || undefined}>
         <td>
-          <LineCheckbox item={item} chosen={chosen} isOff={isUnavailableLine} />
+          <LineCheckbox item={item} selection={selection} isOff={isUnavailableLine} />
         </td>
         <td>
           <LineProduct
@@ -93,17 +93,17 @@ const Amounts = observer(({ item }: { item: OrderItem }) => (
 /** Redrawn alone when the shopper chooses the line. */
 const LineCheckbox = observer(function LineCheckbox({
   item,
-  chosen,
+  selection,
   isOff,
-}: Pick<OrderLineProps, 'item' | 'chosen'> & { isOff: boolean }) {
+}: Pick<OrderLineProps, 'item' | 'selection'> & { isOff: boolean }) {
   const { config } = useServices();
   const box = (
     <Checkbox
       labelText={getProductLabel(item.store_product)}
       hideLabel
-      checked={chosen.has(item)}
+      checked={selection.has(item)}
       disabled={isOff}
-      onChange={() => chosen.toggle(item)}
+      onChange={() => selection.toggle(item)}
     />
   );
   if (!isOutOfStock(item, config)) return box;

@@ -15,12 +15,12 @@ import './OrderLines.css';
 interface OrderLinesProps {
   order: Order;
   groups: readonly LineGroup[];
-  chosen: LineSelection;
+  selection: LineSelection;
   rules: OrderRules;
 }
 
 /** The lines of an order by department; what was asked for afterwards comes first. */
-export const OrderLines = observer(function OrderLines({ order, groups, chosen, rules }: OrderLinesProps) {
+export const OrderLines = observer(function OrderLines({ order, groups, selection, rules }: OrderLinesProps) {
   const { mobileService } = useServices();
   const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;
   const { additional_order_items: added = [] } = order;
@@ -34,7 +34,7 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
     </tr>
   );
   const line = (item: OrderItem) => (
-    <OrderLine key={getLineKey(item)} item={item} chosen={chosen} hasDetails={hasProductDetails} />
+    <OrderLine key={getLineKey(item)} item={item} selection={selection} hasDetails={hasProductDetails} />
   );
   const request = (
     <tr>
@@ -51,8 +51,8 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
             <Checkbox
               labelText={texts.selectAll}
               hideLabel={!isStacked}
-              checked={chosen.isSelectAllChecked}
-              onChange={({ target }) => chosen.selectAll(target.checked)}
+              checked={selection.isSelectAllChecked}
+              onChange={({ target }) => selection.selectAll(target.checked)}
             />
           </th>
           <th scope="col">{texts.productName}</th>

@@ -31,24 +31,24 @@ interface OrderPageProps {
 export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
   const services = useServices();
   const { config } = services;
-  const [{ order, groups, chosen }, show] = useState(() => ({ ...placed, chosen: createSelection(placed.order, config) }));
+  const [{ order, groups, selection }, show] = useState(() => ({ ...placed, selection: createSelection(placed.order, config) }));
   const view = useOrderView(order, async (now) => {
     if (deepEqual(now, order)) return;
     const lines = await groupLines(services, now);
-    show((last) => ({ order: now, groups: lines, chosen: createSelection(now, config, last.chosen) }));
+    show((last) => ({ order: now, groups: lines, selection: createSelection(now, config, last.selection) }));
   });
   const { rules } = view;
-  const { hasTracker, isForStore } = rules;
-  const { added, loadList } = useReorder(chosen);
+  const { hasTracker, isInStore } = rules;
+  const { added, loadList } = useReorder(selection);
   useAccountHeading(rules.hasTitle ? undefined : `${texts.order} ${order.id}`);
   const reorderButton = (place: ButtonPosition) =>
     rules.showReorderButton && (
-      <ReorderButton chosen={chosen} isInStore={isForStore} onClick={() => loadList(place)} />
+      <ReorderButton selection={selection} isInStore={isInStore} onClick={() => loadList(place)} />
     );
 
   return (
     <div className="order-page">
-      {added === 'top' && <ReorderNotice isForStore={isForStore} />}
+      {added === 'top' && <ReorderNotice isInStore={isInStore} />}
       <OrderHeader {...view}>{!hasTracker && reorderButton('top')}</OrderHeader>
       <section>
         {error && <Notice type="error">{error}</Notice>}
@@ -63,12 +63,12 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
             </>
           )}
         </div>
-        {order.order_items.length > 0 && <OrderLines order={order} groups={groups} chosen={chosen} rules={rules} />}
-        {added === 'bottom' && <ReorderNotice isForStore={isForStore} />}
+        {order.order_items.length > 0 && <OrderLines order={order} groups={groups} selection={selection} rules={rules} />}
+        {added === 'bottom' && <ReorderNotice isInStore={isInStore} />}
         <div className="order-buttons">
           {hasTracker && <EditButton {...view} />}
           {reorderButton('bottom')}
-          {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
+          {!config.disableSaveForLaterLists && <AddToList products={selection.items} />}
         </div>
       </section>
       {order.fulfillment_type && <OrderDetails {...view} />}

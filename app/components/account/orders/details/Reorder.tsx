@@ -8,20 +8,20 @@ import { texts } from '../texts';
 import type { LineSelection } from './orderLines';
 
 interface ReorderProps {
-  chosen: LineSelection;
+  selection: LineSelection;
   isInStore: boolean;
   onClick: () => void;
 }
 
-/** Puts the chosen lines into the cart again. */
-export const ReorderButton = observer(function ReorderButton({ chosen, isInStore, onClick }: ReorderProps) {
+/** Puts the selection lines into the cart again. */
+export const ReorderButton = observer(function ReorderButton({ selection, isInStore, onClick }: ReorderProps) {
   const { rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const [isTracked] = useState(!rootScope.modifyingOrder);
   const { addSelectedItems, toShoppingCart, toShoppingList } = texts;
   return (
     <Button
-      disabled={!chosen.items.length}
+      disabled={!selection.items.length}
       {...(isTracked && click('account order add to cart button', 'click'))}
       onClick={onClick}
     >
@@ -30,11 +30,11 @@ export const ReorderButton = observer(function ReorderButton({ chosen, isInStore
   );
 });
 
-export const ReorderNotice = observer(function ReorderNotice({ isForStore }: { isForStore: boolean }) {
+export const ReorderNotice = observer(function ReorderNotice({ isInStore }: { isInStore: boolean }) {
   const { selectedItemsAdded, toShoppingCartLC, toShoppingListLC } = texts;
   return (
     <Notice type="success">
-      {selectedItemsAdded} {isForStore ? toShoppingListLC : toShoppingCartLC}
+      {selectedItemsAdded} {isInStore ? toShoppingListLC : toShoppingCartLC}
     </Notice>
   );
 });

@@ -4,7 +4,7 @@ import type { Services } from '../../../../shell/services';
 import type { OrderActions } from '../changes/useOrderActions';
 
 /** What the page of an order offers. Who reads it in an `observer` follows the cart, which may change an order. */
-export function getOrderRules(services: Services, order: Order, changes: OrderActions) {
+export function getOrderRules(services: Services, order: Order, actions: OrderActions) {
   const { auth, config, eComLightService, mobileService, rootScope } = services;
   const { can_add_items, can_cancel, can_modify, ext_data, fulfillment_type, status } = order;
   const { source_cart_type, trellisco_order_url, pickup_status_url } = ext_data ?? {};
@@ -29,7 +29,7 @@ export function getOrderRules(services: Services, order: Order, changes: OrderAc
     /** The page's own title; on a desktop with the tracker the account's frame has it. */
     hasTitle: !view.showOrderTracker || mobileService.isMobile,
     showCancelButton: Boolean(can_cancel),
-    enableCancelButton: !changes.cancellingOrder && !isCatering,
+    enableCancelButton: !actions.cancellingOrder && !isCatering,
     showModifyButton: canModify,
     enableModifyButton,
     showEditButton: canModify && enableModifyButton && view.useItemEditFlow,

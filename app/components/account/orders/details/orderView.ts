@@ -17,15 +17,15 @@ export interface OrderView {
 }
 
 /** For an `observer`. */
-export function useOrderView(order: Order, follow: OrderView['onOrderFetched']): OrderView {
+export function useOrderView(order: Order, onOrderFetched: OrderView['onOrderFetched']): OrderView {
   const services = useServices();
-  const changes = useOrderActions(order);
+  const actions = useOrderActions(order);
   const { trellisco_order_url, pickup_status_url } = order.ext_data ?? {};
   return {
     order,
     onOrderFetched,
     actions,
-    rules: getOrderRules(services, order, changes),
+    rules: getOrderRules(services, order, actions),
     openProgress: () => open(services, trellisco_order_url),
     openPickup: () => open(services, pickup_status_url),
   };

@@ -5,18 +5,18 @@ import type { LineSelection } from './orderLines';
 
 export type ButtonPosition = 'top' | 'bottom';
 
-/** Puts the chosen lines into the cart again, and knows at which button it happened. */
-export function useReorder(chosen: LineSelection) {
+/** Puts the selection lines into the cart again, and knows at which button it happened. */
+export function useReorder(selection: LineSelection) {
   const { get, list } = useServices();
   const [added, setAdded] = useState<ButtonPosition>();
   // A page that comes back from a lost connection would choose those again that were left out.
-  useEffect(() => get(UnsavedWork).register(() => chosen.isPartial), [get, chosen]);
+  useEffect(() => get(UnsavedWork).register(() => selection.isPartial), [get, selection]);
 
   async function loadList(place: ButtonPosition) {
     setAdded(undefined);
-    await list.loadListToCart(chosen.items);
+    await list.loadListToCart(selection.items);
     setAdded(place);
-    chosen.selectAll(false);
+    selection.selectAll(false);
   }
 
   return { added, loadList: (place: ButtonPosition) => void loadList(place).catch(() => {}) };

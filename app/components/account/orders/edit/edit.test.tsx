@@ -5,7 +5,7 @@ import type { CartItem } from '../../../../shared/records/cart';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { StoreProduct } from '../../../../shared/records/product';
 import { startServices, openShop, clickButton, mockLocation } from '../../../../testing';
-import { followOrderedLines } from '../../../cart/flows/orderedLines';
+import { applyOrderUpdates } from '../../../cart/flows/orderedLines';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { openingLines } from './editedLines';
@@ -510,6 +510,6 @@ test('what is chosen in the cart after the order’s page has saved its lines is
   await cartService.fetch(true);
   const [line] = cartService.items as [CartItem];
   await cartService.updateItemQuantity(line.store_product as StoreProduct, line.quantity + 2);
-  await followOrderedLines(services, 7001);
+  await applyOrderUpdates(services, 7001);
   expect(cartService.items[0]?.quantity).toBe(line.quantity + 2);
 });

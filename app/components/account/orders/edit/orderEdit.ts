@@ -5,7 +5,7 @@ import { isSessionExpired } from '../../../../platform/session/sessionEnd';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
-import { bringIntoCart } from '../../../cart/flows/orderedLines';
+import { updateEditedCart } from '../../../cart/flows/orderedLines';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { getFormError } from '../../login/formError';
 import { type OrderEditStash, Orders } from '../orders';
@@ -242,7 +242,7 @@ export class OrderEdit {
         await get(Orders).modify(this.order.id, body);
         this.takeSaved(body.order_items);
         const before = now ? orderedLines(now) : placed;
-        await fetchOptional(() => bringIntoCart(this.services, this.order.id, before, body.order_items));
+        await fetchOptional(() => updateEditedCart(this.services, this.order.id, before, body.order_items));
       }
       // The shopper may have gone on meanwhile.
       if (this.isUnsaved) {

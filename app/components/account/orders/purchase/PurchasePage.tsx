@@ -26,13 +26,13 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
   const { config, lang, list, rootScope } = services;
   const { click } = useAnalyticsProps();
   const { id, items, store, timestamp, final_totals } = purchase;
-  const [chosen] = useState(() => new LineSelection(items.filter(isAvailable)));
+  const [selection] = useState(() => new LineSelection(items.filter(isAvailable)));
   const lines = useRef<HTMLElement>(null);
   const [isTracked] = useState(!rootScope.modifyingOrder);
   function addToCart() {
-    list.loadListToCart(chosen.items).then(
+    list.loadListToCart(selection.items).then(
       () => {
-        chosen.selectAll(false);
+        selection.selectAll(false);
         // The button that was pressed goes.
         lines.current?.querySelector('input')?.focus();
       },
@@ -46,10 +46,10 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
     <div className="order-page">
       <section ref={lines}>
         <h2>{texts.itemsOrdered}</h2>
-        {items.length > 0 && <PurchaseLines items={items} chosen={chosen} />}
-        {chosen.items.length > 0 && (
+        {items.length > 0 && <PurchaseLines items={items} selection={selection} />}
+        {selection.items.length > 0 && (
           <div className="order-buttons">
-            {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
+            {!config.disableSaveForLaterLists && <AddToList products={selection.items} />}
             <Button {...(isTracked && click('account purchase add to cart button', 'click'))} onClick={addToCart}>
               {texts.addToCartButtonLabel}
             </Button>
@@ -83,10 +83,10 @@ const isAvailable = ({ store_product }: OrderItem) => store_product?.status !== 
 
 const PurchaseLines = observer(function PurchaseLines({
   items,
-  chosen,
+  selection,
 }: {
   items: readonly OrderItem[];
-  chosen: LineSelection;
+  selection: LineSelection;
 }) {
   const { analytics } = useServices();
   const isStacked = useStackedRows();
@@ -98,10 +98,10 @@ const PurchaseLines = observer(function PurchaseLines({
             <Checkbox
               labelText={texts.selectAll}
               hideLabel={!isStacked}
-              checked={chosen.isSelectAllChecked}
+              checked={selection.isSelectAllChecked}
               onChange={({ target }) => {
                 analytics.logEvent('account purchase select all checkbox', 'click');
-                chosen.selectAll(target.checked);
+                selection.selectAll(target.checked);
               }}
             />
           </th>
@@ -118,7 +118,7 @@ const PurchaseLines = observer(function PurchaseLines({
             </th>
           </tr>
           {lines.map((item, at) => (
-            <PurchaseLine key={at} item={item} chosen={chosen} />
+            <PurchaseLine key={at} item={item} selection={selection} />
           ))}
         </tbody>
       ))}
@@ -126,7 +126,7 @@ const PurchaseLines = observer(function PurchaseLines({
   );
 });
 
-const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: OrderItem; chosen: LineSelection }) {
+const PurchaseLine = observer(function PurchaseLine({ item, selection }: { item: OrderItem; selection: LineSelection }) {
   const { analytics } = useServices();
   return (
     <tr className="order-line" data-off={!isAvailable(item) || undefined}>
@@ -134,11 +134,11 @@ const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: Or
         <Checkbox
           labelText={getProductLabel(item.store_product)}
           hideLabel
-          checked={chosen.has(item)}
+          checked={selection.has(item)}
           disabled={!isAvailable(item)}
           onChange={() => {
             analytics.logEvent('account purchase product checkbox', 'click');
-            chosen.toggle(item);
+            selection.toggle(item);
           }}
         />
       </td>

@@ -1,5 +1,5 @@
 import type { ClientConfig } from '../../shell/config/config';
-import type { BackEndEntry } from './analyticsDispatcher';
+import type { ProviderConfig } from './analyticsDispatcher';
 
 type Call = (...values: unknown[]) => unknown;
 
@@ -12,27 +12,27 @@ declare global {
 }
 
 /** Where the libraries of the page's parties come from; those of the phone app have plug-ins. */
-const HOSTS: Partial<Record<BackEndEntry['name'], keyof ClientConfig['outsideHosts']>> = {
+const HOSTS: Partial<Record<ProviderConfig['name'], keyof ClientConfig['outsideHosts']>> = {
   googleTagManager: 'tagManager',
   googleAnalytics: 'webAnalytics',
   segment: 'eventCollection',
   hotjar: 'recording',
 };
 
-export function hostOf({ outsideHosts }: ClientConfig, { name }: BackEndEntry) {
+export function getHost({ outsideHosts }: ClientConfig, { name }: ProviderConfig) {
   const host = HOSTS[name];
   return host && outsideHosts[host];
 }
 
 /** What is told before a party's library has come waits in a list under its name, where the library looks for it. */
-export function openWaitingList({ name, instance }: BackEndEntry) {
+export function createCommandQueue({ name, instance }: ProviderConfig) {
   if (name === 'googleTagManager') window.dataLayer ??= [];
   if (name === 'googleAnalytics')
     window.ga ??= Object.assign((...command: unknown[]) => window.ga?.q?.push(command), { q: [] });
-  if (name === 'segment' && !instance) window.analytics ??= listOfCalls('identify', 'page', 'track', 'reset');
+  if (name === 'segment' && !instance) window.analytics ??= createCallQueue('identify', 'page', 'track', 'reset');
 }
 
-function listOfCalls<Name extends string>(...names: Name[]) {
+function createCallQueue<Name extends string>(...names: Name[]) {
   const calls: unknown[] = [];
   const methods = names.map((name) => [name, (...values: unknown[]) => calls.push([name, ...values])]);
   return Object.assign(calls, Object.fromEntries(methods)) as unknown as Record<Name, Call>;

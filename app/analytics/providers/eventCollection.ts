@@ -1,6 +1,6 @@
 import type { Services } from '../../shell/services';
 import type { EventData } from '../dispatcher/analyticsEvent';
-import type { BackEnd } from './routes';
+import type { AnalyticsProvider } from './providerMethods';
 
 /** The phone app's plug-in of the event collection. */
 export interface EventCollectionPlugin {
@@ -9,38 +9,38 @@ export interface EventCollectionPlugin {
   track(name: string, properties: object): unknown;
 }
 
-const placeOf = (url?: string) => ({ path: url && URL.canParse(url) ? new URL(url).pathname : undefined, url });
+const getPageFields = (url?: string) => ({ path: url && URL.canParse(url) ? new URL(url).pathname : undefined, url });
 
-const identify =
+const createIdentify =
   ({ anonymousIdService }: Services, tell: (id: string, traits: object) => unknown) =>
   async ({ identifiableID }: EventData) => {
     if (identifiableID) tell(identifiableID, { trial_id: await anonymousIdService.getId() });
   };
 
 /** Events by shopper, on the web. */
-export const eventCollection = (services: Services): BackEnd => ({
-  identify: identify(services, (id, traits) => window.analytics?.identify(id, traits)),
+export const createEventCollection = (services: Services): AnalyticsProvider => ({
+  identify: createIdentify(services, (id, traits) => window.analytics?.identify(id, traits)),
   async logPageView({ segmentData, userInfo }) {
     if (!segmentData) return;
     const { page, title, preprocessedData } = segmentData;
     const shopper = await userInfo;
-    window.analytics?.page(page, { title, ...placeOf(page), ...preprocessedData, ...shopper });
+    window.analytics?.page(page, { title, ...getPageFields(page), ...preprocessedData, ...shopper });
   },
   async logEvent({ segmentName, segmentData, userInfo }) {
     if (!segmentName || !segmentData?.segmentArgs) return;
     const { page, segmentArgs: data, preprocessedData } = segmentData;
     const shopper = await userInfo;
-    window.analytics?.track(segmentName, { ...placeOf(page), data, ...preprocessedData, ...shopper });
+    window.analytics?.track(segmentName, { ...getPageFields(page), data, ...preprocessedData, ...shopper });
   },
 });
 
 /** The same in the phone app, where its shell has a plug-in for it. */
-export const eventCollectionInApp = (services: Services, plugin: EventCollectionPlugin): BackEnd => ({
-  identify: identify(services, (id, traits) => plugin.identify(id, traits)),
+export const createNativeEventCollection = (services: Services, plugin: EventCollectionPlugin): AnalyticsProvider => ({
+  identify: createIdentify(services, (id, traits) => plugin.identify(id, traits)),
   async logEvent({ segmentName, segmentData, userInfo }) {
     if (!segmentName || !segmentData) return;
     const data = segmentData.segmentArgs ?? segmentData;
-    plugin.track(segmentName, { ...placeOf(segmentData.page), data, ...(await userInfo) });
+    plugin.track(segmentName, { ...getPageFields(segmentData.page), data, ...(await userInfo) });
   },
   async logScreen({ segmentData, userInfo }) {
     if (segmentData) plugin.screen(segmentData.name, { ...segmentData.preprocessedData, ...(await userInfo) });

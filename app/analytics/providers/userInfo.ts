@@ -1,12 +1,12 @@
 import { isMobileApp, isMobileWeb, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
-import type { Happening } from '../dispatcher/analyticsDispatcher';
+import type { QueuedEvent } from '../dispatcher/analyticsDispatcher';
 import { VisitToken } from './visitToken';
 
 export type UserInfo = Awaited<ReturnType<typeof getUserInfoAnalytics>>;
 
 /** The shopper as events name him. */
-export async function getUserInfoAnalytics(services: Services, { user, sessionId }: Happening) {
+export async function getUserInfoAnalytics(services: Services, { user, sessionId }: QueuedEvent) {
   const { anonymousIdService, config, get } = services;
   const { shortCode } = config.env;
   const { store, context } = user ?? {};
@@ -30,16 +30,16 @@ export async function getUserInfoAnalytics(services: Services, { user, sessionId
     user_city: context?.city,
     user_province: context?.province_short || context?.province,
   };
-  const orNone = () => undefined;
+  const toUndefined = () => undefined;
   const [trial_id, visit_token] = await Promise.all([
-    anonymousIdService.getId().catch(orNone),
-    get(VisitToken).getToken().catch(orNone),
+    anonymousIdService.getId().catch(toUndefined),
+    get(VisitToken).getToken().catch(toUndefined),
   ]);
   return { ...known, ...(trial_id && { trial_id }), ...(visit_token && { visit_token }) };
 }
 
 /** A registered shopper by the ids that the retailer knows. */
-export function getEnrichedUserData({ user }: Happening) {
+export function getEnrichedUserData({ user }: QueuedEvent) {
   if (!user?.status || user.status === 'trial') return {};
   return {
     user_ext_id: user.ext_id,

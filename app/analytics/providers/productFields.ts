@@ -4,15 +4,15 @@ import type { StoreProduct } from '../../shared/records/product';
 
 // Products and offers as outside parties name them.
 
-export const priceOf = ({ sale_price, base_price }: StoreProduct) => sale_price || base_price;
+export const getPrice = ({ sale_price, base_price }: StoreProduct) => sale_price || base_price;
 
-export const categoryOf = ({ categories = [] }: StoreProduct) => categories.at(-1)?.name ?? '';
+export const getCategoryName = ({ categories = [] }: StoreProduct) => categories.at(-1)?.name ?? '';
 
-export const namedProduct = (product: StoreProduct) => ({
+export const toProductFields = (product: StoreProduct) => ({
   id: product.id,
   name: product.name,
-  price: priceOf(product),
-  category: categoryOf(product),
+  price: getPrice(product),
+  category: getCategoryName(product),
 });
 
 /** The lines of a cart or an order. */
@@ -31,4 +31,4 @@ export const GTMProductMap = (items: readonly (CartItem & { sub_total?: unknown 
   });
 
 /** The offers of a cart hold the record that they are made from. */
-export const ownOrNestedName = ({ name, offer }: Offer & { offer?: { name?: string } }) => name || offer?.name;
+export const getOfferName = ({ name, offer }: Offer & { offer?: { name?: string } }) => name || offer?.name;

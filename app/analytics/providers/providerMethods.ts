@@ -1,7 +1,7 @@
 import type { AnalyticsEvent, EventData } from '../dispatcher/analyticsEvent';
 
 /** The method of a back end for each event, by its subject where it has one. */
-const ROUTES = {
+const METHODS = {
   impression: { product: 'logProductImpression', offer: 'logOfferImpression' },
   detail: { product: 'logProductDetailsView', offer: 'logOfferDetailsView', recipe: 'logRecipeDetailsView' },
   click: { product: 'logProductClick', offer: 'logOfferClick' },
@@ -21,14 +21,14 @@ const ROUTES = {
   identify: 'identify',
 } as const satisfies Record<AnalyticsEvent['event'], string | Record<string, string>>;
 
-type Routes = typeof ROUTES;
+type Methods = typeof METHODS;
 type Method<Route> = Route extends string ? Route : Route[keyof Route];
-type BackEndMethod = { [Event in keyof Routes]: Method<Routes[Event]> }[keyof Routes];
+type ProviderMethod = { [Event in keyof Methods]: Method<Methods[Event]> }[keyof Methods];
 
 /** An outside party, which takes the events that it has a method for. */
-export type BackEnd = { [Name in BackEndMethod]?: (data: EventData) => unknown };
+export type AnalyticsProvider = { [Name in ProviderMethod]?: (data: EventData) => unknown };
 
-export function methodOf({ event, subject = '' }: AnalyticsEvent): BackEndMethod | undefined {
-  const route: string | Record<string, string> | undefined = ROUTES[event];
-  return (typeof route === 'string' ? route : route?.[subject]) as BackEndMethod | undefined;
+export function getMethodName({ event, subject = '' }: AnalyticsEvent): ProviderMethod | undefined {
+  const route: string | Record<string, string> | undefined = METHODS[event];
+  return (typeof route === 'string' ? route : route?.[subject]) as ProviderMethod | undefined;
 }

@@ -1,12 +1,12 @@
 import type { Offer } from '../../shared/records/offer';
 import type { StoreProduct } from '../../shared/records/product';
 import type { EventData } from '../dispatcher/analyticsEvent';
-import { GTMProductMap, namedProduct, ownOrNestedName } from './goods';
-import type { BackEnd } from './routes';
+import { GTMProductMap, toProductFields, getOfferName } from './productFields';
+import type { AnalyticsProvider } from './providerMethods';
 
-const line = ({ ext_id, ...product }: StoreProduct) => ({ ...namedProduct(product), ...(ext_id && { ext_id }) });
-const ownName = ({ id, name }: Offer) => ({ id, name });
-const anyName = (offer: Offer) => ({ id: offer.id, name: ownOrNestedName(offer) });
+const toProduct = ({ ext_id, ...product }: StoreProduct) => ({ ...toProductFields(product), ...(ext_id && { ext_id }) });
+const toOffer = ({ id, name }: Offer) => ({ id, name });
+const toNamedOffer = (offer: Offer) => ({ id: offer.id, name: getOfferName(offer) });
 
 const push = (event: string, payload: object, { preprocessedData }: EventData) =>
   window.dataLayer?.push({ event, ...payload, ...preprocessedData });
@@ -14,7 +14,7 @@ const push = (event: string, payload: object, { preprocessedData }: EventData) =
 const logFirstOrder = (data: EventData) => data.order?.customer_first_order && push('firstOrder', {}, data);
 
 /** Records on the page's data layer. */
-export const tagManager: BackEnd = {
+export const tagManager: AnalyticsProvider = {
   logPageView(data) {
     const { page, title } = data;
     if (page && title) push('pageview', { page, title }, data);
@@ -25,22 +25,22 @@ export const tagManager: BackEnd = {
   },
   logProductImpression(data) {
     const { product, location: list } = data;
-    if (product) push('productImpressions', { ecommerce: { impressions: [{ ...line(product), list }] } }, data);
+    if (product) push('productImpressions', { ecommerce: { impressions: [{ ...toProduct(product), list }] } }, data);
   },
   logProductDetailsView(data) {
     const { product } = data;
-    if (product) push('productDetail', { ecommerce: { detail: { products: [line(product)] } } }, data);
+    if (product) push('productDetail', { ecommerce: { detail: { products: [toProduct(product)] } } }, data);
   },
   logProductClick(data) {
     const { product, location: list, extData } = data;
     if (!product) return;
-    push('productClick', { ecommerce: { click: { actionField: { list }, products: [line(product)] } }, extData }, data);
+    push('productClick', { ecommerce: { click: { actionField: { list }, products: [toProduct(product)] } }, extData }, data);
   },
   logProductAddToCart(data) {
     const { product, logLocation: list } = data;
     if (!product) return;
     // The layer keeps what earlier records said until it is told otherwise.
-    const add = { actionField: { list }, products: [line(product)] };
+    const add = { actionField: { list }, products: [toProduct(product)] };
     push('productAddToCart', { ecommerce: { add, purchase: undefined } }, data);
   },
   logProductRemoveFromCart(data) {
@@ -48,7 +48,7 @@ export const tagManager: BackEnd = {
     if (!product) return;
     push(
       'productRemoveFromCart',
-      { ecommerce: { remove: { actionField: { list }, products: [line(product)] } } },
+      { ecommerce: { remove: { actionField: { list }, products: [toProduct(product)] } } },
       data,
     );
   },
@@ -57,19 +57,19 @@ export const tagManager: BackEnd = {
     if (!offer) return;
     push(
       'offerImpressions',
-      { ecommerce: { promoView: { offers: [anyName(offer)], promotions: [anyName(offer)] } } },
+      { ecommerce: { promoView: { offers: [toNamedOffer(offer)], promotions: [toNamedOffer(offer)] } } },
       data,
     );
   },
   logOfferDetailsView(data) {
     const { offer } = data;
     if (!offer) return;
-    push('offerDetail', { ecommerce: { detail: { offers: [ownName(offer)], promotions: [ownName(offer)] } } }, data);
+    push('offerDetail', { ecommerce: { detail: { offers: [toOffer(offer)], promotions: [toOffer(offer)] } } }, data);
   },
   logOfferClick(data) {
     const { offer, location: list } = data;
     if (!offer) return;
-    const click = { actionField: { list }, offers: [ownName(offer)], promotions: [anyName(offer)] };
+    const click = { actionField: { list }, offers: [toOffer(offer)], promotions: [toNamedOffer(offer)] };
     push('offerClick', { ecommerce: { click } }, data);
   },
   logCheckoutStep(data) {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../shared/records/product';
 import { startServices } from '../../testing';
 import type { AnalyticsEvent } from '../dispatcher/analyticsEvent';
-import { BackEnds } from './backEnds';
+import { AnalyticsProviders } from './analyticsProviders';
 import { VisitToken } from './visitToken';
 
 const product = {
@@ -142,8 +142,8 @@ test.each(TOLD)('%s', async (_, event, layer, web, mobile, attribution) => {
   const noted = { trackEvent: note('trackEvent'), logEvent: note('logEvent') };
   const ga = vi.fn();
   Object.assign(window, { dataLayer: [], ga });
-  const backEnds = services.get(BackEnds);
-  backEnds.open([
+  const backEnds = services.get(AnalyticsProviders);
+  backEnds.add([
     { name: 'googleTagManager', id: 'a' },
     { name: 'googleAnalytics', id: 'a' },
     { name: 'firebaseMobile', id: 'a', instance: () => plugin },
@@ -151,7 +151,7 @@ test.each(TOLD)('%s', async (_, event, layer, web, mobile, attribution) => {
   ]);
   window.dataLayer?.splice(0);
   ga.mockClear();
-  backEnds.tell({ ...event, sessionId: 1 });
+  backEnds.send({ ...event, sessionId: 1 });
   expect(window.dataLayer).toEqual(
     layer.map((record) => ({ ...(record as object), platform: 'core', experience: 'desktop' })),
   );

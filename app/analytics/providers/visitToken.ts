@@ -2,7 +2,7 @@ import { createUuid } from '../../shared/util/createUuid';
 import type { Services } from '../../shell/services';
 
 const KEY = 'KOVRA_ANALYTICS_SESSION_KEY';
-const HALF_AN_HOUR = 1_800_000;
+const MAX_IDLE_TIME = 1_800_000;
 
 interface Visit {
   token: string;
@@ -10,23 +10,23 @@ interface Visit {
   timestamp: number;
 }
 
-const isRunning = (visit?: Visit | null): visit is Visit =>
-  Boolean(visit && Date.now() - visit.timestamp < HALF_AN_HOUR);
+const isCurrent = (visit?: Visit | null): visit is Visit =>
+  Boolean(visit && Date.now() - visit.timestamp < MAX_IDLE_TIME);
 
 /** Ties together what is told of one visit. It ends when nothing has been told for half an hour. */
 export class VisitToken {
   private visit: Visit | undefined;
-  private finding: Promise<Visit> | undefined;
+  private pendingVisit: Promise<Visit> | undefined;
 
   constructor(private readonly services: Services) {}
 
   /** Known at once while a visit runs: what is told as the page is left has no time to look it up. */
   async getToken() {
-    if (isRunning(this.visit)) return this.setToken(this.visit.token);
-    this.finding ??= this.find().finally(() => {
-      this.finding = undefined;
+    if (isCurrent(this.visit)) return this.setToken(this.visit.token);
+    this.pendingVisit ??= this.loadOrCreateVisit().finally(() => {
+      this.pendingVisit = undefined;
     });
-    return this.setToken((await this.finding).token);
+    return this.setToken((await this.pendingVisit).token);
   }
 
   async setToken(token: string) {
@@ -41,8 +41,8 @@ export class VisitToken {
   }
 
   /** Another tab, or the page before this one, may have begun the visit. */
-  private async find(): Promise<Visit> {
+  private async loadOrCreateVisit(): Promise<Visit> {
     const stored = await this.services.storage.getItem<Visit>(KEY);
-    return isRunning(stored) ? stored : { token: createUuid(), timestamp: Date.now() };
+    return isCurrent(stored) ? stored : { token: createUuid(), timestamp: Date.now() };
   }
 }

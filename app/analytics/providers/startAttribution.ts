@@ -3,7 +3,7 @@ import { UniversalLinksService } from '../../platform/links/universalLinksServic
 import type { Services } from '../../shell/services';
 
 /** What the plug-in says once it knows which advertisement has led here. */
-interface Conversion {
+interface AttributionMessage {
   type?: string;
   data?: { deep_link_value?: string; is_first_launch?: boolean };
 }
@@ -13,9 +13,9 @@ export function startAttribution(services: Services) {
   const { config, get, router, rootScope } = services;
   const { devKey, appleAppId: appId } = config.appsFlyerSDK;
 
-  function follow(text: string) {
+  function openDeepLink(text: string) {
     try {
-      const { type, data = {} }: Conversion = JSON.parse(text);
+      const { type, data = {} }: AttributionMessage = JSON.parse(text);
       const { deep_link_value: url, is_first_launch } = data;
       const isNew = type === 'onInstallConversionDataLoaded' && is_first_launch === true;
       if (url && (isNew || type === 'onAppOpenAttribution')) get(UniversalLinksService).didLaunchAppFromLink({ url });
@@ -24,13 +24,13 @@ export function startAttribution(services: Services) {
     }
   }
 
-  function begin() {
+  function startPlugin() {
     const options = { devKey, appId, onInstallConversionDataListener: true, timeToWaitForAdvertiserID: 10 };
     const plugin = shell.plugins?.appsFlyer;
-    plugin?.initSdk(options, follow, console.error);
-    plugin?.registerOnAppOpenAttribution(follow, console.error);
+    plugin?.initSdk(options, openDeepLink, console.error);
+    plugin?.registerOnAppOpenAttribution(openDeepLink, console.error);
   }
 
-  if (router.globals.current.name) begin();
-  else rootScope.on('firstStateChangeSuccess', begin);
+  if (router.globals.current.name) startPlugin();
+  else rootScope.on('firstStateChangeSuccess', startPlugin);
 }

@@ -1,10 +1,10 @@
-import { categoryOf, priceOf } from './goods';
-import type { BackEnd } from './routes';
+import { getCategoryName, getPrice } from './productFields';
+import type { AnalyticsProvider } from './providerMethods';
 
 /** Finds out which advertisement has brought a shopper to the phone app. Its versions name the same operation apart. */
 export type AttributionPlugin = Partial<Record<'trackEvent' | 'logEvent', (name: string, values: object) => unknown>>;
 
-export function attribution(plugin: AttributionPlugin): BackEnd {
+export function createAttributionProvider(plugin: AttributionPlugin): AnalyticsProvider {
   function send(name: string, values: object = {}) {
     plugin.trackEvent?.(name, values);
     plugin.logEvent?.(name, values);
@@ -14,8 +14,8 @@ export function attribution(plugin: AttributionPlugin): BackEnd {
     logProductAddToCart: ({ product }) =>
       product &&
       send('af_add_to_cart', {
-        af_price: priceOf(product),
-        af_content_type: categoryOf(product),
+        af_price: getPrice(product),
+        af_content_type: getCategoryName(product),
         af_content_id: product.id,
         af_currency: 'USD',
         af_quantity: 1,
@@ -26,7 +26,7 @@ export function attribution(plugin: AttributionPlugin): BackEnd {
       send('af_search', { af_search_string: term, af_content_list: Array.isArray(results) ? results : null }),
     logProductDetailsView: ({ product }) =>
       product &&
-      send('af_content_view', { af_price: priceOf(product), af_content_type: 'Product', af_content_id: product.id }),
+      send('af_content_view', { af_price: getPrice(product), af_content_type: 'Product', af_content_id: product.id }),
     logRecipeDetailsView: ({ recipe }) =>
       recipe && send('af_content_view', { af_content_type: 'Recipe', af_content_id: recipe.id }),
     logBeginCheckout: ({ cart }) =>

@@ -1,8 +1,8 @@
 import type { EventData } from '../dispatcher/analyticsEvent';
-import { categoryOf, ownOrNestedName, priceOf } from './goods';
-import type { BackEnd } from './routes';
+import { getCategoryName, getOfferName, getPrice } from './productFields';
+import type { AnalyticsProvider } from './providerMethods';
 
-type Operation =
+type PluginMethod =
   | 'logViewItem'
   | 'logSelectContent'
   | 'logAddToCart'
@@ -11,28 +11,28 @@ type Operation =
   | 'logBeginCheckout'
   | 'logSetCheckoutOption'
   | 'logEcommercePurchase';
-export type MobileAnalyticsPlugin = Record<Operation, (values?: object) => unknown>;
+export type MobileAnalyticsPlugin = Record<PluginMethod, (values?: object) => unknown>;
 
 /** The phone's own analytics. */
-export function mobileAnalytics(plugin: MobileAnalyticsPlugin): BackEnd {
+export function createMobileAnalytics(plugin: MobileAnalyticsPlugin): AnalyticsProvider {
   const viewItem = ({ product }: EventData) =>
     product &&
     plugin.logViewItem({
       item_id: product.id,
       item_name: product.name,
-      price: priceOf(product),
-      item_category: categoryOf(product),
+      price: getPrice(product),
+      item_category: getCategoryName(product),
     });
   const presentOffer = ({ offer }: EventData) =>
     offer &&
     plugin.logPresentOffer({
       item_id: offer.id,
       item_category: '',
-      item_name: ownOrNestedName(offer),
+      item_name: getOfferName(offer),
       quantity: 1,
     });
-  const select = (thing: { id: unknown } | undefined, location?: string) =>
-    thing && plugin.logSelectContent({ content_type: location, item_id: thing.id });
+  const select = (item: { id: unknown } | undefined, location?: string) =>
+    item && plugin.logSelectContent({ content_type: location, item_id: item.id });
   return {
     logProductImpression: viewItem,
     logProductDetailsView: viewItem,
@@ -42,12 +42,12 @@ export function mobileAnalytics(plugin: MobileAnalyticsPlugin): BackEnd {
       plugin.logAddToCart({
         item_id: product.id,
         item_name: product.name,
-        item_category: categoryOf(product),
+        item_category: getCategoryName(product),
         quantity: 1,
       }),
     logProductRemoveFromCart: ({ product }) =>
       product &&
-      plugin.logRemoveFromCart({ item_id: product.id, item_name: product.name, item_category: categoryOf(product) }),
+      plugin.logRemoveFromCart({ item_id: product.id, item_name: product.name, item_category: getCategoryName(product) }),
     logOfferImpression: presentOffer,
     logOfferDetailsView: presentOffer,
     logOfferClick: ({ offer, location }) => select(offer, location),

@@ -1,21 +1,21 @@
 import { loadScript } from '../../shared/util/loadScript';
 import type { Services } from '../../shell/services';
-import type { BackEndEntry, Happening } from '../dispatcher/analyticsDispatcher';
+import type { ProviderConfig, QueuedEvent } from '../dispatcher/analyticsDispatcher';
 import type { EventData } from '../dispatcher/analyticsEvent';
-import { hostOf } from '../dispatcher/waitingLists';
-import { type AttributionPlugin, attribution } from './attribution';
-import { type EventCollectionPlugin, eventCollection, eventCollectionInApp } from './eventCollection';
-import { type MobileAnalyticsPlugin, mobileAnalytics } from './mobileAnalytics';
-import { type BackEnd, methodOf } from './routes';
+import { getHost } from '../dispatcher/commandQueues';
+import { type AttributionPlugin, createAttributionProvider } from './attribution';
+import { type EventCollectionPlugin, createEventCollection, createNativeEventCollection } from './eventCollection';
+import { type MobileAnalyticsPlugin, createMobileAnalytics } from './mobileAnalytics';
+import { type AnalyticsProvider, getMethodName } from './providerMethods';
 import { tagManager } from './tagManager';
 import { getEnrichedUserData, getPlatformExperienceMetadata, getUserInfoAnalytics } from './userInfo';
 import { webAnalytics } from './webAnalytics';
 
 /** Sets up an outside party, and asks for its library if it has one on the page. One that doesn't come is never missed. */
-function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
+function createProvider(services: Services, entry: ProviderConfig): AnalyticsProvider {
   const { name, id } = entry;
   const plugin = entry.instance?.();
-  const load = (path: string) => void loadScript(`${hostOf(services.config, entry)}${path}`, {}, 0).catch(() => {});
+  const load = (path: string) => void loadScript(`${getHost(services.config, entry)}${path}`, {}, 0).catch(() => {});
   const key = encodeURIComponent(String(id));
   switch (name) {
     case 'googleTagManager':
@@ -28,9 +28,9 @@ function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
       load('/analytics.js');
       return webAnalytics;
     case 'segment':
-      if (plugin) return eventCollectionInApp(services, plugin as EventCollectionPlugin);
+      if (plugin) return createNativeEventCollection(services, plugin as EventCollectionPlugin);
       load(`/analytics.js/v1/${key}/analytics.min.js`);
-      return eventCollection(services);
+      return createEventCollection(services);
     case 'hotjar':
       // It sees where shoppers point, but nothing of what they read and type.
       document.body.dataset.hjSuppress = '';
@@ -38,30 +38,30 @@ function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
       load(`/c/hotjar-${key}.js?sv=6`);
       return {};
     case 'appsFlyerMobile':
-      return plugin ? attribution(plugin as AttributionPlugin) : {};
+      return plugin ? createAttributionProvider(plugin as AttributionPlugin) : {};
     case 'firebaseMobile':
-      return plugin ? mobileAnalytics(plugin as MobileAnalyticsPlugin) : {};
+      return plugin ? createMobileAnalytics(plugin as MobileAnalyticsPlugin) : {};
   }
 }
 
 /** The outside parties of this build. */
-export class BackEnds {
-  private readonly all: BackEnd[] = [];
+export class AnalyticsProviders {
+  private readonly all: AnalyticsProvider[] = [];
 
   constructor(private readonly services: Services) {}
 
-  open(entries: readonly BackEndEntry[]) {
-    this.all.push(...entries.map((entry) => openBackEnd(this.services, entry)));
+  add(entries: readonly ProviderConfig[]) {
+    this.all.push(...entries.map((entry) => createProvider(this.services, entry)));
   }
 
-  tell(happening: Happening) {
-    const method = methodOf(happening);
+  send(happening: QueuedEvent) {
+    const method = getMethodName(happening);
     if (!method) return;
     const data = this.getPreprocessedAnalyticsData(happening);
-    for (const backEnd of this.all) void run(() => backEnd[method]?.(data));
+    for (const backEnd of this.all) void callSafely(() => backEnd[method]?.(data));
   }
 
-  private getPreprocessedAnalyticsData(happening: Happening): EventData {
+  private getPreprocessedAnalyticsData(happening: QueuedEvent): EventData {
     const { data = {} } = happening;
     const { segmentData } = data;
     const preprocessedData = { ...getEnrichedUserData(happening), ...getPlatformExperienceMetadata(this.services) };
@@ -76,7 +76,7 @@ export class BackEnds {
   }
 }
 
-async function run(tell: () => unknown) {
+async function callSafely(tell: () => unknown) {
   try {
     await tell();
   } catch {

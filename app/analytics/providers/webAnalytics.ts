@@ -1,17 +1,17 @@
 import type { StoreProduct } from '../../shared/records/product';
-import { namedProduct } from './goods';
-import type { BackEnd } from './routes';
+import { toProductFields } from './productFields';
+import type { AnalyticsProvider } from './providerMethods';
 
 const ga = (...command: unknown[]) => window.ga?.(...command);
 
-function actOn(product: StoreProduct | undefined, action: string, ...more: unknown[]) {
+function sendProductAction(product: StoreProduct | undefined, action: string, ...more: unknown[]) {
   if (!product) return;
-  ga('ec:addProduct', namedProduct(product));
+  ga('ec:addProduct', toProductFields(product));
   ga('ec:setAction', action, ...more);
 }
 
 /** Commands, each for the hit that comes next. */
-export const webAnalytics: BackEnd = {
+export const webAnalytics: AnalyticsProvider = {
   logPageView({ page, title }) {
     if (page && title) ga('send', { hitType: 'pageview', page, title });
   },
@@ -20,12 +20,12 @@ export const webAnalytics: BackEnd = {
       ga('send', { hitType: 'event', eventCategory, eventAction, eventLabel, eventValue });
   },
   logProductImpression({ product, location: list }) {
-    if (product) ga('ec:addImpression', { ...namedProduct(product), list });
+    if (product) ga('ec:addImpression', { ...toProductFields(product), list });
   },
-  logProductDetailsView: ({ product }) => actOn(product, 'detail'),
-  logProductClick: ({ product, location: list }) => actOn(product, 'click', { list }),
-  logProductAddToCart: ({ product, logLocation: list }) => actOn(product, 'add', { list }),
-  logProductRemoveFromCart: ({ product, logLocation: list }) => actOn(product, 'remove', { list }),
+  logProductDetailsView: ({ product }) => sendProductAction(product, 'detail'),
+  logProductClick: ({ product, location: list }) => sendProductAction(product, 'click', { list }),
+  logProductAddToCart: ({ product, logLocation: list }) => sendProductAction(product, 'add', { list }),
+  logProductRemoveFromCart: ({ product, logLocation: list }) => sendProductAction(product, 'remove', { list }),
   logOfferImpression({ offer, location: list }) {
     if (offer) ga('ec:addImpression', { id: offer.id, name: offer.name, list });
   },
