@@ -2,14 +2,14 @@ import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { DATE_OF_BIRTH_FORMAT } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { type AlcoholErrorProps, AlcoholErrorWindow } from './AlcoholErrorWindow';
-import { DateOfBirthWindow } from './DateOfBirthWindow';
+import { type AlcoholErrorProps, AlcoholErrorDialog } from './AlcoholErrorDialog';
+import { DateOfBirthDialog } from './DateOfBirthDialog';
 
 dayjs.extend(customParseFormat);
 
 /** Only who is old enough may order alcohol. The date of birth is kept for as long as the page is open. */
 export class AlcoholValidation {
-  private asking: Promise<void> | undefined;
+  private pendingDialog: Promise<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -21,7 +21,7 @@ export class AlcoholValidation {
   }
 
   /** No alcohol is handed over at the time that the shopper holds. */
-  get isTimeWithoutAlcohol() {
+  get isAlcoholDisallowedAtTime() {
     const { cartService, reservationService } = this.services;
     return cartService.getHasAlcohol() && reservationService.reservation?.timeslot.allow_alcohol === false;
   }
@@ -52,16 +52,16 @@ export class AlcoholValidation {
   open(): Promise<void> {
     const { config, modals } = this.services;
     const options = { keyboard: false, backdrop: 'static', label: config.alcoholCompliance.title } as const;
-    this.asking ??= modals
-      .open(() => DateOfBirthWindow, {}, options)
+    this.pendingDialog ??= modals
+      .open(() => DateOfBirthDialog, {}, options)
       .result.finally(() => {
-        this.asking = undefined;
+        this.pendingDialog = undefined;
       });
-    return this.asking;
+    return this.pendingDialog;
   }
 
   /** Why alcohol can't be brought: an error before it is ordered, a warning once the server has refused it. */
   openError(why: AlcoholErrorProps = {}) {
-    return this.services.errorModalService.openCustom(() => AlcoholErrorWindow, why);
+    return this.services.errorModalService.openCustom(() => AlcoholErrorDialog, why);
   }
 }

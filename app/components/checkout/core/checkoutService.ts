@@ -12,7 +12,7 @@ import { Orders } from '../../account/orders/orders';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
-import { withPerson } from '../steps/withPerson';
+import { withProfileContact } from '../steps/profileContact';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
 import { type PlaceOrderOptions, placeOrder } from './placeOrder';
 import { createOrderSnapshot } from './orderSnapshot';
@@ -79,7 +79,7 @@ export class CheckoutService {
     const named = this.choices.current.contact;
     if (named || !user) return named;
     const { delivery_address: ordered, ext_data } = cartService.getCartOrder() ?? {};
-    const { first_name, last_name, phone_number } = withPerson(this.services, ordered ?? {});
+    const { first_name, last_name, phone_number } = withProfileContact(this.services, ordered ?? {});
     return {
       primary_number_key: user.primary_number_key,
       phone_number: ext_data?.phone_number ?? phone_number,

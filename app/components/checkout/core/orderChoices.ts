@@ -7,7 +7,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { PAYPAL_STATE } from '../../payment/builtIn/payPalState';
-import { isPersonKnown } from '../steps/withPerson';
+import { isProfileContactComplete } from '../steps/profileContact';
 import type { OrderSnapshot } from './orderSnapshot';
 
 /** Who fetches an order from the store. */
@@ -156,7 +156,7 @@ export class OrderChoices {
     const own = this.getSubject();
     this.choices.delete(this.subject);
     if (!contact) return;
-    if (this.subject === own && !isPersonKnown(this.services)) this.choices.set(own, { ...EMPTY_CHOICE, contact });
+    if (this.subject === own && !isProfileContactComplete(this.services)) this.choices.set(own, { ...EMPTY_CHOICE, contact });
     this.choices.set(this.getSubject(order), { ...EMPTY_CHOICE, contact, orderedContact: contact });
   }
 

@@ -20,7 +20,7 @@ import { PLACE_ORDER_ID, PlaceOrderButton, type PlaceOrderButtonProps } from './
 import { TipPickerModal } from './TipPickerModal';
 import './CartSummary.css';
 import { texts } from './texts';
-import { WhatIsMissing } from './WhatIsMissing';
+import { MissingStepHint } from './MissingStepHint';
 
 interface CartSummaryProps extends Omit<PlaceOrderButtonProps, 'id'> {
   /** "pickup" or "delivery" */
@@ -59,7 +59,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
     <div className="cart-summary-order">
       <MinimumNotice />
       <PlaceOrderButton {...props} id={condensed ? PLACE_ORDER_ID : undefined} />
-      {!isPlaceOrderEnabled && <WhatIsMissing step={currentEditStep} fulfillmentType={fulfillmentType} />}
+      {!isPlaceOrderEnabled && <MissingStepHint step={currentEditStep} fulfillmentType={fulfillmentType} />}
     </div>
   );
   const tip = !isBelowMin && cartService.isTippingEnabled() && (

@@ -6,8 +6,8 @@ import type { OrderTotals as TotalsOfOrder } from '../../../shared/records/order
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { OrderTotals } from './OrderTotals';
-import { textOf } from './orderFeesService';
-import { line, type OrderTotalsLine, takenOff } from './orderTotalsLine';
+import { getTextByKey } from './orderFeesService';
+import { createLine, type OrderTotalsLine, toDiscount } from './orderTotalsLine';
 import { texts } from './texts';
 
 type Amounts = Partial<Totals & Omit<TotalsOfOrder, keyof Totals>>;
@@ -27,7 +27,7 @@ export const CartTotals = observer(function CartTotals({ cssClass = '', cartTota
   const notes = [texts.intentTotalsNote[intent ?? ''], texts.totalsNote];
   return (
     <div className={`cart-totals ${cssClass}`}>
-      <OrderTotals boldLabels lineItems={linesOf(services, cartTotals, props)} />
+      <OrderTotals boldLabels lineItems={getLines(services, cartTotals, props)} />
       {notes.map((note) => note && <Markup key={note} html={note} />)}
     </div>
   );
@@ -35,7 +35,7 @@ export const CartTotals = observer(function CartTotals({ cssClass = '', cartTota
 
 const isCharged = (amount?: Decimal | null): amount is Decimal => Boolean(amount) && amount !== '0';
 
-function linesOf(
+function getLines(
   { cartService, config, get }: Services,
   totals: Amounts,
   { isOrder, showFees }: Pick<CartTotalsProps, 'isOrder' | 'showFees'>,
@@ -46,22 +46,22 @@ function linesOf(
   const hasOnlyPlainFees = !Object.keys(additional).length;
   const fees = config.additionalFees.map(({ key, labelReference, subfees }) => ({
     key: key.join(),
-    label: textOf(labelReference) ?? key.join(),
+    label: getTextByKey(labelReference) ?? key.join(),
     amount: additional[key.join()],
     subfees,
   }));
   const isShown = ({ amount }: (typeof fees)[number]) => Number(amount) > 0;
   // A fee that shows has its parts in it.
   const parts = fees.filter(isShown).flatMap(({ subfees = [] }) => subfees);
-  const lines = [line(texts.itemTotal, totals.pre_discount_product_total)];
+  const lines = [createLine(texts.itemTotal, totals.pre_discount_product_total)];
   const add = (condition: unknown, label: string, amount?: Decimal | number | null) => {
-    if (condition) lines.push(line(label, amount ?? 0));
+    if (condition) lines.push(createLine(label, amount ?? 0));
   };
   add(showFees && hasOnlyPlainFees && isCharged(pickup_fee), texts.pickFees, pickup_fee);
   add(showFees && hasOnlyPlainFees && isCharged(delivery_fee), texts.deliveryFees, delivery_fee);
   add(showFees && isCharged(tip_total), texts.tip, tip_total);
-  add(showFees, texts.creditsApplied, takenOff(totals.credit_total));
-  add(offer_total, texts.offerDiscount, takenOff(offer_total));
+  add(showFees, texts.creditsApplied, toDiscount(totals.credit_total));
+  add(offer_total, texts.offerDiscount, toDiscount(offer_total));
   for (const { altLabel, amount } of get(LoyaltyService).getVisibleRewards(totals.reward_discounts))
     add(toCents(amount), altLabel, amount);
   add(config.hasSubscriptions && hasOnlyPlainFees, texts.subscriptionTotal, totals.subscription_total);

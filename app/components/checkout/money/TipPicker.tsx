@@ -4,7 +4,7 @@ import { RadioGroup } from '../../../shared/kit/RadioGroup';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
-import { isTipValid, MAX_TIP_AMOUNT, saveTip, type TipFields, type TipSelection, tipPercents } from './tips';
+import { isTipValid, MAX_TIP_AMOUNT, saveTip, type TipFields, type TipSelection, getTipPercents } from './tips';
 
 interface TipPickerProps {
   tipIsValidCallback: (checked: { isValid: boolean }) => void;
@@ -12,9 +12,9 @@ interface TipPickerProps {
 }
 
 /** Stands for an amount of the shopper's own. */
-const CUSTOM = -1;
+const CUSTOM_OPTION = -1;
 /** Milliseconds after the last key. */
-const TYPING = 1000;
+const TYPING_DELAY = 1000;
 
 /** A tip for who brings the order, saved with every change. */
 export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) {
@@ -24,7 +24,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
   /** The cart keeps a percentage until the shopper has named his amount. */
   const [isNaming, setNaming] = useState(false);
   const [typed, setTyped] = useState<string>();
-  const percent = isNaming ? CUSTOM : readPercent(tip_percent);
+  const percent = isNaming ? CUSTOM_OPTION : readPercent(tip_percent);
   const amount = typed ?? (tip_total == null ? '' : String(Number(tip_total)));
   const [error, setError] = useState('');
   const field = useRef<HTMLDivElement>(null);
@@ -39,11 +39,11 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
 
   function tipChangedPercent(chosen: number) {
     stopTyping();
-    setNaming(chosen === CUSTOM);
+    setNaming(chosen === CUSTOM_OPTION);
     setTyped(undefined);
     setError('');
     tipIsValidCallback({ isValid: true });
-    if (chosen === CUSTOM) {
+    if (chosen === CUSTOM_OPTION) {
       setTimeout(() => {
         const input = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
         input?.focus();
@@ -51,7 +51,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
         input?.select();
       });
     }
-    const fields = chosen === CUSTOM ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };
+    const fields = chosen === CUSTOM_OPTION ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };
     save(fields, { option: chosen, customAmount: null });
   }
 
@@ -69,7 +69,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
   function type(value: string) {
     setTyped(value);
     clearTimeout(typing.current);
-    typing.current = setTimeout(() => tipChangedValue(value), TYPING);
+    typing.current = setTimeout(() => tipChangedValue(value), TYPING_DELAY);
   }
 
   /** A cart without a tip gets the usual one. */
@@ -83,18 +83,18 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     return () => clearTimeout(typing.current);
   }, []);
 
-  const options = tipPercents(services).map((value) => ({ value, label: `${value}%` }));
+  const options = getTipPercents(services).map((value) => ({ value, label: `${value}%` }));
   return (
     <div ref={field} className="tip-picker">
       <RadioGroup
         legend={texts.tip}
         hideLegend
         direction="row"
-        options={[...options, { value: CUSTOM, label: texts.customAmount }]}
+        options={[...options, { value: CUSTOM_OPTION, label: texts.customAmount }]}
         value={percent}
         onChange={tipChangedPercent}
       />
-      {percent === CUSTOM && (
+      {percent === CUSTOM_OPTION && (
         <TextField
           label={texts.tip + texts.customAmount}
           hideLabel
@@ -113,5 +113,5 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
 
 const readPercent = (percent?: string | number | null) => {
   const number = Number.parseInt(String(percent), 10);
-  return Number.isNaN(number) ? CUSTOM : number;
+  return Number.isNaN(number) ? CUSTOM_OPTION : number;
 };

@@ -19,7 +19,7 @@ import {
   MAX_TIP_AMOUNT,
   saveTip,
   type TipSelection,
-  tipPercents,
+  getTipPercents,
 } from './tips';
 
 interface TipPickerModalProps {
@@ -39,7 +39,7 @@ export const TipPickerModal = observer(function TipPickerModal({
   const open = () =>
     modals
       .open(
-        () => TipWindow,
+        () => TipDialog,
         { fulfillmentType, onTipApplied },
         { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' },
       )
@@ -52,14 +52,14 @@ export const TipPickerModal = observer(function TipPickerModal({
 });
 
 /** What the cart has; the usual tip when it has none. */
-function choiceOf({ cartService, config }: Services): TipSelection {
+function getInitialTip({ cartService, config }: Services): TipSelection {
   const { tip_percent, tip_total } = cartService.fields ?? {};
   if (tip_percent != null) return { option: String(tip_percent), customAmount: null };
   if (tip_total != null) return { option: CUSTOM_TIP_OPTION, customAmount: Number(tip_total) };
   return { option: config.tipDefault === null ? null : String(config.tipDefault), customAmount: null };
 }
 
-const TipWindow = observer(function TipWindow({
+const TipDialog = observer(function TipWindow({
   fulfillmentType,
   onTipApplied,
   close,
@@ -67,7 +67,7 @@ const TipWindow = observer(function TipWindow({
 }: DialogProps & Omit<TipPickerModalProps, 'label'>) {
   const services = useServices();
   const { config, get, mobileService } = services;
-  const [initial] = useState(() => choiceOf(services));
+  const [initial] = useState(() => getInitialTip(services));
   const [option, setOption] = useState(initial.option);
   const [amount, setAmount] = useState(String(initial.customAmount ?? ''));
   const [error, setError] = useState('');
@@ -81,7 +81,7 @@ const TipWindow = observer(function TipWindow({
   const labelOf = (percent: number) =>
     percent ? `${percent}% (${formatCurrency(getTipAmount(services, percent))})` : texts.zeroTipLabel;
   const choices = [
-    ...tipPercents(services)
+    ...getTipPercents(services)
       .filter(isOffered)
       .map((percent) => ({ value: String(percent), label: labelOf(percent) })),
     { value: CUSTOM_TIP_OPTION, label: texts.otherAmount },

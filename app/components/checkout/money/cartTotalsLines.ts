@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { CheckoutService } from '../core/checkoutService';
 import { type Amounts, OrderFeesService } from './orderFeesService';
-import { line, type OrderTotalsLine, takenOff } from './orderTotalsLine';
+import { createLine, type OrderTotalsLine, toDiscount } from './orderTotalsLine';
 import { texts } from './texts';
 
 /** What the cart costs, line by line, without the total. Taxes and fees are there once the server has checked it. */
@@ -13,15 +13,15 @@ export function getOrderTotalsLines(services: Services, fulfillmentType: string)
   const { cart } = cartService;
   const totals = cartService.getCartTotals();
   const { pre_discount_product_total, reward_discounts } = totals;
-  const lines = [line(texts.itemTotal, pre_discount_product_total)];
+  const lines = [createLine(texts.itemTotal, pre_discount_product_total)];
   if (cartService.isCartBelowMin()) return lines;
 
   const isShown = (amount?: Decimal) => config.showOfferDiscountAndCreditsApplied || toCents(amount) !== 0;
-  if (isShown(cart?.credit_total)) lines.push(line(texts.creditsApplied, takenOff(cart?.credit_total)));
-  if (isShown(cart?.offer_total)) lines.push(line(texts.offerDiscount, takenOff(cart?.offer_total)));
+  if (isShown(cart?.credit_total)) lines.push(createLine(texts.creditsApplied, toDiscount(cart?.credit_total)));
+  if (isShown(cart?.offer_total)) lines.push(createLine(texts.offerDiscount, toDiscount(cart?.offer_total)));
   const rewards = get(LoyaltyService).getVisibleRewards(reward_discounts);
   if (rewards.length) lines.push({ type: 'divider' });
-  for (const { altLabel, amount, primaryInfo } of rewards) lines.push(line(altLabel, amount, plainText(primaryInfo)));
+  for (const { altLabel, amount, primaryInfo } of rewards) lines.push(createLine(altLabel, amount, plainText(primaryInfo)));
 
   if (!get(CheckoutService).isCartValidated) return lines;
   const amounts = { ...cart, ...totals };
@@ -29,7 +29,7 @@ export function getOrderTotalsLines(services: Services, fulfillmentType: string)
   return [
     ...lines,
     ...(rewards.length ? [{ type: 'divider' } as const] : []),
-    line(texts.tax, cartService.getFinalTaxTotal()),
+    createLine(texts.tax, cartService.getFinalTaxTotal()),
     { type: 'divider' },
     ...fees,
   ];

@@ -23,7 +23,7 @@ interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
 const parse = (amount: unknown) => Number.parseFloat(String(amount));
 const isGiven = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
 /** A text named by the configuration. */
-export const textOf = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
+export const getTextByKey = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
 
 /** Turns the amounts of a cart or an order into the fees that the shopper sees. */
 export class OrderFeesService {
@@ -43,13 +43,13 @@ export class OrderFeesService {
           type: 'value',
           label: this.getLabel(fee, fulfillmentType),
           value,
-          tooltip: textOf(fee.tooltipReference),
+          tooltip: getTextByKey(fee.tooltipReference),
           previousValue: former > Math.max(value, 0) ? former : undefined,
           showFreeIfZero: true,
           subItems: this.getSubfees(fee, fees).map((part) => ({
             label: this.getLabel(part, fulfillmentType),
             value: parse(part.value),
-            description: textOf(part.descriptionReference),
+            description: getTextByKey(part.descriptionReference),
           })),
         };
       });
@@ -70,7 +70,7 @@ export class OrderFeesService {
         return {
           ...fee,
           isComposed,
-          value: isComposed ? sumOf(subfees.map((part) => amounts[part] as Decimal)) : dearest,
+          value: isComposed ? getSum(subfees.map((part) => amounts[part] as Decimal)) : dearest,
           originalFeeValue: isGiven(former) ? former : undefined,
         };
       });
@@ -89,7 +89,7 @@ export class OrderFeesService {
     const mode: { fulfilledByTrellisco?: boolean } | undefined =
       this.services.config.shoppingSelector[type as 'pickup'];
     const override = labelReferenceOverrides[mode?.fulfilledByTrellisco ? `tl:${type}` : type];
-    return textOf(override || labelReference) ?? key;
+    return getTextByKey(override || labelReference) ?? key;
   }
 
   isFree({ free, value }: Pick<Fee, 'free' | 'value'>) {
@@ -102,4 +102,4 @@ export class OrderFeesService {
   }
 }
 
-const sumOf = (amounts: readonly Decimal[]) => amounts.reduce((cents, amount) => cents + toCents(amount), 0) / 100;
+const getSum = (amounts: readonly Decimal[]) => amounts.reduce((cents, amount) => cents + toCents(amount), 0) / 100;

@@ -18,7 +18,7 @@ export type OrderTotalsLine =
       subItems?: { label: string; value: number; description?: string }[];
     };
 
-export const line = (label: string, value: Decimal | number = 0, description?: string): OrderTotalsLine => ({
+export const createLine = (label: string, value: Decimal | number = 0, description?: string): OrderTotalsLine => ({
   type: 'value',
   label,
   value,
@@ -26,4 +26,4 @@ export const line = (label: string, value: Decimal | number = 0, description?: s
 });
 
 /** What is taken off, however the server writes it. */
-export const takenOff = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;
+export const toDiscount = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;

@@ -21,7 +21,7 @@ export interface TipFields {
 
 export const isTipValid = (amount: number) => amount >= 0 && amount <= MAX_TIP_AMOUNT;
 
-export const tipPercents = ({ config }: Services) => config.tipPercents.filter((percent) => percent !== null);
+export const getTipPercents = ({ config }: Services) => config.tipPercents.filter((percent) => percent !== null);
 
 /** What a percentage comes to, in dollars: the server knows best. */
 export function getTipAmount({ cartService, config }: Services, percent: number): number {
@@ -50,12 +50,12 @@ export async function saveTip(
   else
     void when(() => !cartService.currentEnterpriseService?.hasUnsentChanges).then(() => {
       // It may have been refused, or another one chosen.
-      if (router.globals.current === page && isTipOf(cartService.fields, fields)) onSaved();
+      if (router.globals.current === page && hasTip(cartService.fields, fields)) onSaved();
     });
   return success;
 }
 
 const isEqual = (one: unknown, other: unknown) => Number(one ?? 0) === Number(other ?? 0);
 
-const isTipOf = (cart: Services['cartService']['fields'], { tip_percent, tip_total }: Partial<TipFields>) =>
+const hasTip = (cart: Services['cartService']['fields'], { tip_percent, tip_total }: Partial<TipFields>) =>
   isEqual(cart?.tip_percent, tip_percent) && (tip_total === undefined || isEqual(cart?.tip_total, tip_total));

@@ -13,10 +13,10 @@ import type { CheckoutStepName } from '../core/steps';
 import { ModifyOrderBanner } from '../modify/ModifyOrderBanner';
 import { CartSummary } from '../money/CartSummary';
 import { PLACE_ORDER_ID, PlaceOrderButton } from '../money/PlaceOrderButton';
-import { WhatIsMissing } from '../money/WhatIsMissing';
+import { MissingStepHint } from '../money/MissingStepHint';
 import { CheckoutSteps } from '../steps/CheckoutSteps';
 import { CheckoutFlow } from '../steps/checkoutFlow';
-import { followOrder } from '../steps/followOrder';
+import { watchEditedOrder } from '../steps/watchEditedOrder';
 import './CheckoutPage.css';
 import { MembershipNotice } from './MembershipNotice';
 import { placeFromPage } from './placeFromPage';
@@ -32,7 +32,7 @@ interface CheckoutPageProps {
 export const CheckoutPage = observer(function CheckoutPage(props: CheckoutPageProps) {
   const services = useServices();
   const { auth, get } = services;
-  useEffect(() => followOrder(services), [services]);
+  useEffect(() => watchEditedOrder(services), [services]);
   return <Checkout key={`${auth.intent.toString()} ${get(OrderChoices).subject}`} {...props} />;
 });
 
@@ -56,7 +56,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
     onPlaceOrder: () => void placeFromPage(services, () => void flow.reload()),
   };
-  const isWaiting = !flow.steps.haveBegun;
+  const isWaiting = !flow.steps.isInitialized;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
   const steps = (
     <>
@@ -102,7 +102,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
             </p>
             <div>
               <PlaceOrderButton {...order} id={PLACE_ORDER_ID} />
-              {!flow.canOrder && <WhatIsMissing {...missing} />}
+              {!flow.canOrder && <MissingStepHint {...missing} />}
             </div>
           </div>
         </div>

@@ -34,7 +34,7 @@ export class PromoCodeService {
   /** Asks for a code. */
   async open(options: PromoCodeModalOptions = {}): Promise<void> {
     const { cartService, get, modals } = this.services;
-    const load = () => import('./PromoCodeWindow').then((code) => code.PromoCodeWindow);
+    const load = () => import('./PromoCodeDialog').then((code) => code.PromoCodeDialog);
     const accepted = await modals
       .open(load, { options }, { size: 'sm', label: texts.promoCode })
       .result.catch(() => undefined);

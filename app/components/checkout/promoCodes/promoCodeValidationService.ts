@@ -7,29 +7,29 @@ import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { getLinesKey } from '../core/orderSnapshot';
 import { texts } from './texts';
 
-interface Checked {
+interface ValidationResult {
   /** The server has the code in the cart. */
-  isTaken?: boolean;
+  isAccepted?: boolean;
   /** What it is for, unless that can't be had. */
   offer?: Offer;
   /** Why the code isn't taken, for the shopper. */
-  refusal?: string;
+  message?: string;
 }
 
 /** Brings codes that shoppers type in to the server and into the cart. */
 export class PromoCodeValidationService {
   /** Stands in the field of the cart's page, and isn't in the cart yet. */
-  typed = '';
+  input = '';
   private applying: Promise<boolean> | undefined = undefined;
   /** The attempt that wasn't taken last: the shopper has been told. */
-  private refused = '';
+  private rejectedAttempt = '';
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  type(code: string) {
-    this.typed = code;
+  setInput(code: string) {
+    this.input = code;
   }
 
   get isApplying() {
@@ -37,34 +37,34 @@ export class PromoCodeValidationService {
   }
 
   /** False when there is a code that isn't taken: it stays in its field, and the shopper has been told. */
-  async applyTyped(): Promise<boolean> {
-    const promoCode = this.typed.trim();
+  async applyInput(): Promise<boolean> {
+    const promoCode = this.input.trim();
     if (!promoCode) return true;
     this.applying ??= this.apply(promoCode).finally(() => this.endApplying());
     return this.applying;
   }
 
   /** For who leads on: what he has been told of a code doesn't keep him here a second time. */
-  async settleTyped(): Promise<boolean> {
-    return this.attempt === this.refused || this.applyTyped();
+  async applyInputOnce(): Promise<boolean> {
+    return this.attempt === this.rejectedAttempt || this.applyInput();
   }
 
   /** With other goods the same code may do. */
   private get attempt() {
-    return `${this.typed.trim()} ${getLinesKey(this.services.cartService.items)}`;
+    return `${this.input.trim()} ${getLinesKey(this.services.cartService.items)}`;
   }
 
   private async apply(promo_code: string) {
     const { cartService, errorModalService } = this.services;
     const { attempt } = this;
-    const { isTaken, offer, refusal } = await this.checkIfValidPromoCode({ promo_code });
-    if (refusal) errorModalService.open(refusal, texts.acknowledge).catch(() => {});
-    if (!isTaken) {
-      this.refused = attempt;
+    const { isAccepted, offer, message } = await this.checkIfValidPromoCode({ promo_code });
+    if (message) errorModalService.open(message, texts.acknowledge).catch(() => {});
+    if (!isAccepted) {
+      this.rejectedAttempt = attempt;
       return false;
     }
     this.addToCart(promo_code, offer);
-    this.type('');
+    this.setInput('');
     return Boolean(await cartService.sync());
   }
 
@@ -72,20 +72,20 @@ export class PromoCodeValidationService {
     this.applying = undefined;
   }
 
-  async checkIfValidPromoCode(body: { promo_code: string }): Promise<Checked> {
+  async checkIfValidPromoCode(body: { promo_code: string }): Promise<ValidationResult> {
     const { api, offersService } = this.services;
     if (!(await verifyEditedOrder(this.services))) return {};
     let id: number | undefined;
     try {
       id = (await api.getCartPromoCodes(body)).offer_id;
     } catch (failure) {
-      return this.refuse(body.promo_code, readApiError(failure).message || texts.defaultErrorMessage);
+      return this.handleRejection(body.promo_code, readApiError(failure).message || texts.defaultErrorMessage);
     }
-    if (!id) return this.refuse(body.promo_code, texts.promoCodeError);
-    return { isTaken: true, offer: await offersService.getOffer(id).catch(() => undefined) };
+    if (!id) return this.handleRejection(body.promo_code, texts.promoCodeError);
+    return { isAccepted: true, offer: await offersService.getOffer(id).catch(() => undefined) };
   }
 
-  private refuse(promoCode: string, refusal: string) {
+  private handleRejection(promoCode: string, refusal: string) {
     this.services.get(CheckoutAnalytics).addPromo({ promoCode, success: false });
     return { refusal };
   }

@@ -63,8 +63,8 @@ test('a code is in the cart once, also when the cart is fetched before the code�
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const letThrough = sandbox.holdRequest('GET /offers/:id');
-  get(PromoCodeValidationService).type('welcome5');
-  const isApplied = get(PromoCodeValidationService).applyTyped();
+  get(PromoCodeValidationService).setInput('welcome5');
+  const isApplied = get(PromoCodeValidationService).applyInput();
   await waitFor(async () => expect(await cartService.fetch()).toMatchObject({ promo_codes: ['WELCOME5'] }));
   letThrough();
   await isApplied;
@@ -81,11 +81,11 @@ test.each([
   const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
   const validation = get(PromoCodeValidationService);
   if (trouble) sandbox.fail(trouble, 500, 2);
-  validation.type(code);
-  expect([await validation.settleTyped(), await validation.settleTyped()]).toEqual([false, true]);
+  validation.setInput(code);
+  expect([await validation.applyInputOnce(), await validation.applyInputOnce()]).toEqual([false, true]);
   expect(told).toHaveBeenCalledOnce();
   await cartService.addItem(await productsService.getProduct(104));
-  expect(await validation.settleTyped()).toBe(false);
+  expect(await validation.applyInputOnce()).toBe(false);
 });
 
 test('a code that the server has taken counts on the cart’s page, also when its offer can’t be loaded', async () => {
@@ -94,7 +94,7 @@ test('a code that the server has taken counts on the cart’s page, also when it
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   sandbox.fail('GET /offers/:id', 500);
   const validation = get(PromoCodeValidationService);
-  validation.type('WELCOME5');
-  expect([await validation.applyTyped(), validation.typed]).toEqual([true, '']);
+  validation.setInput('WELCOME5');
+  expect([await validation.applyInput(), validation.input]).toEqual([true, '']);
   expect(cartService.cart).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
 });

@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { GoodsTotal } from '../../lists/review/ReviewTotals';
 import { getContinueLabel } from '../core/getContinueLabel';
-import { takenOff } from '../money/orderTotalsLine';
+import { toDiscount } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
@@ -47,7 +47,7 @@ const Totals = observer(function Totals() {
       {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
         <>
           <dt>{texts.totalOfferDiscount}:</dt>
-          <dd>{formatCurrency(takenOff(offer_total))}</dd>
+          <dd>{formatCurrency(toDiscount(offer_total))}</dd>
         </>
       )}
       <GoodsTotal label={`${texts.subtotal}:`} />

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { GoodsTotal } from '../../lists/review/ReviewTotals';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
-import { takenOff } from '../money/orderTotalsLine';
+import { toDiscount } from '../money/orderTotalsLine';
 import { PromoCodeService } from '../promoCodes/promoCodeService';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
@@ -36,13 +36,13 @@ export const CartTotalsTile = observer(function CartTotalsTile({ review }: { rev
           {isShown(offer_total) && (
             <>
               <dt>{texts.totalOfferDiscount}</dt>
-              <dd>{formatCurrency(takenOff(offer_total))}</dd>
+              <dd>{formatCurrency(toDiscount(offer_total))}</dd>
             </>
           )}
           {isShown(promo_codes_total) && (
             <>
               <dt className="review-part">{texts.promoCodeApplied}</dt>
-              <dd className="review-part">{formatCurrency(takenOff(promo_codes_total))}</dd>
+              <dd className="review-part">{formatCurrency(toDiscount(promo_codes_total))}</dd>
             </>
           )}
           <GoodsTotal />

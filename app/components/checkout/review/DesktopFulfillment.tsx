@@ -10,7 +10,7 @@ import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { CartTotalLabel } from '../../nav/buttons/labels';
 import { MinimumNotice } from '../money/MinimumNotice';
-import { takenOff } from '../money/orderTotalsLine';
+import { toDiscount } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
 import { CodesRow, NoteRow, Place, TimeRow } from './FulfillmentRows';
@@ -86,11 +86,11 @@ const Discounts = observer(function Discounts() {
     <>
       {points !== undefined && <Amount label={texts.pointsGained}>{points}</Amount>}
       {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
-        <Amount label={texts.totalOfferDiscount}>{formatCurrency(takenOff(offer_total))}</Amount>
+        <Amount label={texts.totalOfferDiscount}>{formatCurrency(toDiscount(offer_total))}</Amount>
       )}
       {config.enablePromoCodes.checkout && toCents(promo_codes_total) > 0 && (
         <Amount label={texts.promoCodeApplied} isPart>
-          {formatCurrency(takenOff(promo_codes_total))}
+          {formatCurrency(toDiscount(promo_codes_total))}
         </Amount>
       )}
     </>

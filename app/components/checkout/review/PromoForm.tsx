@@ -9,12 +9,12 @@ import { texts } from './texts';
 /** Takes a promo code on the page itself; so does going on. One that is refused stays in the field. */
 export const PromoForm = observer(function PromoForm() {
   const validation = useServices().get(PromoCodeValidationService);
-  const { isApplying, typed } = validation;
-  useEffect(() => () => validation.type(''), [validation]);
+  const { isApplying, input } = validation;
+  useEffect(() => () => validation.setInput(''), [validation]);
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    void validation.applyTyped();
+    void validation.applyInput();
   }
 
   return (
@@ -25,10 +25,10 @@ export const PromoForm = observer(function PromoForm() {
         hideLabel
         placeholder={texts.enterPromoCode}
         autoCapitalize="characters"
-        value={typed}
-        onChange={(event) => validation.type(event.target.value)}
+        value={input}
+        onChange={(event) => validation.setInput(event.target.value)}
       />
-      {typed && (
+      {input && (
         <Button type="submit" size="small" loading={isApplying}>
           {texts.apply}
         </Button>

@@ -15,7 +15,7 @@ export type ContinueButton = 'cart top continue button' | 'cart bottom continue 
 /** Takes the shopper on with his cart, unless something is to be said about it before. */
 export async function checkoutCartContinue(services: Services, button: ContinueButton) {
   const { analytics, cartService, get, offersService } = services;
-  if (!(await get(PromoCodeValidationService).settleTyped())) return;
+  if (!(await get(PromoCodeValidationService).applyInputOnce())) return;
   const { cart } = cartService;
   if (!cart || !(await mayOrderAlcohol(services))) return;
   get(CheckoutAnalytics).checkoutClick();

@@ -74,10 +74,10 @@ test('a promo code that is still in its field counts before the shopper goes on'
   });
   const { cartService, get, modals } = services;
   const validation = get(PromoCodeValidationService);
-  validation.type('GUESS');
+  validation.setInput('GUESS');
   await goOn();
   expect([go.mock.calls.length, modals.dialogs.length]).toEqual([0, 1]);
-  validation.type('WELCOME5');
+  validation.setInput('WELCOME5');
   await goOn();
   expect([go.mock.calls.length, cartService.cart?.promo_codes]).toEqual([1, ['WELCOME5']]);
 });

@@ -11,7 +11,7 @@ import { texts as selector } from '../../context/selector/texts';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './BannerForm.css';
-import { deliverFrom } from './placeChanges';
+import { changeBanner } from './fulfillmentChanges';
 import { texts } from './texts';
 
 interface BannerFormProps extends StepProps {
@@ -55,7 +55,7 @@ const Banners = observer(function Banners(props: Omit<BannerFormProps, keyof Ste
     if (changing) return;
     setChanging(slug);
     try {
-      if (await deliverFrom(services, slug, address)) await onChangeBanner();
+      if (await changeBanner(services, slug, address)) await onChangeBanner();
     } catch (reason) {
       onError(reason);
     }

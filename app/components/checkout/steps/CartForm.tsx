@@ -18,7 +18,7 @@ interface CartFormProps {
 }
 
 /** How many pictures fit in a line. */
-const [ON_PHONES, ELSEWHERE] = [5, 10];
+const [MAX_IMAGES_MOBILE, MAX_IMAGES_DESKTOP] = [5, 10];
 
 /** What is ordered, in pictures, and the way back to the cart. It has nothing to fill in. */
 export const CartForm = observer(function CartForm({ items, title, onCartSizeChange }: CartFormProps) {
@@ -26,7 +26,7 @@ export const CartForm = observer(function CartForm({ items, title, onCartSizeCha
   useSizeChange(items.length, (cartChangeSize) => onCartSizeChange?.({ cartChangeSize }));
   const displayItems = items
     .filter(({ store_product: product }) => product?.product_type === 'product' && isProductAvailable(product, config))
-    .slice(0, mobileService.isMobile ? ON_PHONES : ELSEWHERE);
+    .slice(0, mobileService.isMobile ? MAX_IMAGES_MOBILE : MAX_IMAGES_DESKTOP);
   return (
     <StepFrame
       step={CHECKOUT_STEPS.CART}

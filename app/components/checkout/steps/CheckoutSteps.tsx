@@ -25,7 +25,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
   const { steps } = flow;
   const items = cartService.getCartTypeToItemsMap()[cartService.getCurrentCartType()];
   const count = cartService.countItems();
-  const frame = useFollowedStep(steps.open);
+  const frame = useStepFocus(steps.open);
 
   const propsOf = (step: StepName): StepProps => ({
     editMode: steps.open === step,
@@ -45,9 +45,9 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
       <DeliveryForm
         {...placeProps('delivery')}
         address={checkout.deliveryAddress}
-        refusal={steps.placeRefusal}
+        refusal={steps.addressError}
         onRefuse={(refusal) => {
-          steps.placeRefusal = refusal;
+          steps.addressError = refusal;
         }}
         onSave={(address, hasStoreChanged) => flow.saveAddress(address, hasStoreChanged)}
         onCancel={() => void flow.cancelAddress()}
@@ -65,7 +65,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
     orderDeliveryInstructions: () => (
       <DeliveryInstructionsForm
         {...propsOf('orderDeliveryInstructions')}
-        options={steps.optionsOf('orderDeliveryInstructions')}
+        options={steps.getOptions('orderDeliveryInstructions')}
         onSave={(leaveUnattended) => flow.saveNote(leaveUnattended)}
       />
     ),
@@ -103,10 +103,10 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
 });
 
 /** Pixels at the top of a phone's window that the page's bar covers. */
-const BAR = 64;
+const HEADER_HEIGHT = 64;
 
 /** The step that opens comes into sight and has the focus; it goes back to where a step was opened once that closes. */
-function useFollowedStep(open: StepName | null) {
+function useStepFocus(open: StepName | null) {
   const frame = useRef<HTMLDivElement>(null);
   const last = useRef(open);
   useEffect(() => {
@@ -120,7 +120,7 @@ function useFollowedStep(open: StepName | null) {
     // A step may have its own place to begin.
     if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
     const { top, bottom } = section.getBoundingClientRect();
-    if (top < BAR || bottom > window.innerHeight) section.scrollIntoView();
+    if (top < HEADER_HEIGHT || bottom > window.innerHeight) section.scrollIntoView();
   }, [open]);
   return frame;
 }

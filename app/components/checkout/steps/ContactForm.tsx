@@ -27,7 +27,7 @@ interface ContactFormProps extends StepProps {
 const DEFAULT_KEY = 'mobile_phone_number';
 
 /** A field without a value of its own would go on showing the one before. */
-const fieldsOf = ({ first_name, last_name, phone_number }: CheckoutContact) => ({
+const getFields = ({ first_name, last_name, phone_number }: CheckoutContact) => ({
   first_name: first_name ?? '',
   last_name: last_name ?? '',
   phone_number: phone_number ?? '',
@@ -39,7 +39,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   const services = useServices();
   const { auth, config, mobileService } = services;
   const { control, formState, handleSubmit, register, reset, setFocus } = useForm<CheckoutContact>({
-    values: fieldsOf(contact ?? {}),
+    values: getFields(contact ?? {}),
     // What is typed stays until the shopper opens the step anew: it may close by itself.
     resetOptions: { keepDirtyValues: true },
   });
@@ -51,7 +51,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   }, [editMode, mobileService, setFocus]);
 
   function enterEditMode() {
-    reset(fieldsOf(contact ?? {}), { keepDirtyValues: false });
+    reset(getFields(contact ?? {}), { keepDirtyValues: false });
     edit({ step: CHECKOUT_STEPS.CONTACT });
     trackCheckout(services, (analytics) => analytics.viewContactOptions());
   }

@@ -15,9 +15,9 @@ import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import { trackCheckout, trackFulfillmentEdit } from '../core/trackCheckout';
 import './DeliveryForm.css';
-import { deliverTo } from './placeChanges';
+import { changeDeliveryAddress } from './fulfillmentChanges';
 import { texts } from './texts';
-import { isPersonKnown, withPerson } from './withPerson';
+import { isProfileContactComplete, withProfileContact } from './profileContact';
 
 interface DeliveryFormProps extends StepProps {
   address: UserAddress | null;
@@ -38,7 +38,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const current = chosen ?? address ?? {};
-  const hasPerson = isPersonKnown(services);
+  const hasPerson = isProfileContactComplete(services);
   const validateAddress = config.enableExternalAddressValidation;
 
   function enterEditMode() {
@@ -49,12 +49,12 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
 
   async function save(address: UserAddress) {
     if (isSaving) return;
-    const next = withPerson(services, address);
+    const next = withProfileContact(services, address);
     if (!isAddressComplete(next)) return onRefuse(texts.fillRequiredFieldsErrorMessage);
     setSaving(true);
     let success = false;
     try {
-      const moved = await deliverTo(services, next);
+      const moved = await changeDeliveryAddress(services, next);
       if (moved) {
         await onSave(next, moved.hasStoreChanged);
         setChosen(undefined);

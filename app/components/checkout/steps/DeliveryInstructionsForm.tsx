@@ -11,7 +11,7 @@ import { CheckoutService } from '../core/checkoutService';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import './DeliveryInstructionsForm.css';
-import { type DeliveryNote, deliveryNote, saveDeliveryNote } from './deliveryNote';
+import { type DeliveryNote, getDeliveryNote, saveDeliveryNote } from './deliveryNote';
 import type { NoteOptions } from './stepOrder';
 import { texts } from './texts';
 
@@ -32,7 +32,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
   const [draft, setDraft] = useState<Partial<DeliveryNote>>();
   const [isSaving, setSaving] = useState(false);
   const [hasErrors, setErrors] = useState(false);
-  const known = deliveryNote(services, options);
+  const known = getDeliveryNote(services, options);
   const hasAlcohol = cartService.getHasAlcohol();
   const withDraft = (note: DeliveryNote) => ({
     ...note,
@@ -50,7 +50,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     try {
       // Another device may have changed the other half since, or the cart.
       if (!(await verifyEditedOrder(services))) return setSaving(false);
-      const note = withDraft(deliveryNote(services, options));
+      const note = withDraft(getDeliveryNote(services, options));
       await saveDeliveryNote(services, note);
       setDraft(undefined);
       onSave(note.leaveUnattended);

@@ -50,7 +50,7 @@ export const PickupForm = observer(function PickupForm({ onSave, ...step }: Pick
       }
       onEdit={enterEditMode}
     >
-      <StoreChoice onSave={onSave} />
+      <StorePicker onSave={onSave} />
     </StepFrame>
   );
 });
@@ -65,7 +65,7 @@ const fetchStores = ({ auth, cartService, storesService }: Services) =>
   });
 
 /** The stores on a map and in a list; a search narrows both. */
-const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormProps, 'onSave'>) {
+const StorePicker = observer(function StoreChoice({ onSave }: Pick<PickupFormProps, 'onSave'>) {
   const services = useServices();
   const { auth, config, lang, storesService } = services;
   const { value: stores = [], failure } = useFetched('stores', () => fetchStores(services));

@@ -4,7 +4,7 @@ import { Membership } from '../../membership/express/membership';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
-import type { OpenSteps } from './openSteps';
+import type { StepsState } from './stepsState';
 
 /** Has the server check the cart and work out what the order costs, each time that something has changed. */
 export class CartValidator {
@@ -17,7 +17,7 @@ export class CartValidator {
 
   constructor(
     private readonly services: Services,
-    private readonly steps: OpenSteps,
+    private readonly steps: StepsState,
   ) {
     this.checkout = services.get(CheckoutService);
     makeAutoObservable<this, 'checkout' | 'steps' | 'isOver'>(
@@ -87,7 +87,7 @@ export class CartValidator {
     this.isRejected = !isTimeGone && !isTrial && !this.checkout.hasValidationRequestFailed;
     // Another device may have ordered it, or changed what the page shows.
     if (this.isRejected) cartService.fetch(true).catch(() => {});
-    const isTimeWrong = this.isRejected && get(AlcoholValidation).isTimeWithoutAlcohol;
+    const isTimeWrong = this.isRejected && get(AlcoholValidation).isAlcoholDisallowedAtTime;
     if (isTimeGone || isTrial || isTimeWrong) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
   }
 }

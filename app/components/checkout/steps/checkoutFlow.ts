@@ -16,10 +16,10 @@ import type { CheckoutContact } from '../core/orderChoices';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { trackFulfillmentEdit } from '../core/trackCheckout';
 import { CartValidator } from './cartValidator';
-import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
-import { askWhatIsRequired, checkPlace, loadSteps } from './loadSteps';
-import { OpenSteps } from './openSteps';
-import { leaveTime, pickUpAt } from './placeChanges';
+import { applyAddressNote, applyCartNote } from './deliveryNote';
+import { askForRequirements, checkDeliveryArea, loadSteps } from './loadSteps';
+import { StepsState } from './stepsState';
+import { releaseReservation, changePickupStore } from './fulfillmentChanges';
 import type { StepName } from './stepOrder';
 import { texts } from './texts';
 
@@ -33,7 +33,7 @@ const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
 
 /** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
 export class CheckoutFlow {
-  readonly steps: OpenSteps;
+  readonly steps: StepsState;
   readonly validator: CartValidator;
   private readonly checkout: CheckoutService;
   /** The shopper came to pay in another way. */
@@ -46,7 +46,7 @@ export class CheckoutFlow {
     private initialStep: CheckoutStepName | null = null,
   ) {
     this.checkout = services.get(CheckoutService);
-    this.steps = new OpenSteps(services);
+    this.steps = new StepsState(services);
     this.validator = new CartValidator(services, this.steps);
     this.startsWithPayment = initialStep === PAYMENT;
   }
@@ -91,7 +91,7 @@ export class CheckoutFlow {
     await loadSteps(this.services, this.steps).catch((failure) => this.showError(failure));
     while (this.isLeaving) await when(() => !this.isLeaving);
     if (isGoing() && !cartService.countItems()) return this.handleCartChange();
-    const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
+    const isAllowed = isGoing() && (await askForRequirements(this.services, isGoing));
     if (!isGoing()) return;
     if (!isAllowed) {
       // The way back doesn't lead through the same question again. The window may lead there itself.
@@ -120,7 +120,7 @@ export class CheckoutFlow {
     const isTaken = await times.compare(reservation);
     // Without an answer of the server he keeps it, and when he leaves.
     const isAnswered = compareCartService.cartComparelists !== before;
-    if (!isTaken && isAnswered && isGoing() && !this.isLeaving) await leaveTime(this.services);
+    if (!isTaken && isAnswered && isGoing() && !this.isLeaving) await releaseReservation(this.services);
   }
 
   /** What changes without the shopper, or elsewhere. */
@@ -153,7 +153,7 @@ export class CheckoutFlow {
       ),
       reaction(
         () => cartService.getOrderDeliveryInstruction().leaveUnattended,
-        () => takeNoteOfCart(this.services),
+        () => applyCartNote(this.services),
       ),
       reaction(
         () => validation.shouldShowModal(),
@@ -245,7 +245,7 @@ export class CheckoutFlow {
   }
 
   savePayment({ isByItself }: { isByItself: boolean }) {
-    if (isByItself) return this.steps.goOnFrom(PAYMENT);
+    if (isByItself) return this.steps.openNextAfter(PAYMENT);
     this.checkout.setError(null);
     this.steps.openNext();
   }
@@ -257,7 +257,7 @@ export class CheckoutFlow {
     const isOther = !sameId(store.id, before?.id);
     try {
       if (isOther || !hasChosen) {
-        if (!(await pickUpAt(this.services, store))) return this.steps.openNext();
+        if (!(await changePickupStore(this.services, store))) return this.steps.openNext();
         trackFulfillmentEdit(this.services, true);
       }
       if (isOther) await this.invalidateFulfillment();
@@ -277,13 +277,13 @@ export class CheckoutFlow {
     // The time was chosen for the zip code, before there was an address.
     const isWithinPlace = !hasStoreChanged && !before.address1 && before.postal_code === address.postal_code;
     this.checkout.setDeliveryAddress(address);
-    steps.placeRefusal = undefined;
+    steps.addressError = undefined;
     if (!isSame) await Promise.all([this.invalidateFulfillment(isWithinPlace), this.updateBanners(address)]);
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
     if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
       // Another device may have written some.
       await refreshCart(this.services);
-      takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS), before);
+      applyAddressNote(this.services, address, steps.getOptions(ORDER_DELIVERY_INSTRUCTIONS), before);
     }
     this.continueAfterSave();
   }
@@ -291,7 +291,7 @@ export class CheckoutFlow {
   /** It stays as it was. */
   async cancelAddress() {
     const { deliveryAddress } = this.checkout;
-    if (deliveryAddress) await checkPlace(this.services, this.steps, deliveryAddress);
+    if (deliveryAddress) await checkDeliveryArea(this.services, this.steps, deliveryAddress);
     this.steps.openNext();
   }
 
@@ -306,12 +306,12 @@ export class CheckoutFlow {
     if (!config.multipleBanners.enabled) return;
     const { items } = await storesService.fetchBanners({ delivery_postal_code: postal_code });
     this.steps.isBannerMissing = items.length > 1;
-    if (!items.length) this.steps.placeRefusal = texts.noDeliveryToPostalCodeError;
+    if (!items.length) this.steps.addressError = texts.noDeliveryToPostalCodeError;
   }
 
   /** What holds for one place needn't hold for another: neither the time nor what the order costs. */
   private async invalidateFulfillment(keepsTime = false) {
     this.checkout.handleCartCompareChange(true);
-    if (!keepsTime) await leaveTime(this.services);
+    if (!keepsTime) await releaseReservation(this.services);
   }
 }

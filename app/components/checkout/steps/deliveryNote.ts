@@ -11,7 +11,7 @@ export interface DeliveryNote {
 }
 
 /** As the cart has it, or as the shop proposes it. */
-export function deliveryNote({ cartService }: Services, options: NoteOptions = {}): DeliveryNote {
+export function getDeliveryNote({ cartService }: Services, options: NoteOptions = {}): DeliveryNote {
   const { comment, leaveUnattended } = cartService.getOrderDeliveryInstruction();
   const proposed = Boolean(options.initialUnattendedDelivery) && !cartService.getHasAlcohol();
   return { comment: comment ?? '', leaveUnattended: leaveUnattended ?? proposed };
@@ -26,7 +26,7 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
 }
 
 /** What the cart or the placed order says already: only a shopper who was asked and hasn't answered is asked again. */
-export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
+export function applyCartNote({ cartService, get, rootScope }: Services) {
   const checkout = get(CheckoutService);
   // The shopper's own cart is empty for a moment when the change of an order ends elsewhere.
   const saysNothing = checkout.orderDeliveryInstructions?.leaveUnattended === null || !cartService.countItems();
@@ -38,7 +38,7 @@ export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
 }
 
 /** It stood with the address before, or stands with another one, and is nothing that the shopper wants to say here. */
-const isOfAnotherAddress = (
+const isFromAnotherAddress = (
   { addressList }: Services,
   note: string,
   { id, instructions = '' }: UserAddress,
@@ -52,7 +52,7 @@ const isOfAnotherAddress = (
  * The instructions that stand with an address are those of the order, as long as the shopper has written none. He is
  * asked unless they say everything.
  */
-export function takeNoteOfAddress(
+export function applyAddressNote(
   services: Services,
   address: UserAddress,
   options: NoteOptions = {},
@@ -61,11 +61,11 @@ export function takeNoteOfAddress(
   const { cartService, get } = services;
   const checkout = get(CheckoutService);
   const { comment: written } = cartService.getOrderDeliveryInstruction();
-  const isOwn = written != null && !isOfAnotherAddress(services, written, address, before);
+  const isOwn = written != null && !isFromAnotherAddress(services, written, address, before);
   // The shopper's own cart is about to come back, with what he has written.
   if (!cartService.countItems()) return;
   if (!address.id || (isOwn && !options.syncSelectedAddress)) return;
-  const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
+  const note = { ...getDeliveryNote(services, options), comment: address.instructions ?? '' };
   if (!options.autoSaveInitially || isOwn || !note.comment) {
     // The proposed choice is nobody's yet.
     cartService.updateFields({ comment: note.comment });

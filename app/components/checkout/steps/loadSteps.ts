@@ -6,14 +6,14 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
-import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
-import type { OpenSteps } from './openSteps';
-import { storesFor } from './placeChanges';
+import { applyAddressNote, applyCartNote } from './deliveryNote';
+import type { StepsState } from './stepsState';
+import { fetchDeliveryStores } from './fulfillmentChanges';
 import { texts } from './texts';
-import { withPerson } from './withPerson';
+import { withProfileContact } from './profileContact';
 
 /** Asks for all that the steps begin with. What can't be had the shopper fills in himself. Rejects with the first failure. */
-export async function loadSteps(services: Services, steps: OpenSteps) {
+export async function loadSteps(services: Services, steps: StepsState) {
   const { auth, cartService, get, reservationService } = services;
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
   const cart_id = cartService.getCartId();
@@ -37,7 +37,7 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
     cartService.fetch(true).catch(() => {}),
     person,
     loadPayment(),
-    auth.intent.delivery() && findAddress(services, steps, person),
+    auth.intent.delivery() && loadDeliveryAddress(services, steps, person),
     // Without an answer he chooses a time.
     reservationService.fetch({ cart_id }).catch(() => {}),
   ]);
@@ -46,12 +46,12 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
 }
 
 /** Where the order goes, unless nobody brings orders there. */
-async function findAddress(services: Services, steps: OpenSteps, person: Promise<unknown>) {
+async function loadDeliveryAddress(services: Services, steps: StepsState, person: Promise<unknown>) {
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
   const order = cartService.getCartOrder();
   const hasNote = steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS);
-  if (hasNote) takeNoteOfCart(services);
+  if (hasNote) applyCartNote(services);
   const before = checkout.deliveryAddress ?? undefined;
   const selected = await checkout.getSelectedDeliveryAddress(!order);
   await person.catch(() => {});
@@ -60,26 +60,26 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
     ? { ...selected, phone_number: order.ext_data?.phone_number ?? selected.phone_number }
     : selected;
   // What isn't in the address book, or not any more, the shopper looks over first.
-  const address = found ? withPerson(services, found) : auth.getAddressFromContext();
+  const address = found ? withProfileContact(services, found) : auth.getAddressFromContext();
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
-  await checkPlace(services, steps, address);
+  await checkDeliveryArea(services, steps, address);
   if (hasNote)
-    takeNoteOfAddress(services, address, steps.optionsOf(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS), before);
+    applyAddressNote(services, address, steps.getOptions(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS), before);
 }
 
 /** Whether orders can be brought there. */
-export async function checkPlace(services: Services, steps: OpenSteps, address: UserAddress) {
+export async function checkDeliveryArea(services: Services, steps: StepsState, address: UserAddress) {
   try {
-    const stores = await storesFor(services, address, services.auth.user?.store?.store_banner?.key);
-    steps.placeRefusal = stores.length ? undefined : texts.noDeliveryToPostalCodeError;
+    const stores = await fetchDeliveryStores(services, address, services.auth.user?.store?.store_banner?.key);
+    steps.addressError = stores.length ? undefined : texts.noDeliveryToPostalCodeError;
   } catch {
-    steps.placeRefusal = texts.defaultErrorMessage;
+    steps.addressError = texts.defaultErrorMessage;
   }
 }
 
 /** Who wouldn't say how old he is, or have an account that the order needs, has no order. */
-export async function askWhatIsRequired(services: Services, isStillThere: () => boolean) {
+export async function askForRequirements(services: Services, isStillThere: () => boolean) {
   const { auth, config, get, trelliscoCustomerLinkModalService: link } = services;
   const validation = get(AlcoholValidation);
   const needsAccount = config.trellisco.enableAccountLinking && !auth.user?.tl_linked;

@@ -7,22 +7,22 @@ type ConfiguredStep = ClientConfig['newCheckoutFlow']['checkoutPage']['stepsOrde
 export type CheckoutStep = ConfiguredStep & { name: StepName };
 export type NoteOptions = NonNullable<ConfiguredStep['options']>;
 
-const KNOWN: readonly string[] = Object.values(CHECKOUT_STEPS);
+const KNOWN_STEPS: readonly string[] = Object.values(CHECKOUT_STEPS);
 
 /** All steps that the configuration names, in their order. "reservation" makes room for those that it stands for. */
-export function stepsInOrder(configured: readonly ConfiguredStep[]): CheckoutStep[] {
+export function getOrderedSteps(configured: readonly ConfiguredStep[]): CheckoutStep[] {
   const known = configured.filter(({ name }) => {
-    if (!KNOWN.includes(name)) console.warn(`Unknown checkout step from config: ${name}`);
-    return KNOWN.includes(name);
+    if (!KNOWN_STEPS.includes(name)) console.warn(`Unknown checkout step from config: ${name}`);
+    return KNOWN_STEPS.includes(name);
   });
   const group = known.find(({ name }) => name === CHECKOUT_STEPS.RESERVATION);
-  if (!group) return inOrder(known);
+  if (!group) return sortSteps(known);
   const further = RESERVATION_STEP_BREAKDOWN.length - 1;
   const others = known
     .filter((step) => step !== group)
     .map((step) => (step.order > group.order ? { ...step, order: step.order + further } : step));
-  return inOrder([...others, ...RESERVATION_STEP_BREAKDOWN.map((name, at) => ({ name, order: group.order + at }))]);
+  return sortSteps([...others, ...RESERVATION_STEP_BREAKDOWN.map((name, at) => ({ name, order: group.order + at }))]);
 }
 
-const inOrder = (steps: readonly ConfiguredStep[]) =>
+const sortSteps = (steps: readonly ConfiguredStep[]) =>
   [...steps].sort((one, other) => one.order - other.order) as CheckoutStep[];

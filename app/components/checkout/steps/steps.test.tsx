@@ -21,13 +21,13 @@ import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
 import { DeliveryInstructionsForm } from './DeliveryInstructionsForm';
-import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
-import { followOrder } from './followOrder';
-import { checkPlace } from './loadSteps';
-import type { OpenSteps } from './openSteps';
+import { applyAddressNote, applyCartNote } from './deliveryNote';
+import { watchEditedOrder } from './watchEditedOrder';
+import { checkDeliveryArea } from './loadSteps';
+import type { StepsState } from './stepsState';
 import { PickupForm } from './PickupForm';
-import { pickUpAt } from './placeChanges';
-import { type NoteOptions, stepsInOrder } from './stepOrder';
+import { changePickupStore } from './fulfillmentChanges';
+import { type NoteOptions, getOrderedSteps } from './stepOrder';
 
 const ignore = () => {};
 
@@ -36,7 +36,7 @@ const SHOPPERS: Record<'pickup' | 'delivery', Shopper> = {
   delivery: { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 112, quantity: 48 }] },
 };
 
-test.each<[case_: string, configured: Parameters<typeof stepsInOrder>[0], names: string[]]>([
+test.each<[case_: string, configured: Parameters<typeof getOrderedSteps>[0], names: string[]]>([
   [
     '"reservation" stands for several, and makes room for them',
     [
@@ -57,7 +57,7 @@ test.each<[case_: string, configured: Parameters<typeof stepsInOrder>[0], names:
   ],
 ])('steps: %s', (_, configured, names) => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  expect(stepsInOrder(configured).map(({ name }) => name)).toEqual(names);
+  expect(getOrderedSteps(configured).map(({ name }) => name)).toEqual(names);
   expect(warn.mock.calls.flat()).toEqual(names.length === 2 ? ['Unknown checkout step from config: giftCards'] : []);
   warn.mockRestore();
 });
@@ -246,7 +246,7 @@ test('a page that comes while an order fails to be placed works its total out an
   });
   const next = new CheckoutFlow(services);
   onTestFinished(next.start());
-  await waitFor(() => expect(next.steps.haveBegun).toBe(true));
+  await waitFor(() => expect(next.steps.isInitialized).toBe(true));
   const validate = vi.spyOn(checkout, 'validateCart');
   refusal.resolve();
   await expect(placing).rejects.toThrow();
@@ -266,7 +266,7 @@ test('a shopper is told when the checkout is about another order, and led to the
   await waitFor(() => expect(cartService.cart).toBeDefined());
   const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const go = vi.spyOn(router.stateService, 'go');
-  const leave = followOrder(services);
+  const leave = watchEditedOrder(services);
   await changeElsewhere(services, 'POST');
   expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/being changed/), 'Ok');
   await changeElsewhere(services, 'DELETE');
@@ -276,7 +276,7 @@ test('a shopper is told when the checkout is about another order, and led to the
   for (const method of ['DELETE', 'POST'] as const) {
     await changeElsewhere(services, 'POST');
     tell.mockClear();
-    const leave = followOrder(services);
+    const leave = watchEditedOrder(services);
     await changeElsewhere(services, method);
     expect(tell).toHaveBeenLastCalledWith(expect.stringMatching(/has ended/), 'Ok');
     leave();
@@ -312,7 +312,7 @@ test('a time chosen for the own cart isn’t that of an order which another devi
 });
 
 test.each<[string, choose: (services: Services) => unknown, path: string[], kept: object]>([
-  ['store', (services) => pickUpAt(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
+  ['store', (services) => changePickupStore(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
   [
     'zip code',
     (services) => settlePlace(services, { postal_code: '27705' }, { isOther: true, isAsked: false }),
@@ -453,7 +453,7 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   const checkout = get(CheckoutService);
   cartService.updateFields({ comment: written });
   checkout.setOrderDeliveryInstructions(true);
-  takeNoteOfAddress(services, { id: 1, ...address }, options);
+  applyAddressNote(services, { id: 1, ...address }, options);
   expect(cartService.fields?.comment).toBe(comment);
   expect(cartService.fields?.leave_unattended).not.toBe(true);
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
@@ -549,7 +549,7 @@ test('a pickup that another device has begun to change has no note of the addres
   await cartService.fetch(true);
   const flow = new CheckoutFlow(services);
   onTestFinished(flow.start());
-  await waitFor(() => expect(flow.steps.haveBegun).toBe(true));
+  await waitFor(() => expect(flow.steps.isInitialized).toBe(true));
   await cartService.sync();
   expect(await cartApi.get(true)).toMatchObject({ comment: null });
 });
@@ -626,7 +626,7 @@ test('after a reload a shopper is only asked again about his door if he has not 
   const checkout = get(CheckoutService);
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended: true });
   checkout.clearOrderDeliveryInstructions();
-  takeNoteOfCart(services);
+  applyCartNote(services);
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended: null });
 });
 
@@ -636,7 +636,7 @@ test('what a shopper has answered about his door holds while his own cart is on 
   await waitFor(() => expect(cartService.cart).toBeDefined());
   get(CheckoutService).setOrderDeliveryInstructions(true);
   void cartService.clearItems();
-  takeNoteOfCart(services);
+  applyCartNote(services);
   expect(get(CheckoutService).orderDeliveryInstructions).toEqual({ leaveUnattended: true });
 });
 
@@ -659,7 +659,7 @@ test('who has chosen his time before a cake that takes longer is asked once whet
     const flow = new CheckoutFlow(services);
     const leave = flow.start();
     if (answer) await clickButton(answer);
-    await waitFor(() => expect(flow.steps.haveBegun).toBe(true));
+    await waitFor(() => expect(flow.steps.isInitialized).toBe(true));
     leave();
     return flow.steps.isDone.schedule;
   };
@@ -680,7 +680,7 @@ test('the checkout doesn’t compare the reserved timeslot if no product has a l
   sandbox.respondWith('POST /cart/compare/timeslot', compare);
   const flow = new CheckoutFlow(services);
   onTestFinished(flow.start());
-  await waitFor(() => expect(flow.steps.haveBegun || modals.dialogs.length > 0).toBe(true));
+  await waitFor(() => expect(flow.steps.isInitialized || modals.dialogs.length > 0).toBe(true));
   expect([flow.steps.isDone.schedule, compare.mock.calls]).toEqual([true, []]);
 });
 
@@ -733,9 +733,9 @@ test('the brand of the shopper’s store brings his order, whichever did so befo
   const { services } = startServices('/404', { profile: 'banners', shopper: { intent: 'delivery', storeId: 205 } });
   await services.auth.ready();
   await services.auth.setContext({ retailer_slug: 'another' });
-  const steps = {} as OpenSteps;
-  await checkPlace(services, steps, { postal_code: '27705' });
-  expect(steps.placeRefusal).toBeUndefined();
+  const steps = {} as StepsState;
+  await checkDeliveryArea(services, steps, { postal_code: '27705' });
+  expect(steps.addressError).toBeUndefined();
 });
 
 test('no time of the store before is checked with a cart that the next one has changed', async () => {

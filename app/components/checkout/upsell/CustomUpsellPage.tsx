@@ -13,13 +13,13 @@ import '../core/checkoutBottom.css';
 import './UpsellPage.css';
 import { texts } from './texts';
 
-const CART = 'main.checkout.cart';
+const CART_STATE = 'main.checkout.cart';
 
 /** Below these widths of the window three or four products need a second row. */
-const [THREE, FOUR] = [680, 912];
+const [MIN_WIDTH_3, MIN_WIDTH_4] = [680, 912];
 
 const moreThanOneRow = (count: number, width: number) =>
-  count > 4 || (count === 3 && width < THREE) || (count === 4 && width < FOUR);
+  count > 4 || (count === 3 && width < MIN_WIDTH_3) || (count === 4 && width < MIN_WIDTH_4);
 
 /** What the shopper may want besides, on a page of its own. */
 export const CustomUpsellPage = observer(function CustomUpsellPage() {
@@ -35,7 +35,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
     <>
       {isMobile ? (
         <DialogBar>
-          <ButtonLink variant="plain" round iconBefore="icon-back" to={CART} aria-label={texts.aria.goBack} />
+          <ButtonLink variant="plain" round iconBefore="icon-back" to={CART_STATE} aria-label={texts.aria.goBack} />
           <h1>{texts.upsellTitle}</h1>
         </DialogBar>
       ) : (
@@ -46,7 +46,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
           <>
             <h1>{texts.upsellTitle}</h1>
             <div className="upsell-actions">
-              <ButtonLink variant="outline" to={CART}>
+              <ButtonLink variant="outline" to={CART_STATE}>
                 {texts.backToCart}
               </ButtonLink>
               {isLong && (

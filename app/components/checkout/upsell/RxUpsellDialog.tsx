@@ -49,12 +49,12 @@ export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onCont
   );
 });
 
-export const RxUpsellWindow = observer(function RxUpsellWindow({ close }: DialogProps) {
+export const RxUpsellModal = observer(function RxUpsellWindow({ close }: DialogProps) {
   const services = useServices();
   return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
 });
 
-export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellWindow close={end} dismiss={end} />}</Closeable>;
+export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellModal close={end} dismiss={end} />}</Closeable>;
 
 /** Who has to sign in first goes on from there. After any other failure the window stays. */
 async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {

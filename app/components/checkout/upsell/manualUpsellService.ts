@@ -4,16 +4,16 @@ import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 
-interface Suggested {
+interface UpsellState {
   products: StoreProduct[] | null;
 }
 
 /** What the store suggests before the checkout. */
 export class ManualUpsellService {
-  private readonly cache: ContextCache<Suggested>;
+  private readonly cache: ContextCache<UpsellState>;
 
   constructor(private readonly services: Services) {
-    this.cache = new ContextCache(services, () => observable<Suggested>({ products: null }, {}, { deep: false }));
+    this.cache = new ContextCache(services, () => observable<UpsellState>({ products: null }, {}, { deep: false }));
   }
 
   /** Nothing before the first fetch. */

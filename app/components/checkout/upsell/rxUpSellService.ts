@@ -16,7 +16,7 @@ export class RxUpSellService {
     const { config, modals } = this.services;
     if (!config.enableRxUpsellModal || !this.rxSSO || !window.kovraLoaded) return;
     this.rxSSO = false;
-    const load = () => import('./RxUpsellDialog').then((code) => code.RxUpsellWindow);
+    const load = () => import('./RxUpsellDialog').then((code) => code.RxUpsellModal);
     await modals.open(load, {}, { backdrop: 'static', windowClass: 'rx-upsell' }).closed;
   }
 }

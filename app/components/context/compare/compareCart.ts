@@ -65,6 +65,7 @@ export async function compareCart(
   };
   const showsWarnings = !config.disableCompareCart && (config.customCartCompare.enabled || !involvesList);
   const hasUncoveredChange = changes.some((change) => !rule?.triggeredBy?.includes(change));
+  // The page `cartCompare` shows the comparison itself.
   const needsConfirmation = showsWarnings && hasUncoveredChange && services.router.globals.current.name !== 'cartCompare';
   if (!needsConfirmation) return found;
   const order = getEditedOrderId(cartStoreService.fields);

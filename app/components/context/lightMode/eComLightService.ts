@@ -15,7 +15,7 @@ const getCategoryIds = ({ id, children = [] }: CategoryBranch): Id[] => [id, ...
 /** The separate catering shop: part of the catalog with a reduced page header. */
 export class EComLightService {
   inEComLightMode = false;
-  /** Redirect to the home page when the selector closes, because the mode was changed on another page. */
+  /** True if closing the selector leads to the home page, because the mode was changed on another page. */
   requiresRedirect = false;
   /** Categories of the catering shop; `undefined` until the categories are loaded. */
   eComLightCategoryIds: readonly Id[] | undefined = undefined;

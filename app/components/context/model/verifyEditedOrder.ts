@@ -11,6 +11,7 @@ import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
  */
 export async function verifyEditedOrder(services: Services, expectedOrderId = getEditedOrderId(services.cartStoreService.fields)) {
   const { auth, cartStoreService: cart, errorModalService, router } = services;
+  // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;
   await refreshCart(services);
   const currentOrderId = getEditedOrderId(cart.fields);

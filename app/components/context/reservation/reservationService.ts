@@ -44,7 +44,7 @@ export class ReservationService {
   private refreshTimer: ReturnType<typeof setTimeout> | undefined;
   /** True while an expired timeslot is handled. Other prompts wait for the end of it. */
   isHandlingExpiry = false;
-  /** A new reservation was already expired: the device's clock is wrong, so expiry can't be checked. */
+  /** True if a new reservation was already expired: the device's clock is wrong then, and expiry can't be checked. */
   private isClockWrong = false;
   /** Number of reservations made or released on this page. */
   private changeCount = 0;

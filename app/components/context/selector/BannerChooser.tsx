@@ -10,7 +10,7 @@ import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 import { texts } from './texts';
 
-/** Several of the retailer's banners deliver to the shopper: he picks one. */
+/** Stage for addresses that several banners deliver to. */
 export const BannerChooser = observer(function BannerChooser({ frame, search }: StageProps & { search: StoreSearch }) {
   const { config } = useServices();
   return (
@@ -33,14 +33,14 @@ interface BannerSelectorProps {
   banners: readonly StoreBanner[];
   availableBannerSlugs: readonly string[];
   hideUnavailableBanners?: boolean;
-  /** The slug of the banner that is marked. */
+  /** Slug of the selected banner. */
   selected?: string;
   onSelect: (slug: string) => void;
-  /** For banners that don't deliver there. */
+  /** Called from banners that don't deliver to the address. */
   onShopAnotherWay?: () => void;
 }
 
-/** The retailer's banners, to pick one. */
+/** List of the retailer's banners with a button for each. */
 export const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
   const { availableBannerSlugs, hideUnavailableBanners, selected, onSelect, onShopAnotherWay } = props;
   const { deliveryUnavailableAtZip, select, shopAnotherWay } = texts;

@@ -14,7 +14,7 @@ import type { SelectorStage } from './stages';
 import './ConfirmationStage.css';
 import { texts } from './texts';
 
-/** How, where and when the shopper shops, each with a way to change it. */
+/** Summary of shopping mode, store or address, and timeslot, each with a button to change it. */
 export const ConfirmationStage = observer(function ConfirmationStage({ frame }: StageProps) {
   const services = useServices();
   const { auth, cartService, config, lang, rootScope, shoppingContextService, timeslotService } = services;
@@ -119,7 +119,7 @@ function Row({ label, action, children }: { label: ReactNode; action: ReactNode;
   );
 }
 
-/** The address from the shopper's address book, as soon as that is there. */
+/** Shows the address from the context, and its full record once the address book is loaded. */
 const DeliveryPlace = observer(function DeliveryPlace() {
   const { addressList, auth } = useServices();
   const place = auth.getAddressFromContext();
@@ -134,7 +134,7 @@ const DeliveryPlace = observer(function DeliveryPlace() {
   return [name, address1, region].filter(Boolean).map((line) => <span key={line}>{line}</span>);
 });
 
-/** The time of day is told from strictly between its limits: at noon sharp it is evening. */
+/** The limits are exclusive: 12:00:00 counts as evening. */
 export function unifiedWelcomeMessage(now = dayjs()) {
   const at = (hour: number) => now.startOf('day').hour(hour);
   const isBetween = (from: number, to: number) => now.isAfter(at(from)) && now.isBefore(at(to));
@@ -142,7 +142,7 @@ export function unifiedWelcomeMessage(now = dayjs()) {
   return isBetween(12, 18) ? texts.goodAfternoon : texts.goodEvening;
 }
 
-/** Businesses have a store of their own: they leave it first. */
+/** Opens the store selection. Business customers are assigned to a store, which is cleared first. */
 async function changeStoreOrZipcode(services: Services, frame: SelectorFrame) {
   const { auth, config, eComLightService, errorInspector, errorModalService, modalOptions, router } = services;
   modalOptions.reset();

@@ -18,7 +18,7 @@ import { texts } from './texts';
 
 const AddressBook = lazyComponent(() => import('../../account/addresses/AddressBook').then((code) => code.AddressBook), LoadingFallback);
 
-/** Asks where to bring the orders to. */
+/** Asks for the delivery address or postal code. */
 export const DeliverySearch = observer(function DeliverySearch({
   frame,
   search,
@@ -58,7 +58,7 @@ export const DeliverySearch = observer(function DeliverySearch({
         </>
       )}
       {hasAddressBook && (
-        // One place after the other: that which is being saved stays marked.
+        // Blocks a second selection while the first one is being saved.
         <div inert={search.loading}>
           <AddressBook
             selectableAddresses="button"

@@ -8,7 +8,7 @@ import type { StageProps } from './selectorFrame';
 import './ModeChooser.css';
 import { texts } from './texts';
 
-/** How the shopper wants to get his groceries. */
+/** Stage for the shopping mode. */
 export const ModeChooser = observer(function ModeChooser({ frame }: StageProps) {
   const services = useServices();
   const { auth, config, lang, mobileService } = services;

@@ -6,12 +6,12 @@ import { texts } from './texts';
 
 interface MultipleBannerTabsProps {
   tabsConfig: ClientConfig['multipleBanners'];
-  /** The slug of a banner; empty for all. */
+  /** Slug of the selected banner; empty for all stores. */
   currentValue: string;
   tabSelected: (slug: string) => void;
 }
 
-/** Narrows the stores to those of one banner. */
+/** Tabs that filter stores by banner. */
 export const MultipleBannerTabs = observer(function MultipleBannerTabs({
   tabsConfig,
   currentValue,

@@ -14,10 +14,10 @@ const lazyStage = (name: keyof typeof import('./lazyStages')) =>
 
 const StoreStage = lazyStage('StoreStage');
 
-/** New shoppers are asked in the first one, which comes with the window. */
+/** `shoppingContext` is not lazy, because new shoppers start there. */
 const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   shoppingContext: ModeChooser,
-  // They share what the shopper has searched for.
+  // Both use the same component, so that the search is kept when the stage changes.
   storeSelector: StoreStage,
   bannerSelector: StoreStage,
   timeslot: lazyStage('TimeslotStage'),
@@ -25,7 +25,7 @@ const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   cartToListMigration: lazyStage('CartListTransfer'),
 };
 
-/** The window of the selector: one stage after the other under one header. */
+/** Dialog of the shopping selector: a header and the current stage. */
 export const ParentShoppingSelector = observer(function ParentShoppingSelector(props: SelectorDialogProps) {
   const services = useServices();
   const [frame] = useState(() => new SelectorFrame(services, props));
@@ -52,7 +52,8 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
 
   const { shoppingSelectorStage: stage } = frame;
   const Stage = STAGES[stage];
-  // The focus was on a button of the last stage. A stage that focuses a field has done so by now.
+  // The focused button of the previous stage is gone. Doesn't take the focus from a field that the new stage has
+  // focused.
   useEffect(() => {
     const box = element.current;
     if (stage && !box?.contains(document.activeElement)) box?.focus();

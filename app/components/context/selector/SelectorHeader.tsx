@@ -16,7 +16,7 @@ export const MODE_ICONS: Partial<Record<ShoppingMode, IconClass>> = {
   instore: 'icon-list',
 };
 
-/** The way back, what is being chosen, and the way out. On phones the retailer's logo stands in the middle. */
+/** Back button, title and close button. On phones the title is the retailer's logo. */
 export const SelectorHeader = observer(function SelectorHeader({ frame }: { frame: SelectorFrame }) {
   const { config, mobileService } = useServices();
   const analytics = useAnalyticsProps();

@@ -4,7 +4,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Markup } from '../../../shared/markup/Markup';
 import type { StageProps } from './selectorFrame';
 
-/** What went wrong on the stage. A link in it leads to the other ways of shopping. */
+/** Error message of the current stage. A link in the message opens the selection of the shopping mode. */
 export const StageMessage = observer(function StageMessage({ frame }: StageProps) {
   const message = frame.getErrorMessage();
   if (!message) return null;
@@ -21,7 +21,7 @@ export const StageMessage = observer(function StageMessage({ frame }: StageProps
   );
 });
 
-/** The same above a list. */
+/** `StageMessage` as an alert box. */
 export const StageAlert = observer(function StageAlert({ frame }: StageProps) {
   if (!frame.isThereAnError()) return null;
   return (

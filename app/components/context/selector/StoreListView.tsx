@@ -8,7 +8,7 @@ import { updateHomeStore } from './saveChoice';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 
-/** The stores without a map. */
+/** Store selection without a map. */
 export const StoreListView = observer(function StoreListView({ frame, search }: StageProps & { search: StoreSearch }) {
   const services = useServices();
   useEffect(() => void search.listStores(), [search]);

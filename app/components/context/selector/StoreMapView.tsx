@@ -17,7 +17,7 @@ import type { StageProps } from './selectorFrame';
 import { StoreFinder } from './storeFinder';
 import { texts } from './texts';
 
-/** The stores in a list, and on a map beside it. */
+/** Store selection with search, list and map. */
 export const StoreMapView = observer(function StoreMapView({ frame }: StageProps) {
   const services = useServices();
   const { config, mobileService, shoppingContextService } = services;
@@ -118,17 +118,17 @@ interface StoreSearchFormProps {
 const StoreSearchForm = observer(function StoreSearchForm({ finder, onFound }: StoreSearchFormProps) {
   const { analytics, lang } = useServices();
   const { aria } = texts;
-  // Read here, since the control draws its content apart from this component.
+  // Read here: `FormControl` calls its render function outside of this observer.
   const { terms } = finder;
   const field = useRef<HTMLInputElement>(null);
   async function search(event: FormEvent) {
     event.preventDefault();
     analytics.logEvent('store selector search', 'submit', 'search', terms);
-    // On phones the keyboard covers what was found.
+    // Closes the on-screen keyboard, which covers the results.
     field.current?.blur();
     const { activeElement } = document;
     await finder.search();
-    // The shopper may have gone on already.
+    // Keeps the focus if the user has moved it during the search.
     if (document.activeElement === activeElement) onFound();
   }
   return (

@@ -19,7 +19,7 @@ interface StoreRowProps {
   finder: StoreFinder;
 }
 
-/** A store that the shopper can make his own. */
+/** List entry of a store with a button to select it. */
 export const StoreRow = observer(function StoreRow({ store, mode, finder }: StoreRowProps) {
   const { auth, config, mobileService } = useServices();
 

@@ -9,7 +9,7 @@ import type { StageProps } from './selectorFrame';
 import { StoreSearch } from './storeSearch';
 import './StoreStage.css';
 
-/** Where the shopper shops: at a store, or at the place that his orders are brought to. */
+/** Stage for the store or, in delivery mode, the delivery address. */
 export const StoreStage = observer(function StoreStage({ frame }: StageProps) {
   const services = useServices();
   const [search] = useState(() => new StoreSearch(services, frame));
@@ -24,7 +24,7 @@ export const StoreStage = observer(function StoreStage({ frame }: StageProps) {
   const isDelivery = frame.shopContextIntent === 'delivery';
   const isMap = services.config.storeSelectorMode === 'map';
   const Search = isDelivery ? DeliverySearch : isMap ? StoreMapView : StoreListView;
-  // A shop without the map shows the search beside the banners, too.
+  // Without a map, the search stays visible above the banners.
   const isSearching = !isBannerStage || (isDelivery && !isMap);
   return (
     <div className="store-stage">

@@ -9,12 +9,12 @@ import type { SelectorFrame, StageProps } from './selectorFrame';
 import './TimeslotStage.css';
 import { texts } from './texts';
 
-/** When the shopper gets his order: to reserve a time, or just to see what there is. */
+/** Stage for the timeslot. Only lists timeslots if they can't be reserved before the checkout. */
 export const TimeslotStage = observer(function TimeslotStage({ frame }: StageProps) {
   const services = useServices();
   const { auth, config, mobileService, modalOptions, router, timeslotService } = services;
   const { selectLater, selectTimePreviewTitle, selectTimeSlotNoDate } = texts;
-  /** Counts up when the timeslots have to be fetched anew. */
+  /** Incremented to remount the list, which re-fetches the timeslots. */
   const [attempt, setAttempt] = useState(0);
   const [isSelectLaterLinkVisible] = useState(() => modalOptions.isTimeslotSelectLaterLinkVisible());
   const isSelectable =
@@ -30,7 +30,7 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
         key={attempt}
         timeslotsAreSelectable={isSelectable}
         isCondensed={mobileService.isMobile}
-        // The shopper may have gone back meanwhile, to another store.
+        // The shopper may have gone back to another stage while the request was pending.
         navigateToNextStep={() => frame.shoppingSelectorStage === 'timeslot' && frame.dismiss()}
         onError={(failure) =>
           void handleTimeslotError(services, frame, failure).then(
@@ -52,7 +52,10 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
   );
 });
 
-/** Failures that a linked account or a sign-in mends; true for the first. The timeslots tell of all others themselves. */
+/**
+ * Handles errors that linking an account or logging in can resolve. Resolves to true if the timeslots must be
+ * re-fetched. The timeslot list shows all other errors.
+ */
 async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
   const { config, errorModalService, registrationService, rootScope, router, shoppingSelectorService } = services;
   const apiError = readApiError(failure);

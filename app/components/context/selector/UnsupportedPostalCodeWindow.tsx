@@ -6,7 +6,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Sends shoppers whom this shop will never serve to one that does. */
+/** Links to another shop if this one doesn't serve the region. */
 export const UnsupportedPostalCodeWindow = observer(function UnsupportedPostalCodeWindow({ dismiss }: DialogProps) {
   const { config } = useServices();
   const { cancel, continueToExternal, unsupportedPostalCodeModalBodyText, unsupportedPostalCodeModalHeaderText } =

@@ -1,4 +1,4 @@
-// The stages after the first, in one file.
+// All lazy-loaded stages, in one chunk.
 export { CartListTransfer } from '../../lists/transfer/CartListTransfer';
 export { ConfirmationStage } from './ConfirmationStage';
 export { StoreStage } from './StoreStage';

@@ -13,14 +13,14 @@ export interface ModeEntry {
   visible: boolean;
 }
 
-/** The ways of shopping, as the shopper finds them when the stage starts. */
+/** Returns the shopping modes as of the start of the stage. */
 function modeEntries({ auth, config, eComLightService, rootScope }: Services): ModeEntry[] {
   const { intent } = auth.getContext();
   const { shoppingSelector } = config;
   const { inEComLightMode } = eComLightService;
   const store = auth.user?.store;
   const isOpenStore = !store?.is_b2b;
-  // These lead away from a placed order, and so would end its change.
+  // An edited order can't be switched to in-store shopping or catering.
   const isEditingOrder = Boolean(rootScope.modifyingOrder);
   const entry = (name: ShoppingMode, classIcons: ModeEntry['classIcons'], isActive: boolean, isOffered = true) => ({
     name,
@@ -37,12 +37,12 @@ function modeEntries({ auth, config, eComLightService, rootScope }: Services): M
   ];
 }
 
-/** The stage in which the shopper picks how to shop. */
+/** State of the stage for the shopping mode. */
 export class ModeChoice {
   readonly shopContextIntents: ModeEntry[];
-  /** The mode that was picked, until the stage ends. */
+  /** The clicked mode, while it is being processed. */
   picked: ShoppingMode | undefined = undefined;
-  /** The chooser leaves the phone's screen. */
+  /** True during the exit animation on phones. */
   modalTransition = false;
 
   constructor(
@@ -59,7 +59,7 @@ export class ModeChoice {
       .sort((one, other) => one.displayOrder - other.displayOrder);
   }
 
-  /** A link may have brought the mode along. */
+  /** Selects the mode given by the link that opened the shop, if any. */
   applyModeOverride() {
     const { auth, userOverridesV2Service } = this.services;
     const apply = () => {
@@ -80,7 +80,7 @@ export class ModeChoice {
   async shoppingContextSubmit(mode: ShoppingMode) {
     if (this.picked) return;
     this.picked = mode;
-    // What the shopper picks himself holds over a link's wish, too.
+    // The user's choice takes precedence over the link's.
     this.services.userOverridesV2Service.deleteOverride('mode');
     const code = await loadActions(this.services).catch(() => undefined);
     if (!code) this.picked = undefined;

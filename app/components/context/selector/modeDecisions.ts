@@ -2,7 +2,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { SelectorStage, SelectorTransition } from './stages';
 
-/** How the selector goes on: to a stage, to its end ("close") or to a page. */
+/** Next step of the selector: a stage, "close" or a page. */
 export interface StageDecision {
   transition: SelectorTransition;
   destination: SelectorStage | 'close' | PageState;
@@ -42,6 +42,6 @@ const decisions: Record<ShoppingMode, (services: Services, current?: ShoppingMod
 
 const isInCheckout = ({ globals }: Services['router']) => Boolean(globals.$current.includes['main.checkout']);
 
-/** What follows when the shopper picks a way of shopping. */
+/** Returns the next step after the selection of a shopping mode. */
 export const decideNextStep = (services: Services, mode: ShoppingMode) =>
   decisions[mode](services, services.shoppingContextService.getIntentFromContext());

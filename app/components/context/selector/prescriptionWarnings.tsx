@@ -6,11 +6,11 @@ import type { ConfirmationProps } from '../../../shared/modals/confirmationModal
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** The changes that prescriptions in the cart can't follow, with what analytics call their windows. */
+/** Changes that require removing prescriptions, with the analytics names of their dialogs. */
 const CHANGES = { Pickup: 'rxPickupChange modal', Location: 'rxChangeLocation modal' } as const;
 type Change = keyof typeof CHANGES;
 
-/** True when the shopper gives his prescriptions up for the change. */
+/** Resolves to true if the shopper agrees to remove the prescriptions from the cart. */
 export function confirmPrescriptionRemoval({ confirmationModal }: Services, change: Change): Promise<boolean> {
   const title = texts.rx[`cantChange${change}Header`];
   return confirmationModal.open({ title }, change === 'Pickup' ? PickupWarning : LocationWarning);

@@ -8,12 +8,12 @@ import { releaseOutdatedTimeslot } from '../model/switchMode';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
-/** The shopper stays with what he has. */
+/** Thrown if the shopper declines the change or closes the selector. */
 class ChangeDeclined extends Error {}
 
 /**
- * Tells the shopper what the change would do to his cart, and lets him take it along to the in-store list or back. It
- * throws when he stays with what he has, or has closed the selector meanwhile.
+ * Shows how the change affects the cart, and offers to transfer items between cart and in-store list. Throws
+ * `ChangeDeclined` if the shopper declines or closes the selector.
  */
 export async function confirmChange(
   services: Services,
@@ -22,7 +22,6 @@ export async function confirmChange(
   mode: ShoppingMode,
 ) {
   const { auth, cartListTransferService, cartService, compareCartService } = services;
-  // Who has closed the selector is asked nothing more.
   if (frame.isClosed) throw new ChangeDeclined();
   if (frame.removesPrescriptions) await cartService.removeRxItems();
   const transferData = await compareCartService.compareCart(true, 'store', params);
@@ -34,7 +33,7 @@ export async function confirmChange(
   if (frame.isClosed) throw new ChangeDeclined();
 }
 
-/** Shops at another store, in the way that is being chosen. */
+/** Saves the store together with the mode selected in the selector. */
 export async function updateHomeStore(services: Services, frame: SelectorFrame, store: Store) {
   const { auth, config, eComLightService, router } = services;
   const mode = frame.shopContextIntent;
@@ -50,7 +49,7 @@ export async function updateHomeStore(services: Services, frame: SelectorFrame, 
   });
 }
 
-/** Has orders brought to the address, from the store that does so. */
+/** Saves the delivery address and the store that delivers there. */
 export async function updateDeliveryStore(
   services: Services,
   frame: SelectorFrame,
@@ -76,7 +75,7 @@ export async function updateDeliveryStore(
   });
 }
 
-/** A change that the server refuses leaves the old choice, here and there. */
+/** Saves store and context. After a failure it restores both, locally and on the server. */
 async function saveStoreAndContext(
   services: Services,
   frame: SelectorFrame,
@@ -91,13 +90,13 @@ async function saveStoreAndContext(
   const oldMode = auth.getCurrentShoppingMode();
   const isNewStore = store.id !== oldStore;
   const { modifyingOrder: wasEditingOrder } = rootScope;
-  // For another store or way his own cart is fetched afterwards, which shows the same.
+  // A change of store or mode re-fetches the regular cart anyway, which detects the same conflict.
   const refetchesCart = !wasEditingOrder && (isNewStore || mode !== oldMode);
   if (!refetchesCart && !(await verifyEditedOrder(services))) throw new Error('Another cart has come in place of this one');
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
-    // That another device changes an order, or has left one, is its own to say.
+    // `isTemporaryModify` belongs to the device that edits an order: don't overwrite it.
     const { isTemporaryModify: _, ...known } = auth.getContext();
     const context = { ...known, ...place, storeNumber: store.id, intent: mode };
     const storing = auth.setContext({ ...context, ...(mode !== 'delivery' && { deliveryPostalCode: '' }) });
@@ -115,12 +114,15 @@ async function saveStoreAndContext(
   const hasNewPostalCode = mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
   releaseOutdatedTimeslot(services, oldMode, wasEditingOrder && (isNewStore || mode !== oldMode || hasNewPostalCode));
   auth.sendAvailableStoreContexts();
-  // It follows the shopper by itself.
+  // The change of context has started this request.
   await cartService.cartFetchPromise;
   if (rootScope.modifyingOrder && !wasEditingOrder) await restoreOrderContext(services);
 }
 
-/** Another device has begun to change a placed order, which has got the choice instead of the shopper's own cart. */
+/**
+ * Handles an order edit that another device started during the request: the new store was applied to the order instead
+ * of the regular cart. Restores the order's context.
+ */
 async function restoreOrderContext({ auth, cartStoreService, errorModalService, get }: Services) {
   const { order } = cartStoreService.fields ?? {};
   if (order) await get(OrderContext).switchToOrder(order, auth.getContext().isTemporaryModify);
@@ -134,7 +136,9 @@ function showNextStage(services: Services, frame: SelectorFrame, mode: ShoppingM
   else frame.setShoppingSelectorStage('timeslot');
 }
 
-/** Makes one change at a time. When it fails the selector ends; who has seen what it would cost may look for another. */
+/**
+ * Runs one change at a time. Closes the selector after a failure, but keeps it open if the shopper declined the change.
+ */
 async function runStoreChange(frame: SelectorFrame, store: Store, change: () => Promise<void>) {
   if (frame.pickedStore) return;
   frame.pickedStore = store.id;

@@ -22,23 +22,23 @@ const BACK_TARGETS: Partial<Record<SelectorStage, { to: SelectorStage; id: strin
   bannerSelector: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-banner' },
 };
 
-/** What the stages of one open selector share: which one shows, what went wrong on each, and how the window ends. */
+/** State of an open selector dialog, shared by its stages: current stage, errors and closing. */
 export class SelectorFrame {
   shoppingSelectorStage: SelectorStage;
-  /** Markup, by stage. */
+  /** HTML by stage. */
   shoppingSelectorErrorMessageList: Partial<Record<SelectorStage, string>> = {};
   triggerInputShake = false;
-  /** False while the window fades out. */
+  /** False during the closing animation. */
   modalOpen = true;
-  /** The window is gone: what the shopper had begun in it must not be saved any more. */
+  /** True after the dialog was unmounted. Unfinished changes must not be saved then. */
   isClosed = false;
-  /** The server is being told of a choice: the window stays until it has answered. */
+  /** True while a choice is being saved. The dialog can't be closed until the response arrives. */
   isSaving = false;
-  /** For what he is choosing. They stay in the cart until there is a store for it. */
+  /** The shopper has agreed to remove prescriptions from the cart. They are removed once a store is found. */
   removesPrescriptions = false;
-  /** The store that the shopper has picked, while that is worked on. */
+  /** Id of the selected store while it is being saved. */
   pickedStore: number | undefined = undefined;
-  /** The placed order that had the cart's place when the window opened, as far as that was known. */
+  /** The order being edited when the dialog opened; `undefined` if the cart was not loaded. */
   private readonly initialOrderId: Id | null | undefined;
   readonly close: (value?: unknown) => void;
   readonly dismiss: () => void;
@@ -99,7 +99,7 @@ export class SelectorFrame {
     return this.shoppingSelectorErrorMessageList[this.shoppingSelectorStage];
   }
 
-  /** Closes, unless the shopper would be left without a place to shop at. */
+  /** Closes the dialog. Shows an error instead if the current mode has no valid address or store. */
   processModalCloseClick() {
     const { auth, shoppingSelectorService } = this.services;
     const { intent, deliveryPostalCode } = auth.getContext();
@@ -149,7 +149,7 @@ export class SelectorFrame {
   async save<Answer>(request: () => Promise<Answer>) {
     this.isSaving = true;
     try {
-      // Another device may have begun or ended an order's change while the shopper was choosing.
+      // Another device may have started or ended an order edit while the dialog was open.
       const isSame = this.initialOrderId === undefined || this.initialOrderId === getEditedOrderId(this.services.cartStoreService.fields);
       if (!isSame && !(await verifyEditedOrder(this.services, this.initialOrderId))) throw new Error('The choice is for another cart');
       return await request();
@@ -163,7 +163,7 @@ export class SelectorFrame {
     clearTimeout(this.shakeTimer);
   }
 
-  /** What was being chosen instead is given up: the message is about the shopper's own way of shopping. */
+  /** Resets the selected mode first, because the message is about the saved one. */
   private showStoreError(message: string) {
     const { shoppingContextService } = this.services;
     shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());

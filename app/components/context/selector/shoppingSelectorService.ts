@@ -13,21 +13,21 @@ export type { SelectorStage } from './stages';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The selector has closed. */
+    /** Sent when the selector dialog has closed without a redirect to the home page. */
     contextSelectionComplete: [];
   }
 }
 
-/** The stages that host pages may open. */
+/** Stages that host pages may open. */
 const HOST_STAGES = ['confirmation', 'shoppingContext', 'storeSelector'];
-/** While an order is changed that Trellisco fulfils, its way of shopping and its store stay. */
+/** Stages available while an order fulfilled by Trellisco is edited: its mode and store can't change. */
 const LOCKED_ORDER_STAGES = ['confirmation', 'timeslot'];
 
-/** The window in which the shopper chooses how, where and when to shop. */
+/** Opens the dialog for shopping mode, store and timeslot. */
 export class ShoppingSelectorService {
-  /** The stage that the open window started with. */
+  /** Initial stage of the open dialog, false if closed. */
   showing: SelectorStage | false = false;
-  /** Whether the last window that closed has changed how or where the shopper shops. */
+  /** True if mode or store changed while the dialog was last open. */
   userChangedContextOrStore = false;
   private dialog: DialogHandle<unknown> | undefined = undefined;
   private skipsNextAnimation = false;
@@ -36,7 +36,7 @@ export class ShoppingSelectorService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Host pages may open the selector, and so may links. */
+  /** Opens the selector for host pages and for the path `/shopping-mode`. */
   start() {
     const { kovraCommService, router } = this.services;
     kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, ({ data }) => {
@@ -56,8 +56,8 @@ export class ShoppingSelectorService {
   }
 
   /**
-   * Resolves when a stage closes the window, rejects when it is dismissed: who only waits for its end needn't handle
-   * that. A request that comes while the window shows changes nothing.
+   * Resolves when a stage closes the dialog, rejects if it is dismissed; the rejection needs no handler. Does nothing
+   * if the dialog is already open.
    */
   open(
     stage: SelectorStage = 'shoppingContext',
@@ -86,13 +86,16 @@ export class ShoppingSelectorService {
     this.skipsNextAnimation = true;
   }
 
-  /** Whether the shop knows how the shopper wants to shop and, for a delivery, where. */
+  /** True if the context has a mode and, for delivery, a postal code. */
   isContextIntentInValidState() {
     const { intent, deliveryPostalCode } = this.services.auth.getContext();
     return Boolean(intent) && !(intent === 'delivery' && !deliveryPostalCode);
   }
 
-  /** Takes the shop's own way of shopping where none is chosen, and asks where to deliver to where that is missing. */
+  /**
+   * Completes the context: sets the default mode if none is set, or opens the selector if the delivery address is
+   * missing.
+   */
   forceContextIntentSet() {
     const { auth, config } = this.services;
     if (this.isContextIntentInValidState()) return;
@@ -104,7 +107,7 @@ export class ShoppingSelectorService {
     auth.setIntent(mode).catch(() => {});
   }
 
-  /** What a shopper reads who wants a delivery and hasn't said where to. */
+  /** Error message for delivery mode without an address. */
   get deliveryPlaceMessage() {
     const { config, lang } = this.services;
     const { deliveryFullAddressRequired, deliveryPostalCodeRequired, postalCode } = texts;
@@ -113,12 +116,12 @@ export class ShoppingSelectorService {
       : lang.template(deliveryPostalCodeRequired, { postalCode });
   }
 
-  /** Asks anew how the shopper wants to shop. */
+  /** Clears the shopping mode and opens its stage. */
   async resumeContextSwitch() {
     const { auth, config } = this.services;
     const isCatering = config.defaultShoppingContext === ('catering' as ShoppingMode) && auth.onlyCateringEnabled();
     const intent = isCatering ? 'catering' : offersAny(config, 'delivery', 'pickup') ? null : 'instore';
-    // A new shopper has no intent to clear: no request is needed.
+    // Skips the request if the value doesn't change, for example for new shoppers.
     if (intent !== (auth.getContext().intent ?? null)) await auth.setContext({ intent }).catch(() => {});
     void this.open('shoppingContext');
   }
@@ -127,7 +130,7 @@ export class ShoppingSelectorService {
     if (await switchMode(this.services, 'pickup')) void this.open('timeslot');
   }
 
-  /** Asks shoppers who enter the shop without having chosen; with `skip` the shop's own way of shopping is taken. */
+  /** Opens the selector on the home page if the context is incomplete. With `skip`, the default mode is set instead. */
   homeStateContextHandler(skip = false) {
     const { auth, config } = this.services;
     if (this.isContextIntentInValidState()) return;
@@ -150,12 +153,12 @@ export class ShoppingSelectorService {
       () => ParentShoppingSelector,
       { shoppingSelectorTarget: stage, initialSelectorErrorMessage: errorMessage },
       {
-        // The window checks first whether it may close.
+        // Escape is handled by the dialog, which may refuse to close.
         keyboard: false,
         backdrop: 'static',
         size: 'full',
         windowClass: `shopping-selector-modal ${this.skipsNextAnimation ? 'still' : ''}`,
-        // The chosen way of shopping; before that the heading names the window.
+        // Accessible name: the selected mode. Without one, the dialog's heading is used.
         get label() {
           const { selectedFulfillmentType: mode } = shoppingContextService;
           return mode && config.shoppingSelector[mode].title;
@@ -172,14 +175,14 @@ export class ShoppingSelectorService {
     const { analytics, auth, eComLightService, modalOptions, rootScope, router, shoppingContextService } =
       this.services;
     this.showing = false;
-    // What was picked and not saved is forgotten.
+    // Discards an unsaved selection.
     shoppingContextService.setSelectedFulfillmentType(undefined);
     modalOptions.reset();
     this.forceContextIntentSet();
     const isIntentChanged = Boolean(oldIntent) && auth.getContext().intent !== oldIntent;
     this.userChangedContextOrStore = isIntentChanged || auth.getStore() !== oldStore;
     analytics.logSegmentEvent('availability.select_fulfillment', { display_name: stage });
-    // Only a change that was saved leads home.
+    // Only redirects after a saved change.
     const redirectsHome =
       eComLightService.requiresRedirect && (this.userChangedContextOrStore || !eComLightService.inEComLightMode);
     eComLightService.requiresRedirect = false;
@@ -188,7 +191,7 @@ export class ShoppingSelectorService {
   }
 }
 
-/** Callers may ignore the failure. */
+/** Prevents "unhandled rejection" errors for callers that ignore the promise. */
 function ignoreRejection<Value>(promise: Promise<Value>) {
   promise.catch(() => {});
   return promise;

@@ -1,7 +1,7 @@
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 
-/** What the selector shows, one after the other, in its one window. */
+/** Stages of the selector dialog. */
 const SHOPPING_SELECTOR_STAGES = {
   BANNER_SELECTOR: 'bannerSelector',
   CART_TO_LIST_MIGRATION: 'cartToListMigration',
@@ -9,13 +9,13 @@ const SHOPPING_SELECTOR_STAGES = {
   SHOPPING_CONTEXT: 'shoppingContext',
   STORE_SELECTOR: 'storeSelector',
   TIMESLOT: 'timeslot',
-  /** No stage: it ends the window. */
+  /** Not a stage: closes the dialog. */
   CLOSE: 'close',
 } as const;
 
 export type SelectorStage = Exclude<(typeof SHOPPING_SELECTOR_STAGES)[keyof typeof SHOPPING_SELECTOR_STAGES], 'close'>;
 
-/** How the selector goes on once a way of shopping is picked. */
+/** Next steps after the selection of a mode. */
 const SHOPPING_SELECTOR_TRANSITIONS = {
   SHOPPING_SELECTOR: 'shoppingSelector',
   CLOSE_MODAL: 'closeModal',
@@ -25,6 +25,6 @@ const SHOPPING_SELECTOR_TRANSITIONS = {
 
 export type SelectorTransition = (typeof SHOPPING_SELECTOR_TRANSITIONS)[keyof typeof SHOPPING_SELECTOR_TRANSITIONS];
 
-/** Whether the shop offers one of the ways of shopping. */
+/** True if at least one of the modes is enabled. */
 export const offersAny = ({ shoppingSelector }: ClientConfig, ...modes: ShoppingMode[]) =>
   modes.some((mode) => shoppingSelector[mode].exists);

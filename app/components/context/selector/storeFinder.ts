@@ -8,27 +8,27 @@ import { updateHomeStore } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
-/** How long the list waits for the shopper's position when it opens. */
+/** Time to wait for the position before the list is shown without it, in milliseconds. */
 const INITIAL_POSITION_TIMEOUT = 3000;
-/** An answer that comes sooner shows no loading sign. */
+/** Delay before the loading indicator is shown, in milliseconds. */
 const LOADING_DELAY = 500;
-/** The list comes back when the browser's question stays unanswered. */
+/** Hides the loading indicator if the browser's permission prompt is not answered, in milliseconds. */
 const POSITION_TIMEOUT = 15_000;
 const ZOOM = 7;
 
 const requestPosition = (found: (position: Position) => void, refused: () => void) =>
   navigator.geolocation.getCurrentPosition(({ coords }) => found(coords), refused, { enableHighAccuracy: true });
 
-/** The stores around a place, in a list and on a map, for the shopper to pick his own. */
+/** Store search with list and map. */
 export class StoreFinder {
   readonly supportsGeolocation = 'geolocation' in navigator;
-  /** In the order in which they are listed; none until they are there. */
+  /** In display order; `null` while loading. */
   stores: readonly Store[] | null = null;
-  /** The list can't be had. */
+  /** True if the stores couldn't be fetched. */
   hasFailed = false;
-  /** The store that the shopper pressed last on the map or in the list. */
+  /** The last store clicked on the map or in the list. */
   currentStore: Store | undefined = undefined;
-  /** The device has said where it is. */
+  /** True if the position comes from the device. */
   preciseLocation = false;
   locationLookupInProgress = false;
   terms = '';
@@ -82,13 +82,14 @@ export class StoreFinder {
     clearTimeout(this.positionTimer);
   }
 
-  /** Lists the stores around the place of the text, else around the shopper. */
+  /** Lists the stores around the searched place or, without search text, around the shopper. */
   async search() {
     const search = ++this.searchCount;
     const { terms, location } = this;
     this.currentStore = undefined;
     const byText = this.filter({});
-    // Without a position the text is looked for in the stores' records; a place without a store is sought on the map.
+    // Without a position, the text is first matched with the stores' records. Only if there is no match, it is
+    // geocoded.
     const needsGeocoding = terms && (location || !byText.stores.length);
     if (needsGeocoding) this.stores = null;
     const place = needsGeocoding ? await this.geocodeAddress(terms) : location;
@@ -103,7 +104,9 @@ export class StoreFinder {
     if (matchedStore) this.view = { center: matchedStore.location, zoom: ZOOM };
   }
 
-  /** Where the text is; the map shows it. Nothing when the map service doesn't know or can't be asked. */
+  /**
+   * Resolves to the position of the searched place and shows it on the map. `undefined` if unknown or after an error.
+   */
   async geocodeAddress(text: string): Promise<Position | undefined> {
     const place = await this.services.storesService.geocode(text).catch(() => undefined);
     if (!place) return undefined;
@@ -123,7 +126,7 @@ export class StoreFinder {
     this.showMap = !this.showMap;
   }
 
-  /** Stores without pickup are listed too, or not any more. */
+  /** Toggles the filter for stores with pickup. */
   async filterMarkers() {
     this.storeFilters = { ...this.storeFilters, onlyShowPickup: !this.storeFilters.onlyShowPickup };
     this.stores = null;
@@ -145,7 +148,7 @@ export class StoreFinder {
     return (mode === 'pickup' && store.show_pickup) || (mode === 'catering' && Boolean(store.show_catering));
   }
 
-  /** A second press takes the mark away. */
+  /** A second click clears the selection. */
   selectStoreList(store: Store) {
     this.currentStore = this.currentStore?.id === store.id ? undefined : store;
     if (this.frame.shopContextIntent !== 'pickup' || store.show_pickup) void this.updateHomeStore(store);
@@ -161,7 +164,7 @@ export class StoreFinder {
     return updateHomeStore(this.services, this.frame, store);
   }
 
-  /** Until another one is chosen, the shopper keeps his own. */
+  /** The saved mode is kept until another one is selected. */
   shopAnotherWay() {
     this.frame.setShoppingSelectorStage('shoppingContext');
   }
@@ -205,12 +208,12 @@ export class StoreFinder {
     }
     this.positionTimer = setTimeout(this.searchWithoutPosition, INITIAL_POSITION_TIMEOUT);
     requestPosition(this.applyPosition, this.searchWithoutPosition);
-    // Nobody has to answer the browser's question to see the stores.
+    // Doesn't wait while the browser shows its permission prompt.
     const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
     if (permission?.state === 'prompt') this.searchWithoutPosition();
   }
 
-  /** One that comes late still orders the list. */
+  /** Also applies a late position: the list is sorted again. */
   private applyPosition(position: Position) {
     this.stopPositionLookup();
     this.location = position;

@@ -9,18 +9,18 @@ import { updateDeliveryStore } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
-/** Finds who delivers to the shopper; for other ways of shopping it lists the stores. */
+/** Finds the store that delivers to an address. For other modes, it lists the stores. */
 export class StoreSearch {
   stores: readonly Store[] | null = null;
   loading = false;
-  /** What is typed, or the chosen address's. */
+  /** Postal code from the input or the selected address. */
   postalCode = '';
   selectedAddress: UserAddress | undefined = undefined;
-  /** Several of the retailer's banners deliver there: the shopper picks one. */
+  /** Banners that deliver to the address, if there are several to choose from. */
   availableBannerSlugs: readonly string[] = [];
   pickedBanner: string | undefined = undefined;
   private deliveryAddress: UserAddress = {};
-  /** The shopper wanted to go on before he had chosen an address. */
+  /** True after a submit without a selected address: the next selection submits the form. */
   private submitsOnAddressChoice = false;
 
   constructor(
@@ -43,7 +43,7 @@ export class StoreSearch {
     this.postalCode = text;
   }
 
-  /** The plain list of stores. */
+  /** Fetches the stores for the view without a map. */
   async listStores() {
     const offered = { pickup: { show_pickup: true }, catering: { show_catering: true }, instore: {}, delivery: {} };
     this.loading = true;
@@ -56,7 +56,7 @@ export class StoreSearch {
     }
   }
 
-  /** Prescriptions are bound to the place that they are delivered to. */
+  /** Submits the form. Prescriptions can't be delivered to another address: they are removed after confirmation. */
   async fetchStoresWithChecks() {
     const { frame, services } = this;
     frame.removesPrescriptions = services.cartService.cartHasRxItem();
@@ -80,11 +80,11 @@ export class StoreSearch {
     void this.fetchStores();
   }
 
-  /** With `isTyped` the place is the postal code in the form. */
+  /** Searches for the selected address or, with `isTyped`, for the postal code in the form. */
   async fetchStores(isTyped = false) {
     const { auth, config, shoppingSelectorService, storesService } = this.services;
     this.stores = null;
-    // A plain list shows the search beside the banners, too.
+    // Without a map, the search is also visible in the stage `bannerSelector`.
     this.frame.setShoppingSelectorStage('storeSelector');
     this.frame.clearShoppingSelectorStageErrorMessage('storeSelector');
     if (isTyped && this.requireFullAddress) this.submitsOnAddressChoice = !this.postalCode;
@@ -113,7 +113,7 @@ export class StoreSearch {
     }
   }
 
-  /** The banners that deliver to the shopper's own address, when the selector starts with them. */
+  /** Fetches the banners for the saved address, if the selector opens with the stage `bannerSelector`. */
   async fetchBanners() {
     const { auth, storesService } = this.services;
     const address = auth.getAddressFromContext();
@@ -153,7 +153,7 @@ export class StoreSearch {
     }
   }
 
-  /** The code in capitals and without spaces; nothing when it is none. Browsers may fill in the long form of a zip code. */
+  /** The normalized postal code, or an empty string if invalid. Browsers may autofill a ZIP+4 code. */
   private get typedPostalCode() {
     const code = this.postalCode
       .toUpperCase()
@@ -168,7 +168,7 @@ export class StoreSearch {
     this.postalCode = address.postal_code ?? '';
   }
 
-  /** The first store that delivers there is the shopper's. */
+  /** Selects the first store that delivers to the address. */
   private async selectFirstStore(address: UserAddress, query: Query = {}) {
     const { auth, storesService } = this.services;
     const place = auth.getUrlParamsFromAddress(address, auth.user?.status === 'trial');

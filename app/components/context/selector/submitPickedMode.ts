@@ -7,10 +7,13 @@ import { confirmPrescriptionRemoval } from './prescriptionWarnings';
 import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
 
-/** How long the chooser takes to leave on a phone. */
+/** Duration of the exit animation on phones, in milliseconds. */
 const TRANSITION_DURATION = 700;
 
-/** Prescriptions are only delivered: the shopper gives them up for another mode, or stays. */
+/**
+ * Switches to the selected mode and shows the next stage. Prescriptions can only be delivered: other modes remove them
+ * after confirmation.
+ */
 export async function submitPickedMode(services: Services, choice: ModeChoice, frame: SelectorFrame) {
   const { picked: mode } = choice;
   if (!mode) return;

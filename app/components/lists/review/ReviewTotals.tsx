@@ -3,7 +3,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
-import { takenOff } from '../../checkout/money/orderTotalsLine';
+import { toDiscount } from '../../checkout/money/orderTotalsLine';
 import { OfferTile } from '../../offers/tile/OfferTile';
 import { OrderOnlineButton } from './ReviewTools';
 import { texts } from './texts';
@@ -78,7 +78,7 @@ export const ReviewTotals = observer(function ReviewTotals() {
         {hasDiscount && (
           <>
             <dt>{texts.totalOfferDiscount}:</dt>
-            <dd>{formatCurrency(takenOff(offer_total))}</dd>
+            <dd>{formatCurrency(toDiscount(offer_total))}</dd>
           </>
         )}
         <GoodsTotal />

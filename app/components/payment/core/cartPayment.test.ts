@@ -6,7 +6,7 @@ import { newDevice, openBrowser, type Tab } from '../../../testingTabs';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { loadSteps } from '../../checkout/steps/loadSteps';
-import { OpenSteps } from '../../checkout/steps/openSteps';
+import { StepsState } from '../../checkout/steps/stepsState';
 import '../../checkout/pages/orderPages';
 import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
 import '../pages/paymentPages';
@@ -65,7 +65,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
     const look = (tab: Tab) =>
       act(tab, async () => {
         await tab.services.router.stateService.go(`main.checkout.${page}`, {}, { reload: true });
-        if (page === 'checkoutPage') await loadSteps(tab.services, new OpenSteps(tab.services)).catch(() => {});
+        if (page === 'checkoutPage') await loadSteps(tab.services, new StepsState(tab.services)).catch(() => {});
       });
     async function start(device = newDevice(sandbox.newShopper(shopper))) {
       const tab = await open(device);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { Decimal } from '../../../shared/records/money';
 import type { GiftCard } from '../../../shared/records/payment';
 import { OrderTotals } from '../../checkout/money/OrderTotals';
-import { line } from '../../checkout/money/orderTotalsLine';
+import { createLine } from '../../checkout/money/orderTotalsLine';
 import { texts } from '../texts';
 import { centsByGiftCards } from './giftCards';
 
@@ -15,5 +15,5 @@ interface PaidByGiftCardsProps {
 /** Stands below a total: how much of it gift cards pay. */
 export const PaidByGiftCards = observer(function PaidByGiftCards({ cards, total }: PaidByGiftCardsProps) {
   const paid = centsByGiftCards(cards, total);
-  return paid > 0 && <OrderTotals boldLabels lineItems={[line(texts.giftCards, -paid / 100)]} />;
+  return paid > 0 && <OrderTotals boldLabels lineItems={[createLine(texts.giftCards, -paid / 100)]} />;
 });

@@ -7,7 +7,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderStopped, createOrderChangedError } from '../../checkout/core/orderSnapshot';
-import { withPerson } from '../../checkout/steps/withPerson';
+import { withProfileContact } from '../../checkout/steps/profileContact';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../core/cartPayment';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
@@ -83,7 +83,7 @@ export function usePaymentPage() {
     if (!isAddressUnknown) return;
     const address = await checkout.getSelectedDeliveryAddress();
     // A placed order may know the place without its id.
-    checkout.setDeliveryAddress(address ? withPerson(services, { ...address, id: address.id ?? address_id }) : null);
+    checkout.setDeliveryAddress(address ? withProfileContact(services, { ...address, id: address.id ?? address_id }) : null);
   });
   useEffect(() => void takeAddress().catch(() => {}), [address_id]);
 

@@ -2,18 +2,18 @@ import { toCents } from '../../../../shared/records/money';
 import type { Order, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { OrderFeesService } from '../../../checkout/money/orderFeesService';
-import { line, type OrderTotalsLine, takenOff } from '../../../checkout/money/orderTotalsLine';
+import { createLine, type OrderTotalsLine, toDiscount } from '../../../checkout/money/orderTotalsLine';
 import { texts as loyalty } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
 /** Nothing for an amount of 0. */
 export const createTotalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
-  toCents(value) ? [line(label, value)] : [];
+  toCents(value) ? [createLine(label, value)] : [];
 
 /** A line for each reward. */
 export const createRewardLines = ({ reward_discounts = {} }: Pick<Partial<OrderTotals>, 'reward_discounts'>) =>
   Object.entries(reward_discounts).flatMap(([name, amount]) =>
-    createTotalsLine(loyalty.rewards[name]?.label ?? name, takenOff(String(amount))),
+    createTotalsLine(loyalty.rewards[name]?.label ?? name, toDiscount(String(amount))),
   );
 
 /** What an order has cost, or will cost. Lines without an amount are left out. */
@@ -34,9 +34,9 @@ export function getTotalParts(
   );
   return [
     ...createTotalsLine(texts.subtotal, totals.pre_discount_product_total),
-    ...createTotalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
-    ...createTotalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
-    ...createTotalsLine(texts.refundTotal, takenOff(final_totals?.refund_total)),
+    ...createTotalsLine(texts.creditsApplied, toDiscount(totals.credit_total)),
+    ...createTotalsLine(texts.offerDiscount, toDiscount(totals.offer_total)),
+    ...createTotalsLine(texts.refundTotal, toDiscount(final_totals?.refund_total)),
     ...createRewardLines(totals.reward_discounts ? totals : { ...estimated_totals }),
     ...createTotalsLine(texts.tip, totals.tip_total),
     ...createTotalsLine(texts.subscriptionTotal, totals.subscription_total),

@@ -1,6 +1,6 @@
 import type { Services } from '../../../../shell/services';
 import { OrderFeesService } from '../../../checkout/money/orderFeesService';
-import { type OrderTotalsLine, takenOff } from '../../../checkout/money/orderTotalsLine';
+import { type OrderTotalsLine, toDiscount } from '../../../checkout/money/orderTotalsLine';
 import { createRewardLines, createTotalsLine } from '../details/orderTotals';
 import type { OrderEdit } from './orderEdit';
 import { texts } from './texts';
@@ -13,8 +13,8 @@ export function editTotalsLines({ get }: Services, { isTotalBelowMin, order, tot
   const divider: OrderTotalsLine = { type: 'divider' };
   return [
     ...goods,
-    ...createTotalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
-    ...createTotalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
+    ...createTotalsLine(texts.creditsApplied, toDiscount(totals.credit_total)),
+    ...createTotalsLine(texts.offerDiscount, toDiscount(totals.offer_total)),
     ...createRewardLines(totals),
     ...createTotalsLine(texts.tip, totals.tip_total),
     ...createTotalsLine(texts.subscriptionTotal, totals.subscription_total),

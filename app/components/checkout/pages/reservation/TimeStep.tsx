@@ -11,7 +11,7 @@ import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { getContinueLabel } from '../../core/getContinueLabel';
 import { texts as money } from '../../money/texts';
-import { withPerson } from '../../steps/withPerson';
+import { withProfileContact } from '../../steps/profileContact';
 import { goToPayment } from './goToPayment';
 import { StorePlace } from './PickupStore';
 import { PlaceHeader } from './PlaceHeader';
@@ -29,7 +29,7 @@ export const TimeStep = observer(function TimeStep() {
   const isDelivery = auth.intent.delivery();
   const hasBook = isDelivery && config.enableMultipleDeliveryAddresses;
   const chosen = hasBook ? addressList.getAddressFromId(auth.getContext().address_id) : auth.user?.delivery_address;
-  const address = chosen && withPerson(services, chosen);
+  const address = chosen && withProfileContact(services, chosen);
   const { store } = auth.user ?? {};
   const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;
   const isTimeWhole = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;

@@ -7,7 +7,7 @@ import type { CartCompareParams } from '../../../context/compare/compareCartServ
 import { compareForCurrentCart } from '../../../context/compare/compareForCurrentCart';
 import type { CartCompareType } from '../../../context/model/shoppingModes';
 import { trackFulfillmentEdit } from '../../core/trackCheckout';
-import { storesFor } from '../../steps/placeChanges';
+import { fetchDeliveryStores } from '../../steps/fulfillmentChanges';
 import { texts } from './texts';
 
 const BREAK = '<br /><br />';
@@ -29,7 +29,7 @@ interface Change {
 export async function settlePlace(services: Services, address: UserAddress, { isOther, isAsked }: Change) {
   const { auth } = services;
   try {
-    const stores = await storesFor(services, address);
+    const stores = await fetchDeliveryStores(services, address);
     const [first] = stores;
     if (!first) {
       await tellShopper(services, texts.noDeliveryToPostalCodeError);

@@ -7,7 +7,7 @@ import { useServices } from '../../../../shell/services';
 import { getFormError } from '../../../account/login/formError';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
 import { trackFulfillmentEdit } from '../../core/trackCheckout';
-import { isPersonKnown, withPerson } from '../../steps/withPerson';
+import { isProfileContactComplete, withProfileContact } from '../../steps/profileContact';
 import { type ContactRecord, contactRecord, profileOf } from './contactRecord';
 import { settlePlace, tellShopper } from './settlePlace';
 import { texts } from './texts';
@@ -41,7 +41,7 @@ export function useAddressStep() {
   }
 
   async function saveChosen(): Promise<boolean> {
-    const chosen = withPerson(services, selected ?? initial);
+    const chosen = withProfileContact(services, selected ?? initial);
     if (!addressList.isDeliveryAddressComplete(chosen)) {
       await tellShopper(services, texts.fillRequiredFieldsInAddress);
       return false;
@@ -102,7 +102,7 @@ export function useAddressStep() {
   return {
     intent,
     hasBook,
-    asksForPerson: !isPersonKnown(services),
+    asksForPerson: !isProfileContactComplete(services),
     initial,
     form,
     isSaving,

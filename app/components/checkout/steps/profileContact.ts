@@ -3,7 +3,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 
 /** Saved addresses may lack whom to call there: then it is the shopper himself. */
-export function withPerson({ auth }: Services, address: UserAddress): UserAddress {
+export function withProfileContact({ auth }: Services, address: UserAddress): UserAddress {
   const { user } = auth;
   const own = user?.delivery_address;
   return {
@@ -15,7 +15,7 @@ export function withPerson({ auth }: Services, address: UserAddress): UserAddres
 }
 
 /** Otherwise the form of an address has to ask who he is. */
-export function isPersonKnown(services: Services) {
-  const { first_name, last_name, phone_number } = withPerson(services, {});
+export function isProfileContactComplete(services: Services) {
+  const { first_name, last_name, phone_number } = withProfileContact(services, {});
   return Boolean(first_name && last_name && phone_number);
 }

@@ -16,14 +16,14 @@ export interface AlcoholErrorProps {
 }
 
 /** Why alcohol can't be brought, and the way back to the cart; or to the time, where the cart's page can't change it. */
-export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
+export const AlcoholErrorDialog = observer(function AlcoholErrorWindow({
   isAlcoholError,
   reason,
   dismiss,
 }: DialogProps & AlcoholErrorProps) {
   const { auth, get, router } = useServices();
   const isTimeNext =
-    router.globals.current.name === 'main.checkout.checkoutPage' && get(AlcoholValidation).isTimeWithoutAlcohol;
+    router.globals.current.name === 'main.checkout.checkoutPage' && get(AlcoholValidation).isAlcoholDisallowedAtTime;
   const { alcoholCompliance, ok, returnToCart, warning } = texts;
   const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, zipCodeIneligible } =
     alcoholCompliance;

@@ -12,12 +12,12 @@ import { PromoCodeValidationService } from './promoCodeValidationService';
 import './PromoCodeWindow.css';
 import { texts } from './texts';
 
-interface PromoCodeWindowProps extends DialogProps<Offer> {
+interface PromoCodeDialogProps extends DialogProps<Offer> {
   options: PromoCodeModalOptions;
 }
 
 /** Asks for a code until the server takes one. */
-export const PromoCodeWindow = observer(function PromoCodeWindow({ options, close, dismiss }: PromoCodeWindowProps) {
+export const PromoCodeDialog = observer(function PromoCodeWindow({ options, close, dismiss }: PromoCodeDialogProps) {
   const { get, mobileService, promoCodeService } = useServices();
   const validation = get(PromoCodeValidationService);
   const [code, setCode] = useState('');
@@ -33,7 +33,7 @@ export const PromoCodeWindow = observer(function PromoCodeWindow({ options, clos
     if (!promoCode || isChecking) return;
     setError(undefined);
     setChecking(true);
-    const { offer, refusal } = await validation.checkIfValidPromoCode({ promo_code: promoCode });
+    const { offer, message } = await validation.checkIfValidPromoCode({ promo_code: promoCode });
     setChecking(false);
     if (offer) {
       options.onSuccess?.();
@@ -41,7 +41,7 @@ export const PromoCodeWindow = observer(function PromoCodeWindow({ options, clos
       validation.addToCart(promoCode, offer);
       return close(offer);
     }
-    setError(refusal);
+    setError(message);
     input.current?.focus();
   }
 

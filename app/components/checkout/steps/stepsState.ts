@@ -7,30 +7,30 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
-import { type StepName, stepsInOrder } from './stepOrder';
+import { type StepName, getOrderedSteps } from './stepOrder';
 
 const { BANNER, CART, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, PICKUP, SCHEDULE } = CHECKOUT_STEPS;
 
 /** The steps of a checkout: which there are, what is missing in them, and which one is open. */
-export class OpenSteps {
+export class StepsState {
   /** At most one is. */
   open: StepName | null = null;
   /** The first one has opened, or none has to. */
-  haveBegun = false;
+  isInitialized = false;
   /** Why orders can't be brought to the address; an empty text when the shopper knows. */
-  placeRefusal: string | undefined = undefined;
+  addressError: string | undefined = undefined;
   /** Several of the retailer's brands deliver there, and the shopper hasn't chosen. */
   isBannerMissing = false;
   /** The shopper has said that he wants this very store: everybody begins with the same one. */
   isStoreConfirmed: boolean;
   /** The shopper has opened the step himself. */
-  private isWanted = false;
+  private isOpenedByShopper = false;
   /** He was at it when another one had to open. */
   private interrupted: StepName | null = null;
   private readonly configured;
 
   constructor(private readonly services: Services) {
-    this.configured = stepsInOrder(services.config.newCheckoutFlow.checkoutPage.stepsOrder);
+    this.configured = getOrderedSteps(services.config.newCheckoutFlow.checkoutPage.stepsOrder);
     this.isStoreConfirmed = services.get(CheckoutService).stepsStatuses.pickup.valid;
     makeAutoObservable<this, 'configured'>(this, { configured: false }, { deep: false });
   }
@@ -52,7 +52,7 @@ export class OpenSteps {
     return this.all.map(({ name }) => name);
   }
 
-  optionsOf(step: StepName) {
+  getOptions(step: StepName) {
     return this.all.find(({ name }) => name === step)?.options;
   }
 
@@ -67,7 +67,7 @@ export class OpenSteps {
       [BANNER]: !this.isBannerMissing,
       [CART]: true,
       [CONTACT]: Boolean(hasName && phone_number),
-      [DELIVERY]: this.placeRefusal === undefined && isAddressComplete(deliveryAddress ?? {}),
+      [DELIVERY]: this.addressError === undefined && isAddressComplete(deliveryAddress ?? {}),
       [ORDER_DELIVERY_INSTRUCTIONS]: typeof orderDeliveryInstructions?.leaveUnattended === 'boolean',
       [PAYMENT]: Boolean(this.paymentStatus?.ready) && !isBillingAddressMissing,
       [PICKUP]: this.isStoreChosen,
@@ -118,12 +118,12 @@ export class OpenSteps {
 
   edit(step: StepName, isWanted = true) {
     this.open = step;
-    this.isWanted = isWanted;
+    this.isOpenedByShopper = isWanted;
   }
 
   /** Something has happened that he must see to first. */
   interrupt(step: StepName) {
-    if (this.open !== step && this.isWanted) this.interrupted = this.open;
+    if (this.open !== step && this.isOpenedByShopper) this.interrupted = this.open;
     this.edit(step, false);
   }
 
@@ -133,7 +133,7 @@ export class OpenSteps {
 
   openNext() {
     const { interrupted, missing } = this;
-    this.haveBegun = true;
+    this.isInitialized = true;
     if (missing) return this.edit(missing, false);
     this.interrupted = null;
     if (interrupted) this.edit(interrupted);
@@ -141,7 +141,7 @@ export class OpenSteps {
   }
 
   /** For what a step has done by itself: the shopper stays where he is. */
-  goOnFrom(step: StepName) {
-    if (this.open === step && !this.isWanted) this.openNext();
+  openNextAfter(step: StepName) {
+    if (this.open === step && !this.isOpenedByShopper) this.openNext();
   }
 }

@@ -3,7 +3,7 @@ import { useServices } from '../../../shell/services';
 import type { CheckoutStepName } from '../core/steps';
 import { texts } from './texts';
 
-interface WhatIsMissingProps {
+interface MissingStepHintProps {
   /** The one that is open, or that lacks something. */
   step: CheckoutStepName | null;
   /** "pickup" or "delivery" */
@@ -11,7 +11,7 @@ interface WhatIsMissingProps {
 }
 
 /** Why the order can't be placed yet. */
-export const WhatIsMissing = observer(function WhatIsMissing({ step, fulfillmentType }: WhatIsMissingProps) {
+export const MissingStepHint = observer(function WhatIsMissing({ step, fulfillmentType }: MissingStepHintProps) {
   const { lang } = useServices();
   const missing: Partial<Record<CheckoutStepName, string>> = {
     pickup: texts.pleaseSelectPickup,

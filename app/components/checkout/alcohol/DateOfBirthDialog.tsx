@@ -14,7 +14,7 @@ import { texts } from './texts';
 const LENGTH = 'MMDDYYYY'.length;
 
 /** Asks for the date of birth, as the cart holds alcohol. */
-export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, dismiss }: DialogProps) {
+export const DateOfBirthDialog = observer(function DateOfBirthWindow({ close, dismiss }: DialogProps) {
   const { config, get, mobileService, router } = useServices();
   const validation = get(AlcoholValidation);
   const [date, setDate] = useState(validation.getDateOfBirth() ?? '');

@@ -11,7 +11,7 @@ import { texts } from './texts';
  * The checkout is about what is in the cart. Another device may end the change of an order meanwhile, or begin anew: then
  * the shopper is told, and led to the order that he has come for. Returns what ends it.
  */
-export function followOrder(services: Services) {
+export function watchEditedOrder(services: Services) {
   const { cartService } = services;
   /** The cart that the order is in, null for his own; nothing before that is there. */
   let begun: string | null | undefined;
@@ -22,13 +22,13 @@ export function followOrder(services: Services) {
       if (begun === undefined) {
         begun = cart;
         wanted = cartService.getCartOrder()?.id;
-      } else if (cart !== undefined && cart !== begun) void tell(services, wanted);
+      } else if (cart !== undefined && cart !== begun) void showEditedOrderChange(services, wanted);
     },
     { fireImmediately: true },
   );
 }
 
-async function tell({ cartService, errorModalService, get, router }: Services, wanted?: Id) {
+async function showEditedOrderChange({ cartService, errorModalService, get, router }: Services, wanted?: Id) {
   if (get(CheckoutService).isPlacingOrder || cartService.isCancellingOrderModification) return;
   const message = wanted ? texts.orderChangeOver : selector.orderIsChanged;
   await succeeds(errorModalService.open(message, texts.ok));

@@ -11,26 +11,26 @@ import { texts } from './texts';
 // Each answers nothing when the shopper stays with what he has, after he has seen what the change would do to his cart.
 
 /** Takes the order out of another store. */
-export async function pickUpAt(services: Services, { id: store_id }: Store) {
+export async function changePickupStore(services: Services, { id: store_id }: Store) {
   const { auth } = services;
   const isOther = !sameId(store_id, auth.user?.store?.id);
-  if (!(await isChangeWanted(services, { store_id }))) return undefined;
+  if (!(await confirmChange(services, { store_id }))) return undefined;
   await auth.update({ store_id, has_changed_store: true });
   auth.sendUserUpdatedStore();
   auth.sendAvailableStoreContexts();
-  await fetchCart(services, isOther);
+  await refetchCart(services, isOther);
   return true;
 }
 
 /** Has the order brought to the address. The shopper's store does so if it can, else another one of its brand. */
-export async function deliverTo(services: Services, address: UserAddress) {
+export async function changeDeliveryAddress(services: Services, address: UserAddress) {
   const { auth, config } = services;
   const { store: current } = auth.user ?? {};
-  const stores = await storesFor(services, address, current?.store_banner?.key);
+  const stores = await fetchDeliveryStores(services, address, current?.store_banner?.key);
   const store = stores.find(({ id }) => sameId(id, current?.id)) ?? stores[0];
   if (!store) throw new ShopperError(texts.noDeliveryToPostalCodeError);
   const { id: store_id } = store;
-  if (!(await isChangeWanted(services, { store_id, delivery_postal_code: address.postal_code }))) return undefined;
+  if (!(await confirmChange(services, { store_id, delivery_postal_code: address.postal_code }))) return undefined;
   const context: UserContext = {
     ...auth.getContext(),
     ...auth.getContextFromAddress(address),
@@ -41,18 +41,18 @@ export async function deliverTo(services: Services, address: UserAddress) {
   await auth.update(change);
   if (config.saveAddressUserProfile) await auth.updateProfile({ delivery_address: address });
   const hasStoreChanged = !sameId(store_id, current?.id);
-  if (hasStoreChanged) await fetchCart(services);
+  if (hasStoreChanged) await refetchCart(services);
   return { hasStoreChanged };
 }
 
 /** Has the order brought by another of the retailer's brands. */
-export async function deliverFrom(services: Services, bannerSlug: string, address: UserAddress) {
+export async function changeBanner(services: Services, bannerSlug: string, address: UserAddress) {
   const { auth } = services;
-  const [store] = await storesFor(services, address, bannerSlug);
+  const [store] = await fetchDeliveryStores(services, address, bannerSlug);
   if (!store) throw new ShopperError(texts.noDeliveryToPostalCodeError);
   const { id: store_id, store_banner } = store;
   const change = { ...auth.getUrlParamsFromAddress(address), store_id, delivery_address: address };
-  if (!(await isChangeWanted(services, change))) return undefined;
+  if (!(await confirmChange(services, change))) return undefined;
   await auth.setContext({
     ...auth.getContextFromAddress(address),
     ...(store_banner?.key && { retailer_slug: store_banner.key }),
@@ -60,24 +60,24 @@ export async function deliverFrom(services: Services, bannerSlug: string, addres
   await auth.update({ store_id, has_changed_store: true });
   auth.sendUserUpdatedStore();
   auth.sendAvailableStoreContexts();
-  await fetchCart(services);
+  await refetchCart(services);
   return true;
 }
 
 /** A cart that another store changes is checked at once: the time held at the one before goes first. */
-async function fetchCart(services: Services, isFromOther = true) {
-  if (isFromOther) await leaveTime(services);
+async function refetchCart(services: Services, isFromOther = true) {
+  if (isFromOther) await releaseReservation(services);
   await services.cartService.fetch();
 }
 
 /** A time that is held for one place needn't hold for another. */
-export async function leaveTime({ cartService, reservationService }: Services) {
+export async function releaseReservation({ cartService, reservationService }: Services) {
   const cart_id = cartService.getCartId();
   if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
 }
 
 /** Those that bring orders there. */
-export const storesFor = ({ config, storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
+export const fetchDeliveryStores = ({ config, storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
   storesService.fetch({
     delivery_postal_code: postal_code,
     show_delivery: true,
@@ -85,7 +85,7 @@ export const storesFor = ({ config, storesService }: Services, { postal_code }: 
     ...(config.multipleBanners.enabled && retailer_slug && { retailer_slug }),
   });
 
-async function isChangeWanted(services: Services, change: CartCompareParams) {
+async function confirmChange(services: Services, change: CartCompareParams) {
   const comparison = await compareForCurrentCart(services, 'store', change);
   if (comparison) services.get(CheckoutService).handleCartCompareChange(comparison.shouldRecalculateFees);
   return Boolean(comparison);
