@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { withPageOverlay } from '../../../../shared/modals/pageOverlay';
+import { sameId } from '../../../../shared/records/common';
+import type { Order } from '../../../../shared/records/order';
+import { type Services, useServices } from '../../../../shell/services';
+import { CancelOrderDialog } from './CancelOrderDialog';
+import { cancelOrder } from './cancelOrder';
+import { texts } from './texts';
+
+const CHECKOUT = 'main.checkout.checkoutPage';
+
+/** What a shopper can do about a placed order. */
+export interface OrderActions {
+  /** The server is being asked to cancel it. */
+  cancellingOrder: boolean;
+  cancelOrder: () => void;
+  /** Offers to change the order instead, where that can be done. */
+  cancelOrModifyOrder: () => void;
+  modifyOrder: () => void;
+  jumpToCheckout: (step: 'schedule' | 'payment') => void;
+}
+
+export function useOrderActions(order: Order): OrderActions {
+  const services = useServices();
+  const [cancellingOrder, setCancelling] = useState(false);
+  const { config, errorModalService } = services;
+
+  async function removeOrder() {
+    setCancelling(true);
+    await cancelOrder(services, order).catch(() => {});
+    setCancelling(false);
+  }
+
+  const modify = () => void modifyOrder(services, order).catch(() => {});
+
+  return {
+    cancellingOrder,
+    cancelOrder: () => {
+      const { no, orderCancellationConfirmation, yes } = texts;
+      errorModalService.open(orderCancellationConfirmation, yes, no, texts.cancelOrder).then(
+        () => void removeOrder(),
+        () => {},
+      );
+    },
+    cancelOrModifyOrder: () => {
+      const { cancelOrderModal, orderHistoryView } = texts;
+      const { useItemEditFlow } = config.orderHistoryView;
+      errorModalService
+        .openCustom(() => CancelOrderDialog, {
+          removeOrder: () => void removeOrder(),
+          doModifyImmediately: modify,
+          secondaryButtonLabel: useItemEditFlow ? orderHistoryView.editItems : cancelOrderModal.modifyOrder,
+        })
+        .result.catch(() => {});
+    },
+    modifyOrder: modify,
+    jumpToCheckout: (step) =>
+      void withPageOverlay(services, texts.openingOrder, jumpToCheckout(services, order, step)).catch(() => {}),
+  };
+}
+
+async function modifyOrder(services: Services, order: Order) {
+  const { cartService, config, errorModalService, router } = services;
+  const { cancel, orderModItemsUnavailableWarning } = texts;
+  const unavailable = order.order_items.flatMap(({ store_product }) =>
+    store_product?.status === false ? store_product.name : [],
+  );
+  if (unavailable.length)
+    await errorModalService.open(`${orderModItemsUnavailableWarning} ${unavailable}`, texts.continue, cancel);
+  if (config.orderHistoryView.useItemEditFlow)
+    await router.stateService.go('main.account.orderHistory.order.edit', { id: order.id });
+  else await cartService.modifyOrder(order);
+}
+
+/** The checkout opens at that step with the order in the cart's place. */
+async function jumpToCheckout(services: Services, order: Order, initialStep: 'schedule' | 'payment') {
+  const { appEventBus, cartService, cartStoreService, mobileService, rootScope, router } = services;
+  const { current } = router.globals;
+  // Paying elsewhere leads through other pages of the checkout.
+  await cartService.enterModifyState(order, false, 'main.checkout');
+  if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
+  // Whoever has gone on meanwhile stays there.
+  if (router.globals.current !== current) return cartService.cancelOrderModification(null);
+  await router.stateService.go(CHECKOUT, { initialStep }).catch(() => {});
+  // The app comes back from the hosted checkout to the page that it has left.
+  if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT) return;
+  rootScope.isTemporaryModifyExpired = true;
+  appEventBus.emit('auto-cancel-modification');
+}
