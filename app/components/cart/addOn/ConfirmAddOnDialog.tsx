@@ -1,0 +1,128 @@
+import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { capitalize } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import type { DialogProps } from '../../../shared/modals/modals';
+import type { Decimal } from '../../../shared/records/money';
+import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
+import { texts } from '../../account/orders/texts';
+import { format12Hour } from '../../context/timeslots/timeslotLabels';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import { ModifyQuantity } from '../controls/ModifyQuantity';
+import './ConfirmAddOnDialog.css';
+
+interface ConfirmAddOnProps extends DialogProps {
+  product: StoreProduct;
+  order: Order;
+}
+
+/** How many shall be asked for, and what they cost. */
+export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product, order, dismiss }: ConfirmAddOnProps) {
+  const { get, imageURLService, mobileService, router } = useServices();
+  const { click } = useAnalyticsProps();
+  const orders = get(Orders);
+  // Each choice asks for its price, also the same one again.
+  const [chosen, setChosen] = useState({ quantity: 1 });
+  const { quantity } = chosen;
+  const [priced, setPriced] = useState<{ quantity: number; unit_price: Decimal; subtotal: Decimal }>();
+  const [isSending, setSending] = useState(false);
+  const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
+  const { max } = product.ordering_parameters;
+  const subtotal = priced?.quantity === quantity ? priced.subtotal : undefined;
+  // The shopper's own store may have other prices than that of the order.
+  const orderStorePrice = priced && { base_price: Number(priced.unit_price), display_uom: product.display_uom };
+
+  const price = useEffectEvent(({ quantity }: typeof chosen) => {
+    orders.fetchAddOnPrice(order.id, product.id, quantity).then(
+      (price) => setPriced({ ...price, quantity }),
+      () => {},
+    );
+  });
+  useEffect(() => price(chosen), [chosen]);
+
+  async function send(subtotal: Decimal) {
+    const { href, id, order_by_weight, uom_price } = product;
+    setSending(true);
+    const isAccepted = await orders.requestAddOn(order, {
+      item_type: 'store_product',
+      order_by_weight,
+      quantity,
+      store_product: { href, id },
+      allow_substitutions: false,
+      comment: '',
+      unit_price: uom_price?.price,
+      subtotal,
+      fulfillment_type: order.fulfillment_type,
+    });
+    const outcome = isAccepted ? { message: successMessage } : { error: errorMessage };
+    await router.stateService.go('main.account.orderHistory.order', { id: order.id, ...outcome }).catch(() => {});
+    setSending(false);
+  }
+
+  const change = (wanted: number) => setChosen({ quantity: Math.min(Math.max(wanted, 1), max) });
+  return (
+    <>
+      <DialogHeader onClose={() => dismiss()}>{confirmHeadline}</DialogHeader>
+      <DialogBody className="add-on-confirm">
+        <p>{formatOrderLabel(order)}</p>
+        <div className="add-on-product">
+          <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
+          <strong>
+            <Markup html={product.name} />
+          </strong>
+        </div>
+        <div className="add-on-sum">
+          <ProductPrices product={orderStorePrice ?? product} inline />
+          <span>×</span>
+          <ModifyQuantity
+            item={{ ...product, quantity }}
+            secondaryStyle
+            analyticsName="cart product"
+            incrementFn={() => change(quantity + 1)}
+            decrementFn={() => change(quantity - 1)}
+            onUpdate={change}
+          />
+          <span>=</span>
+          <strong aria-live="polite">
+            {mobileService.isMobile && `${texts.total} `}
+            {priced && formatCurrency(priced.subtotal)}
+          </strong>
+        </div>
+        <p>{confirmDisclaimer}</p>
+      </DialogBody>
+      <DialogButtons>
+        <Button
+          loading={isSending}
+          disabled={!subtotal}
+          {...click('modify order add-on confirm button', 'click')}
+          onClick={() => subtotal && void send(subtotal)}
+        >
+          {confirmRequest}
+        </Button>
+        <Button variant="outline" {...click('modify order add-on cancel button', 'click')} onClick={() => dismiss()}>
+          {texts.cancel}
+        </Button>
+      </DialogButtons>
+    </>
+  );
+});
+
+/** "Request Add On for Order #7002 Pickup | 5:00PM-6:00PM January 2" */
+function formatOrderLabel({ fulfillment_date, fulfillment_type, id, timeslot }: Order) {
+  const { from_time, label, polytype, to_time } = timeslot ?? {};
+  const time =
+    polytype === 'asap'
+      ? label
+      : [from_time, to_time].flatMap((one) => (one ? format12Hour(one) : [])).join('-') +
+        (fulfillment_date ? ` ${dayjs(fulfillment_date).format('MMMM D')}` : '');
+  return `${texts.orderAddOn.requestAddOn} ${texts.for} ${capitalize(texts.order)} #${id} ${capitalize(fulfillment_type)} | ${time}`;
+}

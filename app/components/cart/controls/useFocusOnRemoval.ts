@@ -1,0 +1,31 @@
+import { useLayoutEffect, useRef } from 'react';
+
+const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists';
+const ROW = '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li)';
+/** Where the focus goes, the best first. */
+const CONTROLS = [
+  '.item-remove, .review-remove',
+  '.item-controls button',
+  '.side-cart-empty a, .review-empty a',
+  ':is(button, input):enabled',
+];
+
+/** For the `ref` of a row. When it goes with the focus, the next one takes that; after the last one, what shows then. */
+export function useFocusOnRemoval<Row extends HTMLElement>() {
+  const row = useRef<Row>(null);
+  useLayoutEffect(() => {
+    const element = row.current;
+    return () => {
+      const screen = element?.contains(document.activeElement) && element.closest(SCREEN);
+      if (!screen) return;
+      const rows = [...screen.querySelectorAll(ROW)];
+      const place = rows.indexOf(element as Element);
+      const near = rows[place + 1] ?? rows[place - 1] ?? screen;
+      setTimeout(() => {
+        const controls = CONTROLS.map((selector) => near.querySelector<HTMLElement>(selector));
+        controls.find(Boolean)?.focus();
+      });
+    };
+  }, []);
+  return row;
+}

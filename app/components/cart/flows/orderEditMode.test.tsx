@@ -1,0 +1,354 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
+import type { CartItem } from '../../../shared/records/cart';
+import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import { clickButton, openShop, type Shopper } from '../../../testing';
+import { openBrowser } from '../../../testingTabs';
+import { Orders } from '../../account/orders/orders';
+import { getLinesKey } from '../../checkout/core/orderSnapshot';
+import { APPEND_STATE } from '../addOn/addingItems';
+import { goToCheckout } from '../side/sideCartCheckout';
+import { SetAsideItems } from './setAsideItems';
+import { OrderEditMode } from './orderEditMode';
+
+/** Her orders are for another store, where she fetches them. */
+const shopper: Shopper = {
+  signedIn: 'olivia',
+  cart: [
+    { id: 101, quantity: 3 },
+    { id: 401, quantity: 1 },
+  ],
+};
+
+async function openCart(address = '/404') {
+  const shop = openShop(address, { shopper });
+  const { auth, cartApi, cartService, cartStoreService, http } = shop.services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(2));
+  const [line] = cartService.items;
+  if (line) cartStoreService.updateItemComment(line, 'Green ones');
+  await cartService.sync();
+  const order = await http.request<Order>('GET', ['orders', 7001]);
+  /** What the shopper has: here, and for the server. */
+  const state = async () => {
+    const { items, order } = await cartApi.get();
+    const told = (some: typeof items) =>
+      some.map(({ id, quantity, comment }) => [id, quantity, comment || ''].join(' '));
+    expect(told(cartService.items as typeof items)).toEqual(told(items));
+    return { order: order?.id, store: auth.getStore(), intent: auth.getContext().intent, items: told(items) };
+  };
+  return { ...shop, cartService, order, state };
+}
+
+/** A moment after it has opened a page looks by itself: then it would know of other devices before the next press. */
+const lookNoMore = ({ get }: Services) => vi.spyOn(get(OrderEditMode), 'check').mockResolvedValue();
+
+function pass(milliseconds: number) {
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + milliseconds);
+  onTestFinished(() => void vi.restoreAllMocks());
+}
+
+const OWN = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
+
+test('an order takes the place of cart, store and way of shopping, and one press brings them back', async () => {
+  const { cartService, order, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  expect(await state()).toMatchObject({ order: 7001, store: 312, intent: 'pickup' });
+  expect(services.rootScope.modifyingOrder).toBe(true);
+  await screen.findByText(/^Modifying Order #7001: Pickup/);
+  await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
+  await screen.findByRole('heading', { name: 'Order 7001', level: 1 });
+  expect(await state()).toEqual(OWN);
+  expect(screen.queryByText(/^Modifying Order/)).toBeNull();
+  expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
+});
+
+test('the address of an order that was changed isn’t the own cart’s', async () => {
+  const { cartService, order, services } = await openCart();
+  const delivery_address = { id: 5, address1: '9 Elm Street', city: 'Raleigh', province: 'NC', postal_code: '27605' };
+  await cartService.enterModifyState({ ...order, fulfillment_type: 'delivery', delivery_address } as Order, false);
+  expect(services.auth.getContext()).toMatchObject({ address_id: 5, deliveryPostalCode: '27605' });
+  await cartService.cancelOrderModification(null);
+  const { context } = await services.userApi.user.get();
+  expect(context).toMatchObject({ address_id: '', street_address: '', deliveryPostalCode: '27705' });
+});
+
+test('who leaves the checkout of a change comes to his order, with his own cart for what he presses there', async () => {
+  const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
+  const { cartApi, cartService, get, productsService, router } = services;
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  const order = await get(Orders).fetch(7001);
+  const begin = async () => {
+    await cartService.enterModifyState(order, false, 'main.checkout');
+    await router.stateService.go('main.checkout.cartV2');
+  };
+  const leave = () => router.stateService.go('main.home').catch(() => {});
+  await at('main.checkout.cartV2');
+  await begin();
+  await leave();
+  await at('main.account.orderHistory.order');
+  await cartService.addItem(await productsService.getProduct(201));
+  expect(getLinesKey((await cartApi.get()).items)).toBe('101:3,201:1,401:1');
+
+  // What can't be ended keeps nobody there.
+  await begin();
+  sandbox.fail('DELETE /cart/modify_order', 500);
+  await leave();
+  await at('main.home');
+  await at('main.account.orderHistory.order');
+});
+
+test('who has changed something in the checkout of a change is asked before he leaves it', async () => {
+  const { services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout' });
+  const { cartService, get, rootScope, router } = services;
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  await at('main.checkout.cartV2');
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  const [line] = cartService.items;
+  await cartService.updateItemQuantity(line?.store_product as StoreProduct, 9);
+  for (const [answer, page] of [
+    ['Keep Editing', 'main.checkout.cartV2'],
+    ['Discard Changes', 'main.account.orderHistory.order'],
+  ] as const) {
+    router.stateService.go('main.home').catch(() => {});
+    const question = within(await screen.findByRole('dialog', { name: 'Discard Changes' }));
+    await userEvent.click(await question.findByRole('button', { name: answer }));
+    await at(page);
+    await waitFor(() => expect(rootScope.modifyingOrder).toBe(answer === 'Keep Editing'));
+  }
+});
+
+test.each<[what: string, now: Partial<Order>, why: RegExp]>([
+  ['that its store has begun with', {}, /can no longer be modified/],
+  ['that was cancelled', { status: 'cancelled' }, /was cancelled/],
+])('the change of an order %s ends, and its shopper reads why', async (_, now, why) => {
+  const { cartService, order, sandbox, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  sandbox.changeOrder(7001, { can_modify: false, ...now });
+  void services.get(OrderEditMode).check();
+  expect((await screen.findByRole('dialog')).textContent).toMatch(why);
+  await clickButton('Ok');
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.account.orderHistory.order'));
+  expect(await state()).toEqual(OWN);
+});
+
+test('a lost connection isn’t the end of an order’s change: whoever is back goes on with it', async () => {
+  const { sandbox, services } = openShop('/checkout/cart', { shopper, profile: 'inAppCheckout', phone: true });
+  const { cartService, get, offline, rootScope, router } = services;
+  const at = (state: string) => waitFor(() => expect(router.globals.current.name).toBe(state));
+  await at('main.checkout.cartV2');
+  await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
+  sandbox.setOffline();
+  offline.goOffline();
+  await at('offline');
+  expect(rootScope.isRedirecting).toBe(false);
+  sandbox.setOffline(false);
+  offline.goOnline();
+  await at('main.checkout.cartV2');
+  expect(rootScope).toMatchObject({ isTemporaryModifyExpired: false, modifyingOrder: true });
+});
+
+test('an order waits for its goods also when somebody shops on another device', async () => {
+  const { order, services } = await openCart();
+  await services.cartService.enterModifyState(order, false, 'main.account.orderHistory.order.edit.append');
+  const { open } = openBrowser();
+  for (const key of Object.keys(localStorage)) if (key.startsWith('ls.')) localStorage.removeItem(key);
+  sessionStorage.clear();
+  const { cartStoreService, get, rootScope } = (await open()).services;
+  await waitFor(() => expect(cartStoreService.fields?.order?.id).toBe(7001));
+  rootScope.isTemporaryModifyExpired = true;
+  await get(OrderEditMode).check();
+  expect(cartStoreService.fields?.order?.id).toBe(7001);
+});
+
+test('whoever orders what he sees doesn’t order a placed order that waits for more goods on another device', async () => {
+  const { order, services, state } = await openCart();
+  const { cartApi, get, http } = services;
+  const handOver = vi.spyOn(get(OneCartService), 'redirectToPBT').mockResolvedValue(undefined);
+  await cartApi.modifyOrder(order);
+  await http.request('PATCH', ['user'], { body: { store_id: 312 } });
+  await http.request('PATCH', ['user', 'context'], { body: { intent: 'pickup', isTemporaryModify: APPEND_STATE } });
+  await goToCheckout(services);
+  expect(handOver).toHaveBeenCalledOnce();
+  await services.auth.fetch();
+  expect(await state()).toEqual(OWN);
+});
+
+test.each([
+  ['is being changed', null, 0],
+  ['has been changed for a while', null, 10_000],
+  ['waits for more goods', APPEND_STATE, 0],
+])(
+  'what is pressed before anybody knows of an order that %s on another device comes into the own cart, not into the order',
+  async (_, pages, milliseconds) => {
+    const { cartService, order, services } = await openCart();
+    const { cartApi, http } = services;
+    const held = async () => getLinesKey((await cartApi.get(true)).items);
+    const [line] = order.order_items;
+    const product = line?.store_product as StoreProduct;
+    await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+    await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: pages } });
+    const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
+    if (pages) await http.request('PUT', ['cart'], { body: { items } });
+    const before = await held();
+    pass(milliseconds);
+    await cartService.updateItemQuantity(product, 9);
+    await screen.findByText(/comes into your own cart/);
+    expect(await held()).toBe(before);
+    await http.request('DELETE', ['cart', 'modify_order']);
+    await cartService.fetch(true);
+    await waitFor(async () => expect(await held()).toBe(`101:3,${product.id}:9,401:1`));
+  },
+);
+
+test('a note for the own cart reaches it also when another device has changed an order meanwhile', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, http } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await http.request('DELETE', ['cart', 'modify_order']);
+  cartService.updateFields({ comment: 'Ring twice' });
+  await cartService.sync();
+  expect(await cartApi.get(true)).toMatchObject({ comment: 'Ring twice' });
+});
+
+test('a tip and a note for the own cart aren’t those of an order that another device has begun to change', async () => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, http } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  const { comment, tip_percent } = await cartApi.get(true);
+  pass(10_000);
+  cartService.updateFields({ comment: 'At the side door', tip_percent: 15 });
+  await cartService.sync();
+  expect(await cartApi.get(true)).toMatchObject({ order: { id: 7001 }, comment, tip_percent });
+  expect(cartService.cart).toMatchObject({ order: { id: 7001 }, comment, tip_percent });
+});
+
+test('of goods that have waited for the shopper’s own cart only those go that it refuses, and not without a word', async () => {
+  const { cartService, services } = await openCart();
+  const [apples] = cartService.items as [CartItem, CartItem];
+  const gone = { ...apples, store_product: { ...apples.store_product, id: 999_999, name: 'Salt' } as StoreProduct };
+  services.get(SetAsideItems).add([gone, { ...apples, quantity: 5 }]);
+  await services.get(OrderEditMode).sync();
+  await cartService.sync();
+  await screen.findByText(/Salt$/);
+  expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:5,401:1');
+});
+
+test('goods that have waited for the shopper’s own cart and are lost on the way come with the next, but for what he takes out', async () => {
+  const { cartService, sandbox, services } = await openCart();
+  const [apples, bread] = cartService.items as [CartItem, CartItem];
+  services.get(SetAsideItems).add([
+    { ...apples, quantity: 5 },
+    { ...bread, quantity: 2 },
+  ]);
+  sandbox.fail('PUT /cart', 503);
+  await services.get(OrderEditMode).sync();
+  await cartService.removeItem(apples);
+  await services.get(OrderEditMode).sync();
+  expect(getLinesKey((await services.cartApi.get()).items)).toBe('401:2');
+});
+
+test('goods that have waited for the shopper’s own cart leave alone what he has chosen there since', async () => {
+  const { cartService, services } = await openCart();
+  const [apples, bread] = cartService.items as [CartItem, CartItem];
+  services.get(SetAsideItems).add([
+    { ...apples, quantity: 5 },
+    { ...bread, quantity: 2 },
+  ]);
+  await cartService.updateItemQuantity(apples.store_product as StoreProduct, 4);
+  await services.get(OrderEditMode).sync();
+  expect(getLinesKey((await services.cartApi.get()).items)).toBe('101:4,401:2');
+});
+
+test('what is pressed for an order whose change has ended on another device doesn’t come into the own cart', async () => {
+  const { cartService, order, services, state } = await openCart();
+  lookNoMore(services);
+  await cartService.enterModifyState(order, false);
+  await services.http.request('DELETE', ['cart', 'modify_order']);
+  await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
+  await screen.findByText(/its change has ended on another device/);
+  await waitFor(async () => expect(await state()).toEqual(OWN));
+});
+
+test('what is pressed for an order that another device has begun anew with doesn’t join the goods chosen there', async () => {
+  const { cartService, order, services } = await openCart();
+  lookNoMore(services);
+  const { cartApi, http } = services;
+  await cartService.enterModifyState(order, false);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await http.request('PATCH', ['user', 'context'], { body: { isTemporaryModify: APPEND_STATE } });
+  const items = order.order_items.map((item) => ({ ...item, quantity: 0 }));
+  await http.request('PUT', ['cart'], { body: { items } });
+  await cartService.updateItemQuantity(order.order_items[0]?.store_product as StoreProduct, 9);
+  await screen.findByText(/its change has ended on another device/);
+  expect(getLinesKey((await cartApi.get(true)).items)).toBe('');
+});
+
+test('whoever goes on with a cart that another device has ordered reads so', async () => {
+  const { cartService, http } = openShop('/404', {
+    shopper: { signedIn: 'noah', hasTimeslot: true, cart: [{ id: 101, quantity: 40 }] },
+  }).services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  await http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await cartService.updateItemQuantity(cartService.items[0]?.store_product as StoreProduct, 41);
+  await screen.findByText(/has been ordered on another device/);
+  expect(cartService.countItems()).toBe(1);
+});
+
+test('when an order leaves the cart just as the next one comes, the own cart isn’t lost', async () => {
+  const { cartService, order, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  vi.spyOn(services.get(Orders), 'fetchLatest').mockImplementationOnce(async () => {
+    await services.http.request('DELETE', ['cart', 'modify_order']);
+    return [];
+  });
+  await cartService.enterModifyState(order, false);
+  await cartService.cancelOrderModification();
+  expect(await state()).toEqual(OWN);
+});
+
+test('whoever discards a change that was begun on another device has his own goods again', async () => {
+  const { cartService, order, services, state } = await openCart();
+  const wishes = { comment: '', leave_unattended: false, promo_codes: ['WELCOME5'] };
+  cartService.updateFields(wishes);
+  await cartService.sync();
+  await services.http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await cartService.fetch(true);
+  expect(await state()).toMatchObject({ order: 7001 });
+  await cartService.cancelOrderModification();
+  expect(await state()).toMatchObject({ order: undefined, items: OWN.items });
+  expect(cartService.fields).toMatchObject(wishes);
+});
+
+test.each([
+  [
+    { comment: 'Mind the cat', tip_total: '3.00' },
+    { comment: 'Mind the cat', tip_percent: null, tip_total: '3.00' },
+  ],
+  [{ comment: '' }, { comment: 'Ring twice', tip_percent: '15' }],
+])('of what another device has chosen since (%o) nothing is lost when the own cart comes back', async (body, kept) => {
+  const { cartService, order, services } = await openCart();
+  const { cartApi, get, http } = services;
+  cartService.updateFields({ comment: 'Ring twice', tip_percent: 15 });
+  await cartService.sync();
+  await cartService.enterModifyState(order, false);
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await http.request('PUT', ['cart'], { body });
+  await get(OrderEditMode).sync();
+  expect(await cartApi.get(true)).toMatchObject(kept);
+});
+
+test('who goes on with an order of his own after another device’s has his store back when he has ordered', async () => {
+  const { cartService, order, services } = await openCart();
+  const { get, http, userApi } = services;
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await userApi.user.updateContext({ isTemporaryModify: 'main.checkout' });
+  await get(OrderEditMode).sync();
+  await cartService.enterModifyState(await get(Orders).fetch(7002), false);
+  await http.request('DELETE', ['cart', 'modify_order']);
+  await get(OrderEditMode).sync();
+  expect((await userApi.user.get()).store?.id).toBe(205);
+});
