@@ -1,4 +1,4 @@
-import { askForOpinions } from './analytics/inspector/askForOpinions';
+import { startSurvey } from './analytics/inspector/startSurvey';
 import { interceptCallbacks } from './components/account/login/callback';
 import { replaceRedirectingPages } from './components/account/login/redirectingPages';
 import { registerOrderEditListeners } from './components/cart/flows/orderEditListeners';
@@ -103,7 +103,7 @@ export const starters: ((services: Services) => void)[] = [
   // Deferred until the first page is loaded
   startChat,
   startCardCompanies,
-  askForOpinions,
+  startSurvey,
   prepareForOffline,
   prepareHostedCheckout,
   prefetchActions,

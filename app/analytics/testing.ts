@@ -9,16 +9,16 @@ export async function openHeard(...options: Parameters<typeof startServices>) {
   const shop = startServices(...options);
   const { analytics, auth } = shop.services;
   await auth.ready();
-  analytics.connect();
-  analytics.sendWaiting();
+  analytics.initProviders();
+  analytics.flush();
   // The first one of a file has the back ends' code to load.
   await vi.waitUntil(() => window.dataLayer?.splice(0).length, { timeout: 10_000 });
   // Nothing is left for the next test to hear.
-  onTestFinished(() => analytics.sendWaiting());
+  onTestFinished(() => analytics.flush());
 
   /** As if the page were left: everything goes out at once. */
   async function leave() {
-    analytics.sendWaiting();
+    analytics.flush();
     await new Promise((resolve) => setTimeout(resolve));
   }
   return {

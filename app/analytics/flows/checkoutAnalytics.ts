@@ -11,7 +11,7 @@ const { FULFILLMENT_DATE } = ANALYTICS_PAYLOAD_FIELDS.RESERVATION;
 const { TIMESLOT_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.TIMESLOT;
 
 /** Milliseconds in which a shopper who has left the checkout can come back without having left. */
-const WAY_BACK = 500;
+const EXIT_DELAY = 500;
 
 /** The steps of the checkout as shops are compared by them. Review and fulfilment share one. */
 const CHECKOUT_STEP_NUMBERS = {
@@ -25,7 +25,7 @@ const CHECKOUT_STEP_NUMBERS = {
 type Step = keyof typeof CHECKOUT_STEP_NUMBERS;
 
 /** What the screens tell beside the sources. */
-interface Told extends Sources {
+interface CheckoutEventSources extends Sources {
   note?: string;
   paymentLabel?: string;
   promoCode?: string | { promo_code: string };
@@ -33,7 +33,7 @@ interface Told extends Sources {
   user_action?: string;
 }
 
-const DONE = { success: true };
+const SUCCESS = { success: true };
 const ORDER_FIELDS = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, ORDER, INSTANCE, TIMESLOT_DETAILS];
 const UPSELL_FIELDS = [CART_ID, ITEM_DETAILS, UPSELL_ITEMS, INSTANCE, TIMESLOT_DETAILS];
 
@@ -43,7 +43,7 @@ export class CheckoutAnalytics {
   /** Says whether the shopper is in a checkout. */
   readonly isInNewCheckoutFlow: (active: boolean) => void;
   /** 0 outside the checkout, 1 in it, more while he may be leaving it. */
-  private entered = 0;
+  private flowState = 0;
 
   constructor(private readonly services: Services) {
     this.isInNewCheckoutFlow = services.get(AnalyticsHelper).persistentStateFactory(
@@ -60,142 +60,142 @@ export class CheckoutAnalytics {
     return { ...get(AnalyticsHelper).sources(), checkoutUUID: this.checkoutUUID, urlSlug: router.urlService.path() };
   }
 
-  enterCheckoutFlow(told: Told = {}) {
+  enterCheckoutFlow(told: CheckoutEventSources = {}) {
     this.isInNewCheckoutFlow(true);
-    if (!this.entered) this.tell('checkout.start', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
-    this.entered = 1;
+    if (!this.flowState) this.logEvent('checkout.start', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
+    this.flowState = 1;
   }
 
-  exitCheckoutFlow(told: Told = {}, atOnce = false) {
-    const leave = () => this.tell('checkout.exit', told, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], DONE);
+  exitCheckoutFlow(told: CheckoutEventSources = {}, atOnce = false) {
+    const leave = () => this.logEvent('checkout.exit', told, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], SUCCESS);
     if (atOnce) return leave();
-    if (!this.entered) return;
-    this.entered += 1;
+    if (!this.flowState) return;
+    this.flowState += 1;
     setTimeout(() => {
-      if (this.entered <= 1) return;
+      if (this.flowState <= 1) return;
       leave();
       this.isInNewCheckoutFlow(false);
-      this.entered = 0;
-    }, WAY_BACK);
+      this.flowState = 0;
+    }, EXIT_DELAY);
   }
 
-  cartView(told: Told = {}) {
+  cartView(told: CheckoutEventSources = {}) {
     const fields = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, INSTANCE, SOURCE_TYPE, TIMESLOT_DETAILS];
-    this.tellStep('cart.view', told, fields, { display_name: 'Review Cart', ...DONE });
+    this.logStepEvent('cart.view', told, fields, { display_name: 'Review Cart', ...SUCCESS });
   }
 
-  cartEditQuantity(told: Told = {}) {
-    this.tell('cart.edit_quantity', told, [CART_ID, INFO_ANALYTICS, INSTANCE]);
+  cartEditQuantity(told: CheckoutEventSources = {}) {
+    this.logEvent('cart.edit_quantity', told, [CART_ID, INFO_ANALYTICS, INSTANCE]);
   }
 
-  addPromo(told: Told & Required<Pick<Told, 'promoCode'>>) {
+  addPromo(told: CheckoutEventSources & Required<Pick<CheckoutEventSources, 'promoCode'>>) {
     const { promoCode } = told;
     const promo_code = typeof promoCode === 'string' ? promoCode : promoCode.promo_code;
-    this.tell('cart.add_promo', { offer: null, ...told }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
+    this.logEvent('cart.add_promo', { offer: null, ...told }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
   }
 
-  modifyNote(told: Told = {}) {
-    this.tell('cart.modify_note', told, [CART_ID, INSTANCE], { note: told.note });
+  modifyNote(told: CheckoutEventSources = {}) {
+    this.logEvent('cart.modify_note', told, [CART_ID, INSTANCE], { note: told.note });
   }
 
-  checkoutClick(told: Told = {}) {
-    this.tell('cart.checkout_click', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
+  checkoutClick(told: CheckoutEventSources = {}) {
+    this.logEvent('cart.checkout_click', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
   }
 
-  enterCheckoutUpsell(told: Told = {}) {
-    this.tellStep('checkout.view_upsell', told, UPSELL_FIELDS, DONE);
+  enterCheckoutUpsell(told: CheckoutEventSources = {}) {
+    this.logStepEvent('checkout.view_upsell', told, UPSELL_FIELDS, SUCCESS);
   }
 
-  exitCheckoutUpsell(told: Told = {}) {
-    this.tell('checkout.upsell_completion', told, UPSELL_FIELDS, DONE);
+  exitCheckoutUpsell(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.upsell_completion', told, UPSELL_FIELDS, SUCCESS);
   }
 
-  enterCheckoutReview(told: Told = {}) {
-    this.tellStep('checkout.view_review', told, [CART_ID, INSTANCE], DONE);
+  enterCheckoutReview(told: CheckoutEventSources = {}) {
+    this.logStepEvent('checkout.view_review', told, [CART_ID, INSTANCE], SUCCESS);
   }
 
-  clickEditCart(told: Told = {}) {
-    this.tell('checkout.edit_cart', told, [CART_ID, INSTANCE], DONE);
+  clickEditCart(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_cart', told, [CART_ID, INSTANCE], SUCCESS);
   }
 
-  viewFulfillmentOptions(told: Told = {}) {
-    this.tellOption('checkout.view_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], DONE);
+  viewFulfillmentOptions(told: CheckoutEventSources = {}) {
+    this.logOptionEvent('checkout.view_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], SUCCESS);
   }
 
-  editFulfillmentOptions(told: Told = {}) {
-    this.tell('checkout.edit_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
+  editFulfillmentOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
   }
 
   confirmFulfillmentOptions() {
     this.logStep('checkout.confirm_fulfillment');
   }
 
-  viewTimeslotOptions(told: Told = {}) {
-    this.tell('checkout.view_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
+  viewTimeslotOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.view_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
   }
 
-  editTimeslotOptions(told: Told = {}) {
-    this.tell('checkout.edit_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
+  editTimeslotOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
   }
 
-  viewContactOptions(told: Told = {}) {
-    this.tell('checkout.view_contact', told, [CART_ID, INSTANCE], DONE);
+  viewContactOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.view_contact', told, [CART_ID, INSTANCE], SUCCESS);
   }
 
-  editContactOptions(told: Told = {}) {
-    this.tell('checkout.edit_contact', told, [CART_ID, INSTANCE]);
+  editContactOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_contact', told, [CART_ID, INSTANCE]);
   }
 
-  viewPaymentOptions(told: Told = {}) {
-    this.tellOption('checkout.view_payment', told, [CART_ID, PAYMENT, INSTANCE], DONE);
+  viewPaymentOptions(told: CheckoutEventSources = {}) {
+    this.logOptionEvent('checkout.view_payment', told, [CART_ID, PAYMENT, INSTANCE], SUCCESS);
   }
 
-  editPaymentOptions(told: Told = {}) {
+  editPaymentOptions(told: CheckoutEventSources = {}) {
     const { paymentLabel, user_action } = told;
-    this.tell('checkout.edit_payment', told, [CART_ID, PAYMENT, INSTANCE], { paymentLabel, ...DONE, user_action });
+    this.logEvent('checkout.edit_payment', told, [CART_ID, PAYMENT, INSTANCE], { paymentLabel, ...SUCCESS, user_action });
   }
 
-  addCreditCardOpen(told: Told = {}) {
-    this.tell('checkout.add_credit_card_open', told, [CART_ID, INSTANCE]);
+  addCreditCardOpen(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.add_credit_card_open', told, [CART_ID, INSTANCE]);
   }
 
-  addPaymentOption(told: Told = {}) {
-    this.tell('checkout.add_payment', told, [CART_ID, PAYMENT, INSTANCE], { user_action: told.user_action });
+  addPaymentOption(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.add_payment', told, [CART_ID, PAYMENT, INSTANCE], { user_action: told.user_action });
   }
 
-  viewTipOptions(told: Told = {}) {
-    this.tell('checkout.view_tip', told, [CART_ID, INSTANCE], { ...DONE, tip: told.tip });
+  viewTipOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.view_tip', told, [CART_ID, INSTANCE], { ...SUCCESS, tip: told.tip });
   }
 
-  editTipOptions(told: Told = {}) {
-    this.tell('checkout.edit_tip', told, [CART_ID, TIP, INSTANCE]);
+  editTipOptions(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_tip', told, [CART_ID, TIP, INSTANCE]);
   }
 
-  placeOrderClick(told: Told = {}) {
+  placeOrderClick(told: CheckoutEventSources = {}) {
     const { success = true } = told;
-    this.tell('checkout.placed_order_click', told, ORDER_FIELDS, { success });
+    this.logEvent('checkout.placed_order_click', told, ORDER_FIELDS, { success });
   }
 
-  orderComplete(told: Told = {}) {
-    this.tell('checkout.placed_order', told, ORDER_FIELDS);
+  orderComplete(told: CheckoutEventSources = {}) {
+    this.logEvent('checkout.placed_order', told, ORDER_FIELDS);
   }
 
-  private tell(name: string, told: Told, fields: readonly PayloadField[], extra?: EventFields) {
+  private logEvent(name: string, told: CheckoutEventSources, fields: readonly PayloadField[], extra?: EventFields) {
     const helper = this.services.get(AnalyticsHelper);
     helper.logAnalytics(name, helper.createPayload({ ...this.DEFAULTS, ...told }, fields), extra);
   }
 
   /** The same for an event that is also a step of the checkout. */
-  private tellStep(name: Step, told: Told, fields: readonly PayloadField[], extra: EventFields) {
-    if (this.logStep(name)) this.tell(name, told, fields, extra);
+  private logStepEvent(name: Step, told: CheckoutEventSources, fields: readonly PayloadField[], extra: EventFields) {
+    if (this.logStep(name)) this.logEvent(name, told, fields, extra);
   }
 
   /** Where the checkout is one page, it has options in place of steps. */
-  private tellOption(name: Step, told: Told, fields: readonly PayloadField[], extra: EventFields) {
+  private logOptionEvent(name: Step, told: CheckoutEventSources, fields: readonly PayloadField[], extra: EventFields) {
     const { analytics, config } = this.services;
-    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.tellStep(name, told, fields, extra);
+    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.logStepEvent(name, told, fields, extra);
     analytics.logCheckoutOption(CHECKOUT_STEP_NUMBERS['checkout.view_fulfillment'], name);
-    this.tell(name, told, fields, extra);
+    this.logEvent(name, told, fields, extra);
   }
 
   private logStep(name: Step) {

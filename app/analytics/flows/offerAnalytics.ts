@@ -5,14 +5,14 @@ import { ANALYTICS_PAYLOAD_FIELDS, type Sources } from './payloadFields';
 const { CART_ID } = ANALYTICS_PAYLOAD_FIELDS.CART;
 const { OFFER_DETAILS, OFFER_ORIGIN } = ANALYTICS_PAYLOAD_FIELDS.OFFER;
 
-type Told = Pick<Sources, 'offer' | 'offers' | 'offerOrigin' | 'success'>;
+type OfferEventSources = Pick<Sources, 'offer' | 'offers' | 'offerOrigin' | 'success'>;
 
 /** Offers that shoppers see and take. */
 export class OfferAnalytics {
   constructor(private readonly services: Services) {}
 
   /** One that was opened, or a page of a list. */
-  viewOffers({ offerPageMeta, is_modal, ...told }: Told & { offerPageMeta?: object; is_modal?: boolean }) {
+  viewOffers({ offerPageMeta, is_modal, ...told }: OfferEventSources & { offerPageMeta?: object; is_modal?: boolean }) {
     const analyticsHelper = this.services.get(AnalyticsHelper);
     const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [
       CART_ID,
@@ -25,7 +25,7 @@ export class OfferAnalytics {
     });
   }
 
-  addOffer(told: Told) {
+  addOffer(told: OfferEventSources) {
     const analyticsHelper = this.services.get(AnalyticsHelper);
     const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [CART_ID, OFFER_DETAILS]);
     analyticsHelper.logAnalytics('store.add_offer', payload);

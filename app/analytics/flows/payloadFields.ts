@@ -32,7 +32,7 @@ export interface Sources {
 export type PayloadField = (sources: Sources) => EventFields;
 
 /** A field that is made from sources that must be there. */
-const from =
+const createField =
   (needed: readonly (keyof Sources)[], make: (sources: Required<Sources>) => EventFields): PayloadField =>
   (sources) => {
     const missing = needed.find((name) => !(name in sources));
@@ -93,44 +93,44 @@ function contextRecord({ context = {} }: User) {
   return record;
 }
 
-const sourceTypeOf = (path?: string | null) => {
+const getSourceType = (path?: string | null) => {
   if (path?.startsWith('/checkout/cart')) return 'CART';
   return path?.startsWith('/checkout/') ? 'CHECKOUT' : undefined;
 };
 
 export const ANALYTICS_PAYLOAD_FIELDS = {
   CART: {
-    CART_ID: from(['cart'], ({ cart }) => ({ cart_id: cart?.cart_instance_id })),
-    INFO_ANALYTICS: from(['analyticsService', 'cart'], ({ analyticsService, cart }) => ({
+    CART_ID: createField(['cart'], ({ cart }) => ({ cart_id: cart?.cart_instance_id })),
+    INFO_ANALYTICS: createField(['analyticsService', 'cart'], ({ analyticsService, cart }) => ({
       cart: analyticsService.getCartInfoAnalytics(cart as ShoppingList),
     })),
-    ITEM_DETAILS: from(['cart'], ({ cart }) => ({ item_details: cart?.items.map(lineRecord) })),
-    INTENT: from(['user'], ({ user }) => ({ fulfillment: user?.context?.intent })),
+    ITEM_DETAILS: createField(['cart'], ({ cart }) => ({ item_details: cart?.items.map(lineRecord) })),
+    INTENT: createField(['user'], ({ user }) => ({ fulfillment: user?.context?.intent })),
   },
   CHECKOUT: {
-    CONTEXT: from(['user'], ({ user }) => ({ context: user && contextRecord(user) })),
-    ORDER: from(['analyticsService', 'order'], ({ analyticsService, order }) => ({
+    CONTEXT: createField(['user'], ({ user }) => ({ context: user && contextRecord(user) })),
+    ORDER: createField(['analyticsService', 'order'], ({ analyticsService, order }) => ({
       order: order && orderRecord(order, analyticsService),
     })),
-    PAYMENT: from(['payment'], ({ payment }) => ({
+    PAYMENT: createField(['payment'], ({ payment }) => ({
       payment: payment && {
         gift_cards: payment.gift_cards?.map(({ amount }) => ({ amount })) ?? null,
         payment_type: payment.payment_type ?? null,
       },
     })),
-    SHOP: from(['user'], ({ user }) => ({ shop: user?.store })),
-    TIP: from(['tip'], ({ tip }) => ({ tip: tip && { option: tip.option, customAmount: tip.customAmount } })),
-    UPSELL_ITEMS: from(['analyticsService', 'upsellProducts'], ({ analyticsService, upsellProducts }) => ({
+    SHOP: createField(['user'], ({ user }) => ({ shop: user?.store })),
+    TIP: createField(['tip'], ({ tip }) => ({ tip: tip && { option: tip.option, customAmount: tip.customAmount } })),
+    UPSELL_ITEMS: createField(['analyticsService', 'upsellProducts'], ({ analyticsService, upsellProducts }) => ({
       upsell_products: analyticsService.getProductListAnalytics(upsellProducts),
     })),
   },
   FLOW: {
-    INSTANCE: from(['checkoutUUID'], ({ checkoutUUID }) =>
+    INSTANCE: createField(['checkoutUUID'], ({ checkoutUUID }) =>
       checkoutUUID === false ? {} : { checkout_id: checkoutUUID },
     ),
-    SOURCE_TYPE: from(['urlSlug'], ({ urlSlug }) => ({ source_type: sourceTypeOf(urlSlug) })),
-    SOURCE_VALUE: from(['urlSlug'], ({ urlSlug }) => ({
-      source_value: sourceTypeOf(urlSlug) === 'CHECKOUT' ? urlSlug : undefined,
+    SOURCE_TYPE: createField(['urlSlug'], ({ urlSlug }) => ({ source_type: getSourceType(urlSlug) })),
+    SOURCE_VALUE: createField(['urlSlug'], ({ urlSlug }) => ({
+      source_value: getSourceType(urlSlug) === 'CHECKOUT' ? urlSlug : undefined,
     })),
   },
   OFFER: {
@@ -138,17 +138,17 @@ export const ANALYTICS_PAYLOAD_FIELDS = {
     OFFER_DETAILS: (sources: Sources) =>
       sources.offers
         ? { offers: sources.offers.map(offerRecord) }
-        : from(['offer'], ({ offer }) => ({ offer: offer && offerRecord(offer) }))(sources),
-    OFFER_ORIGIN: from(['offerOrigin'], ({ offerOrigin }) => ({
+        : createField(['offer'], ({ offer }) => ({ offer: offer && offerRecord(offer) }))(sources),
+    OFFER_ORIGIN: createField(['offerOrigin'], ({ offerOrigin }) => ({
       offer_via_item: offerOrigin && lineRecord(offerOrigin),
     })),
   },
   RESERVATION: {
-    FULFILLMENT_DATE: from(['reservation'], ({ reservation }) => ({
+    FULFILLMENT_DATE: createField(['reservation'], ({ reservation }) => ({
       fulfillment_date: reservation?.fulfillment_date,
     })),
   },
   TIMESLOT: {
-    TIMESLOT_DETAILS: from(['timeslot'], ({ timeslot }) => ({ timeslot: timeslot && timeslotRecord(timeslot) })),
+    TIMESLOT_DETAILS: createField(['timeslot'], ({ timeslot }) => ({ timeslot: timeslot && timeslotRecord(timeslot) })),
   },
 } as const;

@@ -17,10 +17,10 @@ const isServerError = (status: number) => (status >= 500 && status < 600 && stat
 export class ErrorInspector {
   private readonly shown = new WeakSet<object>();
   /** The messages in the open windows: each shows once, however many requests fail with it. */
-  private readonly said = new Set<string>();
+  private readonly openMessages = new Set<string>();
   /** What a retry does, while the shopper is told that the connection is lost. */
-  private readonly lost = new Set<() => Promise<unknown>>();
-  private lossNotice: DialogHandle<void> | undefined;
+  private readonly pendingRetries = new Set<() => Promise<unknown>>();
+  private connectionDialog: DialogHandle<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -43,22 +43,22 @@ export class ErrorInspector {
     // If the page change under way fails too, its error page tells the shopper.
     else if (transition && ERROR_PAGES.includes(status))
       transition.promise.then(
-        () => this.tellRefusal(failure),
+        () => this.showRejection(failure),
         () => {},
       );
-    else if (status) this.tellRefusal(failure);
+    else if (status) this.showRejection(failure);
   }
 
-  private tellRefusal(failure: unknown) {
+  private showRejection(failure: unknown) {
     const text = readApiError(failure).message || texts.defaultErrorMessage;
-    this.say(text, failure, () => this.services.errorModalService.open(text, texts.ok)).catch(() => {});
+    this.showOnce(text, failure, () => this.services.errorModalService.open(text, texts.ok)).catch(() => {});
   }
 
-  private async say(text: string, failure: unknown, open: () => Promise<void>) {
+  private async showOnce(text: string, failure: unknown, open: () => Promise<void>) {
     this.shown.add(failure as object);
-    if (this.said.has(text)) return;
-    this.said.add(text);
-    await open().finally(() => this.said.delete(text));
+    if (this.openMessages.has(text)) return;
+    this.openMessages.add(text);
+    await open().finally(() => this.openMessages.delete(text));
   }
 
   /** Tells it once. A retry makes up for all that is lost meanwhile. */
@@ -66,19 +66,19 @@ export class ErrorInspector {
     const { errorModalService } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
     if (this.services.offline.isOfflinePageShown) return;
-    this.lost.add(goOn);
-    if (this.lost.size > 1) return;
-    this.lossNotice = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
-    const isRetried = await succeeds(this.lossNotice.result);
-    const lost = [...this.lost];
-    this.lost.clear();
+    this.pendingRetries.add(goOn);
+    if (this.pendingRetries.size > 1) return;
+    this.connectionDialog = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
+    const isRetried = await succeeds(this.connectionDialog.result);
+    const lost = [...this.pendingRetries];
+    this.pendingRetries.clear();
     if (isRetried) await Promise.allSettled(lost.map((tryAgain) => tryAgain()));
   }
 
   /** For whoever has made up for the loss by himself: a retry would do nothing any more. */
   cancelConnectionRetry(goOn: () => Promise<unknown>) {
-    if (this.lost.size === 1 && this.lost.has(goOn)) this.lossNotice?.dismiss();
-    else this.lost.delete(goOn);
+    if (this.pendingRetries.size === 1 && this.pendingRetries.has(goOn)) this.connectionDialog?.dismiss();
+    else this.pendingRetries.delete(goOn);
   }
 
   /** Shows that the server failed or that the connection is lost. */
@@ -93,8 +93,8 @@ export class ErrorInspector {
       const isTolerated = TOLERATED_PATHS.some((path) => failure.url.includes(path));
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
       if (!isTolerated) this.showServerError(failure, body?.status ? failure.message : '');
-    } else if (status === 0 && (tryAgain || !this.lost.size)) {
-      if (!this.lost.size) analytics.logEvent('unhandled', 'backend error', 0);
+    } else if (status === 0 && (tryAgain || !this.pendingRetries.size)) {
+      if (!this.pendingRetries.size) analytics.logEvent('unhandled', 'backend error', 0);
       // A phone shows a page for it, which has no retry.
       if (tryAgain && offline.isOfflinePageShown)
         window.addEventListener('online', () => void tryAgain(), { once: true });
@@ -107,7 +107,7 @@ export class ErrorInspector {
     const { backToHome, defaultErrorMessage, reload } = texts;
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
     const text = message || defaultErrorMessage;
-    void this.say(text, failure, () =>
+    void this.showOnce(text, failure, () =>
       errorModalService.open(text, reload, backToHome, undefined, false, { requestId }).then(
         () => window.location.reload(),
         () => void router.stateService.go('main.home'),

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-export interface SeenProduct {
+export interface ViewedProduct {
   item?: string;
   price: number;
   availability?: unknown;
@@ -26,25 +26,25 @@ export interface PlacedOrder {
   orderItems: readonly OrderItem[];
 }
 
-export interface SeenList {
+export interface ViewedProductList {
   filterParams?: { tags?: readonly unknown[]; brand_names?: readonly unknown[]; categories?: readonly unknown[] };
   keyword?: unknown;
   page_number?: unknown;
   items: readonly string[];
 }
 
-const MOST_ITEMS = 100;
+const MAX_ITEMS = 100;
 
 /** Services that advertise for the retailer elsewhere, or sell places in his lists. */
 export class Marketing {
   constructor(private readonly services: Services) {
     const { config } = services;
-    if (config.criteoId && config.outsideHosts.retargeting) this.openRetargeting();
-    if (config.elevaate.enabled && config.elevaate.tag) this.openSponsoredProducts();
+    if (config.criteoId && config.outsideHosts.retargeting) this.loadRetargeting();
+    if (config.elevaate.enabled && config.elevaate.tag) this.loadSponsoredProducts();
   }
 
-  logCriteoProductDetailsPage({ availability, price, item }: SeenProduct) {
-    return this.retarget({ event: 'viewItem', availability, price, item });
+  logCriteoProductDetailsPage({ availability, price, item }: ViewedProduct) {
+    return this.sendRetargetingEvent({ event: 'viewItem', availability, price, item });
   }
 
   logCriteoOrderConfirmation({ id, orderItems }: PlacedOrder) {
@@ -53,17 +53,17 @@ export class Marketing {
       price: store_product && getPrice(store_product),
       quantity,
     }));
-    return this.retarget({ event: 'trackTransaction', currency: 'USD', id, item });
+    return this.sendRetargetingEvent({ event: 'trackTransaction', currency: 'USD', id, item });
   }
 
-  logCriteoStoreProducts({ filterParams = {}, keyword, page_number, items }: SeenList) {
+  logCriteoStoreProducts({ filterParams = {}, keyword, page_number, items }: ViewedProductList) {
     const { tags, brand_names, categories } = filterParams;
-    const filters = [filterOf('tag', tags), filterOf('brand', brand_names)].filter(Boolean);
-    const seen = { item: items.slice(0, MOST_ITEMS), page_number, filters };
+    const filters = [toFilter('tag', tags), toFilter('brand', brand_names)].filter(Boolean);
+    const seen = { item: items.slice(0, MAX_ITEMS), page_number, filters };
     const [path] = categories ?? [];
     return keyword
-      ? this.retarget({ event: 'viewSearchResult', keyword, ...seen })
-      : this.retarget({ event: 'viewCategory', category: Array.isArray(path) ? path.join('>') : null, ...seen });
+      ? this.sendRetargetingEvent({ event: 'viewSearchResult', keyword, ...seen })
+      : this.sendRetargetingEvent({ event: 'viewCategory', category: Array.isArray(path) ? path.join('>') : null, ...seen });
   }
 
   logFBEvent(name: string, parameters: object, value: unknown) {
@@ -95,13 +95,13 @@ export class Marketing {
     return isOn ? shell.facebookConnectPlugin : undefined;
   }
 
-  private openRetargeting() {
+  private loadRetargeting() {
     const { criteoId, outsideHosts } = this.services.config;
     window.criteo_q ??= [];
     load(`${outsideHosts.retargeting}/js/ld/ld.js?a=${encodeURIComponent(criteoId)}`);
   }
 
-  private openSponsoredProducts() {
+  private loadSponsoredProducts() {
     const { config, mobileService } = this.services;
     const { tag } = config.elevaate;
     window.elevaateData ??= [];
@@ -109,7 +109,7 @@ export class Marketing {
     load(`${tag.startsWith('//') && mobileService.isMobileApp() ? 'https:' : ''}${tag}?gv=elevaateData`);
   }
 
-  private async retarget(event: object) {
+  private async sendRetargetingEvent(event: object) {
     const { analyticsDispatcher, anonymousIdService, auth, config } = this.services;
     if (!analyticsDispatcher.shouldTrackAnalytics() || !window.criteo_q) return;
     const { user } = auth;
@@ -126,5 +126,5 @@ export class Marketing {
 
 const load = (address: string) => void loadScript(address, {}, 0).catch(() => {});
 
-const filterOf = (name: string, values?: readonly unknown[]) =>
+const toFilter = (name: string, values?: readonly unknown[]) =>
   values?.length ? { name, operator: 'eq', value: values.map(String).sort().join(', ') } : undefined;

@@ -12,28 +12,28 @@ import {
 } from '@sentry/browser';
 import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
-import { type Report, serviceName, shellFacts } from './errorReporting';
+import { type Report, getServiceName, getShellInfo } from './errorReporting';
 
 const TRACE_RATES: Record<string, number> = { prod: 1, uat: 1, dev: 0.2 };
 
-const IGNORED = [
+const IGNORED_ERRORS = [
   /Trellisco access token not found for user:/,
   'undefined is not an object (evaluating \'shoppop.style.display="none"\')',
 ];
 
 /** Why windows close: not every caller waits for the answer. */
-const CLOSED: unknown[] = [undefined, null, 'intro', 'forgot', true, 'login', 'backdrop click', 'register'];
+const DIALOG_CLOSE_REASONS: unknown[] = [undefined, null, 'intro', 'forgot', true, 'login', 'backdrop click', 'register'];
 
 /** Errors of a kind that the service would take apart by their places. */
-const KINDS = {
+const FINGERPRINTS = {
   'trellisco-access-token': /Trellisco access token not found for user/i,
   'unauthorized-pii': /Unauthorized to access PII \(Personal Identifiable Information\)/i,
 };
 
 /** Nothing is recorded but the errors: no presses, no requests, no lines of the console. */
-export function openErrorReporter(config: ClientConfig) {
+export function createErrorReporter(config: ClientConfig) {
   const { $enterpriseConfigVersion, env, sentryClientDSN, version } = config;
-  const { isCapacitor, isCordova, isMobileApp } = shellFacts();
+  const { isCapacitor, isCordova, isMobileApp } = getShellInfo();
   const client = new BrowserClient({
     dsn: sentryClientDSN,
     release: version,
@@ -41,7 +41,7 @@ export function openErrorReporter(config: ClientConfig) {
     environment: env.mode,
     tracesSampleRate: TRACE_RATES[env.mode] ?? 0.6,
     dataCollection: { userInfo: false, cookies: false },
-    ignoreErrors: IGNORED,
+    ignoreErrors: IGNORED_ERRORS,
     beforeSend,
     integrations: [eventFiltersIntegration(), dedupeIntegration(), linkedErrorsIntegration(), httpContextIntegration()],
     stackParser: defaultStackParser,
@@ -53,7 +53,7 @@ export function openErrorReporter(config: ClientConfig) {
     'is-mobile-app': isMobileApp,
     'is-capacitor': isCapacitor,
     'is-cordova': isCordova,
-    'service-name': serviceName(config),
+    'service-name': getServiceName(config),
     variant: env.variant,
   });
   scope.setClient(client);
@@ -61,7 +61,7 @@ export function openErrorReporter(config: ClientConfig) {
 
   return ({ id: event_id, contexts, error, isUnhandled, message }: Report) => {
     if (message !== undefined) return void scope.captureMessage(message, 'info', { event_id });
-    if (isUnhandled && (CLOSED.includes(error) || error instanceof Event)) return;
+    if (isUnhandled && (DIALOG_CLOSE_REASONS.includes(error) || error instanceof Event)) return;
     const mechanism = { type: 'generic', handled: !isUnhandled };
     scope.captureException(error, { event_id, captureContext: { contexts }, mechanism });
   };
@@ -72,7 +72,7 @@ export function beforeSend(event: ErrorEvent, { originalException }: EventHint =
   const frames = exception?.values?.[0]?.stacktrace?.frames ?? [];
   if (frames.at(-1)?.filename === '<anonymous>') return null;
   const message = originalException instanceof Error ? originalException.message : '';
-  for (const [kind, pattern] of Object.entries(KINDS)) if (pattern.test(message)) event.fingerprint = [kind, message];
+  for (const [kind, pattern] of Object.entries(FINGERPRINTS)) if (pattern.test(message)) event.fingerprint = [kind, message];
 
   // Records of the shop hang on what is thrown, and addresses hold what lets others act as the shopper.
   event.extra = undefined;

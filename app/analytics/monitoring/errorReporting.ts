@@ -15,33 +15,33 @@ export interface Report {
 }
 
 /** The first errors say most; an error that comes again and again must not fill the memory. */
-const MOST_WAITING = 30;
+const MAX_QUEUE_LENGTH = 30;
 
 /** Milliseconds that the shopper's own things have the page to themselves after the first products. */
-const PAUSE = 2000;
+const START_DELAY = 2000;
 
 /** Reports programming errors to the retailer's error service, if he has one. Its library comes late, the errors wait. */
 export class ErrorReporting {
-  private isOn = false;
-  private waiting: Report[] = [];
+  private isEnabled = false;
+  private queue: Report[] = [];
   private send = (report: Report) => {
-    if (this.waiting.length < MOST_WAITING) this.waiting.push(report);
+    if (this.queue.length < MAX_QUEUE_LENGTH) this.queue.push(report);
   };
 
   constructor(private readonly services: Services) {}
 
   start() {
-    this.isOn = true;
+    this.isEnabled = true;
     window.addEventListener('error', ({ error }) => {
       if (error) this.report({ error, isUnhandled: true });
     });
     window.addEventListener('unhandledrejection', ({ reason }) => this.report({ error: reason, isUnhandled: true }));
-    void afterProducts(this.services)
+    void waitForStart(this.services)
       .then(() => import('./errorReporter'))
-      .then(({ openErrorReporter }) => {
-        this.send = openErrorReporter(this.services.configConstants);
-        this.waiting.forEach(this.send);
-        this.waiting = [];
+      .then(({ createErrorReporter }) => {
+        this.send = createErrorReporter(this.services.configConstants);
+        this.queue.forEach(this.send);
+        this.queue = [];
       })
       .catch(() => {});
   }
@@ -56,7 +56,7 @@ export class ErrorReporting {
   }
 
   private report(report: Omit<Report, 'id'>) {
-    if (!this.isOn) return undefined;
+    if (!this.isEnabled) return undefined;
     const id = createUuid().replaceAll('-', '');
     this.send({ ...report, id });
     return id;
@@ -72,21 +72,21 @@ export function initRealUserMonitoring(services: Services) {
   const { configConstants } = services;
   const { rumApplicationId, rumClientToken } = configConstants.datadog ?? {};
   if (!rumApplicationId || !rumClientToken || !configConstants.outsideHosts.monitoring) return;
-  void afterProducts(services)
+  void waitForStart(services)
     .then(() => import('./sessionMonitoring'))
-    .then(({ openSessionMonitoring }) => openSessionMonitoring(configConstants))
+    .then(({ startSessionMonitoring }) => startSessionMonitoring(configConstants))
     .catch(() => {});
 }
 
-async function afterProducts(services: Services) {
+async function waitForStart(services: Services) {
   await services.get(ThirdPartyLoading).allowed;
-  await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  await new Promise((resolve) => setTimeout(resolve, START_DELAY));
 }
 
 /** What both services call this build. */
-export const serviceName = ({ env }: ClientConfig) => `${env.mode}-${env.shortCode}-platform-${env.variant}.web`;
+export const getServiceName = ({ env }: ClientConfig) => `${env.mode}-${env.shortCode}-platform-${env.variant}.web`;
 
-export const shellFacts = () => ({
+export const getShellInfo = () => ({
   isMobileApp: isMobileApp(),
   isCapacitor: isNativeShellRuntime(),
   isCordova: isLegacyShellRuntime(),

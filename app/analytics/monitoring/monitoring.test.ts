@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { builtInConfig } from '../../shell/config/builtin/builtin';
 import { startServices } from '../../testing';
 import { ThirdPartyLoading } from '../thirdPartyLoading';
-import { whatMayBeSent } from './sessionMonitoring';
+import { createEventFilter } from './sessionMonitoring';
 
 type Reported = Record<string, unknown> & { exception?: { values: { value: string }[] } };
 
@@ -53,7 +53,7 @@ test.each([
   ['http://localhost:3001/v3/token?card=4111111111111111', undefined],
 ])('the time of a request to %s is told of %s', (url, told) => {
   const event = { type: 'resource', view: { url: 'http://localhost:3000/?pwrt=a' }, resource: { url } };
-  const isTold = whatMayBeSent(builtInConfig)(event as never, {} as never);
+  const isTold = createEventFilter(builtInConfig)(event as never, {} as never);
   expect(isTold ? event.resource.url : undefined).toBe(told);
   expect(event.view.url).toBe('http://localhost:3000/');
 });

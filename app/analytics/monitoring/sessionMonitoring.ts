@@ -2,12 +2,12 @@ import { datadogRum, type RumBeforeSend } from '@datadog/browser-rum-slim';
 import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import { isMobileApp } from '../../shell/platformChecks';
-import { serviceName, shellFacts } from './errorReporting';
+import { getServiceName, getShellInfo } from './errorReporting';
 
 /** Words of pages and buttons, and what shoppers type, stay here. */
-export function openSessionMonitoring(config: ClientConfig) {
+export function startSessionMonitoring(config: ClientConfig) {
   const { datadog, env, outsideHosts, version } = config;
-  const { isCapacitor, isCordova, isMobileApp: isApp } = shellFacts();
+  const { isCapacitor, isCordova, isMobileApp: isApp } = getShellInfo();
   datadogRum.setGlobalContext({
     app: 'platform',
     partner: env.shortCode,
@@ -21,7 +21,7 @@ export function openSessionMonitoring(config: ClientConfig) {
     applicationId: datadog.rumApplicationId,
     clientToken: datadog.rumClientToken,
     env: env.mode,
-    service: serviceName(config),
+    service: getServiceName(config),
     version,
     sessionSampleRate: 100,
     telemetrySampleRate: 0,
@@ -31,7 +31,7 @@ export function openSessionMonitoring(config: ClientConfig) {
     trackUserInteractions: false,
     trackLongTasks: false,
     trackAnonymousUser: false,
-    beforeSend: whatMayBeSent(config),
+    beforeSend: createEventFilter(config),
   });
 }
 
@@ -39,15 +39,15 @@ export function openSessionMonitoring(config: ClientConfig) {
  * Requests to others may have card numbers or typed addresses in their own addresses; those to the shop, in the query.
  * Errors have a service of their own, which knows what to leave out.
  */
-export function whatMayBeSent({ env }: Pick<ClientConfig, 'env'>): RumBeforeSend {
-  const originOf = (address: string) => new URL(address, window.location.href).origin;
-  const own = [originOf('/'), originOf(isMobileApp() ? env.mobileApiPath : env.apiPath)];
+export function createEventFilter({ env }: Pick<ClientConfig, 'env'>): RumBeforeSend {
+  const getOrigin = (address: string) => new URL(address, window.location.href).origin;
+  const ownOrigins = [getOrigin('/'), getOrigin(isMobileApp() ? env.mobileApiPath : env.apiPath)];
   return (event) => {
     const { view } = event;
     view.url = redactUrl(view.url);
     view.referrer = view.referrer && redactUrl(view.referrer);
     if (event.type === 'resource') {
-      if (!own.includes(originOf(event.resource.url))) return false;
+      if (!ownOrigins.includes(getOrigin(event.resource.url))) return false;
       event.resource.url = event.resource.url.replace(/[?#].*/, '');
     }
     return event.type !== 'error';

@@ -19,7 +19,7 @@ export class AnalyticScopes {
   }
 
   /** Column and row, from 0, as the list is laid out at the moment. */
-  placeOf(scope: string | null, index?: number) {
+  getGridPosition(scope: string | null, index?: number) {
     const buttons = [...((scope && this.scopes.get(scope)) || [])].filter(({ isConnected }) => isConnected);
     const [first, ...others] = buttons;
     if (!first || index === undefined) return undefined;

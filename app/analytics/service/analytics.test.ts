@@ -61,13 +61,13 @@ test('the place of a button follows the rows that the page has', () => {
     document.body.append(button);
     scopes.register(scope, button);
   }
-  expect([0, 3, 5].map((index) => scopes.placeOf(scope, index))).toEqual([
+  expect([0, 3, 5].map((index) => scopes.getGridPosition(scope, index))).toEqual([
     { x: 0, y: 0 },
     { x: 3, y: 0 },
     { x: 1, y: 1 },
   ]);
   scopes.destroy(scope);
-  expect(scopes.placeOf(scope, 0)).toBeUndefined();
+  expect(scopes.getGridPosition(scope, 0)).toBeUndefined();
 });
 
 test('what partners have paid for is named with what is put into the cart, for some minutes and over a reload', async () => {
@@ -129,11 +129,11 @@ test('what led to the phone app hears of the first page too', async () => {
   const { startServices } = await import('../../testing');
   const appsFlyerSDK = { devKey: 'a', appleAppId: 'b', enabled: true };
   const { analytics } = startServices('/', { profile: { config: { appsFlyerSDK } } }).services;
-  analytics.connect();
+  analytics.initProviders();
   analytics.logSearch({ term: 'cheese', results: [] });
   const logEvent = vi.fn();
   vi.stubGlobal('plugins', { appsFlyer: { logEvent } });
-  analytics.sendWaiting();
+  analytics.flush();
   await expect
     .poll(() => logEvent.mock.calls)
     .toEqual([['af_search', { af_search_string: 'cheese', af_content_list: [] }]]);
@@ -167,7 +167,7 @@ test.each([
   const { startServices } = await import('../../testing');
   for (const name of ['dataLayer', 'analytics'] as const) delete window[name];
   const { services } = startServices('/', { profile: { config } });
-  services.analytics.connect();
+  services.analytics.initProviders();
   services.analytics.logEvent('a', 'b');
   expect([window.dataLayer, window.analytics]).toEqual([undefined, undefined]);
 });

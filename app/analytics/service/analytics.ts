@@ -5,7 +5,7 @@ import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
 import { ThirdPartyLoading } from '../thirdPartyLoading';
-import type { PlacedOrder, SeenList, SeenProduct } from '../marketing/marketing';
+import type { PlacedOrder, ViewedProductList, ViewedProduct } from '../marketing/marketing';
 import { Impressions, placementRecord } from './impressions';
 import { PageAnalytics } from './pageAnalytics';
 import { cartRecord, type ProductItem, productRecord, productRecords, recipeRecord } from './records';
@@ -38,11 +38,11 @@ export class Analytics extends PageAnalytics {
   }
 
   logProductAddToCart(product: StoreProduct, location?: string, intent?: string | null) {
-    this.log('add', 'product', { product, logLocation: placeOf(location, intent) });
+    this.log('add', 'product', { product, logLocation: getLogLocation(location, intent) });
   }
 
   logProductRemoveFromCart(product: StoreProduct, location?: string, intent?: string | null) {
-    this.log('remove', 'product', { product, logLocation: placeOf(location, intent) });
+    this.log('remove', 'product', { product, logLocation: getLogLocation(location, intent) });
   }
 
   logOfferImpression(offer: Offer, location?: string) {
@@ -119,7 +119,7 @@ export class Analytics extends PageAnalytics {
   logFeaturedProductImpression(product: StoreProduct, page_type?: string) {
     const item_details = this.getProductInfoAnalytics(product);
     const { sponsored, sponsored_source } = item_details ?? {};
-    const impression = this.impressions.seeFeatured(product.id, page_type);
+    const impression = this.impressions.addFeatured(product.id, page_type);
     this.logSegmentEvent('store.featured_product_impression', {
       item_details,
       sponsored,
@@ -133,18 +133,18 @@ export class Analytics extends PageAnalytics {
   }
 
   getFeaturedProductImpression(productId: number) {
-    return this.impressions.featuredOf(productId);
+    return this.impressions.getFeatured(productId);
   }
 
   logPlacementImpression(placements: readonly Placement[] | undefined, page: string, type = placements?.[0]?.route) {
     if (!placements?.length) return;
     const routes = placements.flatMap(({ route }) => route ?? []);
-    const impression = this.impressions.seePlacements(page, type, routes);
+    const impression = this.impressions.addPlacements(page, type, routes);
     this.logSegmentEvent('store.placements_impression', { ...impression, placement: placements.map(placementRecord) });
   }
 
   setActivePlacementImpressionToStore(type?: string) {
-    this.impressions.activate(type);
+    this.impressions.activatePlacement(type);
   }
 
   getActivePlacementImpression() {
@@ -153,36 +153,36 @@ export class Analytics extends PageAnalytics {
 
   // Marketing services
 
-  logCriteoProductDetailsPage(details: SeenProduct) {
-    this.tellMarketing((services) => services.logCriteoProductDetailsPage(details));
+  logCriteoProductDetailsPage(details: ViewedProduct) {
+    this.callMarketing((services) => services.logCriteoProductDetailsPage(details));
   }
 
   logCriteoOrderConfirmation(order: PlacedOrder) {
-    this.tellMarketing((services) => services.logCriteoOrderConfirmation(order));
+    this.callMarketing((services) => services.logCriteoOrderConfirmation(order));
   }
 
-  logCriteoStoreProducts(list: SeenList) {
-    this.tellMarketing((services) => services.logCriteoStoreProducts(list));
+  logCriteoStoreProducts(list: ViewedProductList) {
+    this.callMarketing((services) => services.logCriteoStoreProducts(list));
   }
 
   logFBEvent(name: string, parameters: object, value: unknown) {
-    this.tellMarketing((services) => services.logFBEvent(name, parameters, value));
+    this.callMarketing((services) => services.logFBEvent(name, parameters, value));
   }
 
   logFBPurchase(order: Order) {
-    this.tellMarketing((services) => services.logFBPurchase(order));
+    this.callMarketing((services) => services.logFBPurchase(order));
   }
 
   logFBAddToCart(product: StoreProduct, weight: number | null = null) {
-    this.tellMarketing((services) => services.logFBAddToCart(product, weight));
+    this.callMarketing((services) => services.logFBAddToCart(product, weight));
   }
 
   logFBUserRegistered() {
-    this.tellMarketing((services) => services.logFBUserRegistered());
+    this.callMarketing((services) => services.logFBUserRegistered());
   }
 }
 
 /** The weekly ad fills carts and lists for the store. */
-function placeOf(location?: string, intent?: string | null) {
+function getLogLocation(location?: string, intent?: string | null) {
   return location?.startsWith('Flyer') ? `${location} - ${intent === 'instore' ? 'List' : 'Cart'}` : location;
 }

@@ -1,8 +1,8 @@
 import type { ActionLink } from '../../shared/records/common';
 import type { Services } from '../../shell/services';
-import { follow, tellOfPage } from './seenApi';
+import { postActionLink, postPageView } from './userEventsApi';
 
-interface Logged {
+interface TrackedContent {
   _links?: { impression?: ActionLink; interaction?: ActionLink };
 }
 
@@ -10,19 +10,19 @@ interface Logged {
 export class Canvas {
   constructor(private readonly services: Services) {}
 
-  logInteraction({ _links }: Logged) {
+  logInteraction({ _links }: TrackedContent) {
     this.send(_links?.interaction);
   }
 
-  logImpression({ _links }: Logged) {
+  logImpression({ _links }: TrackedContent) {
     this.send(_links?.impression);
   }
 
   logPageView(page: string) {
-    return tellOfPage(this.services, page);
+    return postPageView(this.services, page);
   }
 
   private send(link?: ActionLink) {
-    if (link) follow(this.services, link).catch(() => {});
+    if (link) postActionLink(this.services, link).catch(() => {});
   }
 }

@@ -5,7 +5,7 @@ import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import { AnalyticScopes } from './analyticScopes';
 
-type CartChange = [
+type ChangeArguments = [
   product: StoreProduct,
   quantity: number,
   index?: number,
@@ -15,7 +15,7 @@ type CartChange = [
 ];
 
 /** What a press changes, with the product's line as it was before. */
-interface Change {
+interface PendingChange {
   info: {
     product: StoreProduct;
     index?: number;
@@ -37,7 +37,7 @@ const WEIGHTS = ['LB', 'KG'];
 /** Changes of the cart, or of the list for the store. Told before the cart changes. */
 export class CartAnalytics {
   private readonly scopes = new AnalyticScopes();
-  private pending: Change | undefined;
+  private pending: PendingChange | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly services: Services) {
@@ -61,22 +61,22 @@ export class CartAnalytics {
   }
 
   getCornerDistanceInScope(scope: string | null, index?: number) {
-    return this.scopes.placeOf(scope, index);
+    return this.scopes.getGridPosition(scope, index);
   }
 
-  addItem(...change: CartChange) {
-    this.submit('ADD', change);
+  addItem(...change: ChangeArguments) {
+    this.addChange('ADD', change);
   }
 
-  removeItem(...change: CartChange) {
-    this.submit('REMOVE', change);
+  removeItem(...change: ChangeArguments) {
+    this.addChange('REMOVE', change);
   }
 
   /** Sets how many there are. */
-  updateQuantity(...change: CartChange) {
+  updateQuantity(...change: ChangeArguments) {
     const [product, quantity] = change;
     const known = this.services.cartService.getItem(product)?.quantity ?? 0;
-    this.submit(quantity > known ? 'ADD' : 'REMOVE', change);
+    this.addChange(quantity > known ? 'ADD' : 'REMOVE', change);
   }
 
   /** Tells at once what waits for further presses. */
@@ -87,22 +87,22 @@ export class CartAnalytics {
     if (pending) this.itemChange(pending);
   }
 
-  itemChange({ info, action, quantity }: Change) {
+  itemChange({ info, action, quantity }: PendingChange) {
     const { analytics, auth } = this.services;
     const { product, location } = info;
     analytics.logSegmentEvent(EVENTS[action], {
-      ...this.describe(info),
-      ...this.amounts({ info, action, quantity }),
-      ...(action === 'ADD' && this.reasons(product)),
+      ...this.getItemFields(info),
+      ...this.getAmounts({ info, action, quantity }),
+      ...(action === 'ADD' && this.getAttribution(product)),
     });
     const { intent } = auth.getContext();
     if (action === 'ADD') analytics.logProductAddToCart(product, location, intent);
     else analytics.logProductRemoveFromCart(product, location, intent);
   }
 
-  private submit(
-    action: Change['action'],
-    [product, quantity, index, location, locationValue, extraData = {}]: CartChange,
+  private addChange(
+    action: PendingChange['action'],
+    [product, quantity, index, location, locationValue, extraData = {}]: ChangeArguments,
   ) {
     const prevCartItem = this.services.cartService.getItem(product);
     const info = { product, index, prevCartItem, location, locationValue, extraData };
@@ -115,12 +115,12 @@ export class CartAnalytics {
     this.timer = setTimeout(() => this.sendPending(), MERGE_TIME);
   }
 
-  private describe({ product, index, location, locationValue, extraData }: Change['info']): EventFields {
+  private getItemFields({ product, index, location, locationValue, extraData }: PendingChange['info']): EventFields {
     const { analytics, auth, cartService } = this.services;
     const { id, cart_instance_id } = cartService.cart ?? {};
     return {
       cart_id: auth.intent.inStore() ? id : (cart_instance_id ?? id),
-      uom: unitOf(product),
+      uom: getUnit(product),
       source: location,
       source_value: locationValue,
       ...analytics.getProductInfoAnalytics(product, index),
@@ -128,7 +128,7 @@ export class CartAnalytics {
     };
   }
 
-  private amounts({ info: { product, prevCartItem }, action, quantity }: Change): EventFields {
+  private getAmounts({ info: { product, prevCartItem }, action, quantity }: PendingChange): EventFields {
     const before = prevCartItem?.quantity ?? 0;
     const isStillThere = this.services.cartService.getItem(product);
     // Weights are chosen anew as a whole.
@@ -136,13 +136,13 @@ export class CartAnalytics {
     const amount = isChosen && before ? Math.abs(before - quantity) || quantity : quantity;
     // Binary numbers can't subtract tenths exactly.
     const delta = `${action === 'ADD' ? '+' : '-'}${Number(amount.toFixed(4))}`;
-    return WEIGHTS.includes(unitOf(product))
+    return WEIGHTS.includes(getUnit(product))
       ? { delta_weight: delta, previous_weight: before }
       : { delta, previous_quantity: before };
   }
 
   /** What may have led to the purchase. */
-  private reasons({ id }: StoreProduct): EventFields {
+  private getAttribution({ id }: StoreProduct): EventFields {
     const { analytics, cartService } = this.services;
     const items = cartService.cart?.items ?? [];
     const placement = analytics.getActivePlacementImpression();
@@ -155,5 +155,5 @@ export class CartAnalytics {
   }
 }
 
-const unitOf = ({ display_uom, order_by_weight }: StoreProduct) =>
+const getUnit = ({ display_uom, order_by_weight }: StoreProduct) =>
   display_uom?.toUpperCase() ?? (order_by_weight ? 'LB' : 'EA');

@@ -24,7 +24,7 @@ export class Impressions {
 
   constructor(private readonly services: Services) {}
 
-  seeFeatured(productId: number, page_type?: string): FeaturedImpression {
+  addFeatured(productId: number, page_type?: string): FeaturedImpression {
     const impression = { impression_id: createUuid(), page_type };
     this.featured[productId] = impression;
     return impression;
@@ -33,23 +33,23 @@ export class Impressions {
   /** For the page that a press on the product opens, which may be a new one. */
   storeFeatured(productId: number) {
     const { key, maxAge } = FEATURED;
-    const impressions = { ...this.storedFeatured(), [productId]: this.featured[productId] };
+    const impressions = { ...this.readStoredFeatured(), [productId]: this.featured[productId] };
     this.services.utilService.setExpiringValueToStore(key, impressions, maxAge);
   }
 
-  featuredOf(productId: number) {
-    return this.featured[productId] ?? this.storedFeatured()?.[productId];
+  getFeatured(productId: number) {
+    return this.featured[productId] ?? this.readStoredFeatured()?.[productId];
   }
 
   /** One list may hold placements of several routes. A press knows only the route of its own. */
-  seePlacements(page_type: string, placement_type = '', routes: string[] = []): PlacementImpression {
+  addPlacements(page_type: string, placement_type = '', routes: string[] = []): PlacementImpression {
     const impression = { impression_id: createUuid(), placement_type, page_type };
     for (const place of [placement_type, ...routes]) this.placements[place] = impression;
     return impression;
   }
 
   /** The shopper has pressed one of that place. */
-  activate(placementType = '') {
+  activatePlacement(placementType = '') {
     const { key, maxAge } = PLACEMENT;
     this.active = this.placements[placementType];
     this.services.utilService.setExpiringValueToStore(key, this.active ?? null, maxAge);
@@ -59,7 +59,7 @@ export class Impressions {
     return this.active ?? this.services.utilService.getExpiringValueFromStore<PlacementImpression>(PLACEMENT.key);
   }
 
-  private storedFeatured() {
+  private readStoredFeatured() {
     return this.services.utilService.getExpiringValueFromStore<FeaturedImpressions>(FEATURED.key);
   }
 }

@@ -15,10 +15,10 @@ declare module '../../shell/rootScope' {
 }
 
 /** Milliseconds that a page view waits for the title of a page that may have none, and for one that is about to be drawn. */
-const TITLE_LIMIT = 1000;
-const DRAWING = 100;
+const MAX_TITLE_DELAY = 1000;
+const RENDER_DELAY = 100;
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** The parties that hear of the shop, the pages that shoppers see, and events of any name. */
 export class PageAnalytics {
@@ -40,7 +40,7 @@ export class PageAnalytics {
   }
 
   /** Brings in the outside parties that have a key. */
-  connect() {
+  initProviders() {
     const { analyticsDispatcher, config, get, mobileService } = this.services;
     const isApp = mobileService.isMobileApp();
     const { appleAppId, devKey, enabled } = config.appsFlyerSDK;
@@ -52,9 +52,9 @@ export class PageAnalytics {
       { name: 'segment', id: config.segmentID },
       { name: 'appsFlyerMobile', id: hasAttribution || null, instance: () => shell.plugins?.appsFlyer },
     ]);
-    window.addEventListener('pagehide', () => this.sendWaiting());
+    window.addEventListener('pagehide', () => this.flush());
     document.addEventListener('visibilitychange', () => {
-      if (document.visibilityState === 'hidden') this.sendWaiting();
+      if (document.visibilityState === 'hidden') this.flush();
     });
     if (hasAttribution)
       import('../providers/startAttribution').then((code) => code.startAttribution(this.services)).catch(() => {});
@@ -67,7 +67,7 @@ export class PageAnalytics {
   }
 
   /** The shopper is about to leave: what waits goes out first, also to parties that were to come later. */
-  sendWaiting() {
+  flush() {
     const { analyticsDispatcher, get, rootScope } = this.services;
     get(ThirdPartyLoading).allow();
     rootScope.broadcast('leaving');
@@ -90,9 +90,9 @@ export class PageAnalytics {
     const { mobileService, rootScope } = this.services;
     const page = mobileService.toPublicWebUrl(newAddress);
     const before = mobileService.toPublicWebUrl(oldAddress);
-    await withFallback(rootScope.titlePromise.promise, undefined, TITLE_LIMIT);
+    await withFallback(rootScope.titlePromise.promise, undefined, MAX_TITLE_DELAY);
     // The page before takes its title along; the next one names itself as it is drawn.
-    await pause(DRAWING);
+    await delay(RENDER_DELAY);
     this.logPageView(page, rootScope.title, page === before ? document.referrer : before);
   }
 
@@ -114,7 +114,7 @@ export class PageAnalytics {
     if (anonymousID) analyticsDispatcher.segment?.identify({ identifiableID, anonymousID });
   }
 
-  protected tellMarketing(tell: (marketing: Marketing) => unknown) {
+  protected callMarketing(tell: (marketing: Marketing) => unknown) {
     this.marketing?.then(tell).catch(() => {});
   }
 

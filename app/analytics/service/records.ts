@@ -17,13 +17,13 @@ export const SPONSORED_SOURCES = {
 /** A line of a cart or an order, a record that holds a product, or the product itself. */
 export type ProductItem = StoreProduct | { product?: StoreProduct } | Pick<CartItem, 'store_product'>;
 
-const productOf = (item?: ProductItem | null) => {
+const getProduct = (item?: ProductItem | null) => {
   if (!item) return undefined;
   const { store_product, product } = item as { store_product?: StoreProduct; product?: StoreProduct };
   return store_product ?? product ?? (item as StoreProduct);
 };
 
-const withoutPercent = (text?: string) => text?.replaceAll('%', '');
+const removePercentSigns = (text?: string) => text?.replaceAll('%', '');
 
 /** Null without a product. */
 export function productRecord(
@@ -32,12 +32,12 @@ export function productRecord(
   position?: number | null,
   corner_distance?: { x: number; y: number },
 ): EventFields | null {
-  const product = productOf(item);
+  const product = getProduct(item);
   if (!product?.id) return null;
   const { placement } = product;
   return {
-    name: withoutPercent(product.name),
-    brand_name: withoutPercent(product.brand_name),
+    name: removePercentSigns(product.name),
+    brand_name: removePercentSigns(product.brand_name),
     id: product.id,
     aisle: product.aisle,
     base_price: product.base_price,
@@ -45,39 +45,39 @@ export function productRecord(
     product_rating: product.product_rating,
     price_alert: product.price_alert,
     reco_rating: product.reco_rating,
-    snrid: searchOf(services, product),
-    sale_data: saleOf(services, product),
+    snrid: getSearchId(services, product),
+    sale_data: getSaleData(services, product),
     sponsored: placement,
-    sponsored_source: placement ? sponsorOf(product) : undefined,
+    sponsored_source: placement ? getSponsor(product) : undefined,
     offers: product.offers,
     position: position ?? null,
     corner_distance,
-    previous_purchase: tagsOf(product).includes('purchased'),
+    previous_purchase: getTags(product).includes('purchased'),
     config_type: product.product_config?.config_type,
     is_primary_result: product.search_result?.result_set === 0 || placement,
   };
 }
 
 /** Some lists of products have them as a record of their own. */
-function tagsOf({ tags = [] }: { tags?: string[] | { tags?: string[] } | null }): readonly string[] {
+function getTags({ tags = [] }: { tags?: string[] | { tags?: string[] } | null }): readonly string[] {
   return (Array.isArray(tags) ? tags : tags?.tags) ?? [];
 }
 
-function sponsorOf({ sponsoredBy }: StoreProduct) {
+function getSponsor({ sponsoredBy }: StoreProduct) {
   const { DASHBOARD, THIRD_PARTY, TRELLISCO } = SPONSORED_SOURCES;
   if (!sponsoredBy) return DASHBOARD;
   return sponsoredBy === TRELLISCO ? TRELLISCO : THIRD_PARTY;
 }
 
 /** The search in whose results the product shows. */
-function searchOf({ rootScope, router, searchSession }: Services, { snrid }: StoreProduct) {
+function getSearchId({ rootScope, router, searchSession }: Services, { snrid }: StoreProduct) {
   const { name } = router.globals.current;
   const isFound =
     name === 'main.search' || (name === 'main.recipes.details' && rootScope.previousState === 'main.search.recipes');
   return isFound ? (snrid ?? searchSession.snrid) : null;
 }
 
-function saleOf({ config }: Services, product: StoreProduct) {
+function getSaleData({ config }: Services, product: StoreProduct) {
   if (config.enableLoyaltyPricing && product.loyalty_price)
     return {
       sale_price: product.loyalty_price,
@@ -104,7 +104,7 @@ export function recipeRecord(services: Services, recipe: Recipe, position?: numb
   const [category, ...sub_categories] = categories;
   return {
     id,
-    name: withoutPercent(name),
+    name: removePercentSigns(name),
     categories,
     category,
     sub_categories,

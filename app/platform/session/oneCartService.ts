@@ -8,7 +8,7 @@ export class OneCartService {
   constructor(private readonly services: Services) {}
 
   async openCheckout() {
-    this.services.analytics.sendWaiting();
+    this.services.analytics.flush();
     const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
     await this.redirectToPBT(location, auth_token, 'checkout');
   }

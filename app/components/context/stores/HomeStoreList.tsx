@@ -9,12 +9,12 @@ import { texts } from './texts';
 
 interface HomeStoreListProps {
   stores: readonly Store[];
-  /** The store that is being made the shopper's own. */
+  /** Id of the store that is being saved. */
   savingId?: number;
   updateHomeStore: (store: Store) => void;
 }
 
-/** The numbered stores of the selector, one of which is the shopper's. */
+/** Numbered list of stores with a button to select one. */
 export const HomeStoreList = observer(function HomeStoreList(props: HomeStoreListProps) {
   const { stores, savingId, updateHomeStore } = props;
   const { auth, lang, mobileService } = useServices();

@@ -14,11 +14,11 @@ interface StoreListProps {
   selectedStore?: Store;
   applyButtonText: string;
   onStoreSelect: (store: Store) => void;
-  /** The shopper wants to shop there. */
+  /** Called when the user confirms the selection. */
   onStoreApply: (store: Store) => void;
 }
 
-/** Stores to choose from. Shops of several banners show whose each store is. */
+/** List of stores to select from. With several banners, each store shows its banner. */
 export const StoreList = observer(function StoreList(props: StoreListProps) {
   const { stores, selectedStore, applyButtonText, onStoreSelect, onStoreApply } = props;
   const { config } = useServices();

@@ -1,6 +1,6 @@
 import type { Store } from '../../../shared/records/store';
 
-/** Numbers, or texts of them. */
+/** Coordinates as numbers or numeric strings. */
 export type Position = Store['location'];
 
 const EARTH_RADIUS = 6_371_008.8;
@@ -10,7 +10,7 @@ export type DistanceUnits = keyof typeof METERS;
 const radians = (degrees: number | string) => (Number(degrees) * Math.PI) / 180;
 const haversine = (angle: number) => Math.sin(angle / 2) ** 2;
 
-/** Along the surface of the earth. */
+/** Returns the great-circle distance. */
 export function distanceBetween(from: Position, to: Position, units: DistanceUnits) {
   const [latitude, otherLatitude] = [radians(from.latitude), radians(to.latitude)];
   const longitudeDelta = radians(to.longitude) - radians(from.longitude);
@@ -18,7 +18,7 @@ export function distanceBetween(from: Position, to: Position, units: DistanceUni
   return (2 * EARTH_RADIUS * Math.asin(Math.min(1, Math.sqrt(chord)))) / METERS[units];
 }
 
-/** Whole from 10 on, else with one decimal. */
+/** Rounds to one decimal, from 10 on to whole numbers. */
 export const formatDistance = (distance: number) => distance.toFixed(distance >= 10 || distance === 0 ? 0 : 1);
 
 export const getStoreDistance = (store: Position, reference: Position, inKilometers = false) =>

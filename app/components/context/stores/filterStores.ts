@@ -4,7 +4,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { distanceBetween, formatDistance, type Position } from './distance';
 
-/** Which store is named beside the list: its first one, the nearest, or the best match of the text. */
+/** Selects `matchedStore`: the first of the list, the nearest, or the best match of the search text. */
 const MATCHED_STORE_TYPES = {
   DEFAULT: 'DEFAULT',
   LOCATION_BASED: 'LOCATION_BASED',
@@ -16,12 +16,12 @@ export interface StoreFilter {
   allStores: readonly Store[];
   searchTerm?: string;
   intent?: ShoppingMode;
-  /** The shopper's store, which stands first. */
+  /** Id of the shopper's store, which is listed first. */
   storeID?: Id | null;
   returnMatchedFor?: keyof typeof MATCHED_STORE_TYPES;
 }
 
-/** The others keep their order. */
+/** Keeps the order of the other stores. */
 export function moveStoreToFront(id: Id | null | undefined, stores: readonly Store[]): readonly Store[] {
   const first = stores.find((store) => sameId(store.id, id));
   return first ? [first, ...stores.filter((store) => store !== first)] : stores;
@@ -34,19 +34,19 @@ const containsText = (value: unknown, text: string): boolean =>
         .toLowerCase()
         .includes(text);
 
-/** Those that pass the test before those that don't. */
+/** Keeps the order within both groups. */
 const moveMatchesToFront = (stores: readonly Store[], test: (store: Store) => boolean) => [
   ...stores.filter(test),
   ...stores.filter((store) => !test(store)),
 ];
 
-/** `near` holds those around the location, the nearest first. */
+/** `near` contains the stores within range, nearest first. */
 function orderStores(
   { allStores, searchTerm = '', intent, storeID, returnMatchedFor = 'DEFAULT' }: StoreFilter,
   near?: readonly Store[],
 ): { stores: readonly Store[]; matchedStore?: Store } {
   const text = searchTerm.trim().toLowerCase();
-  // The stores beside it have places of their own.
+  // Excludes `associated_stores`, whose addresses would match, too.
   const isFound = ({ associated_stores, ...store }: Store) => containsText(store, text);
   const found = near ? moveMatchesToFront(near, isFound) : allStores.filter(isFound);
   const offering = intent === 'pickup' ? moveMatchesToFront(found, (store) => store.show_pickup) : found;
@@ -55,7 +55,7 @@ function orderStores(
   return { stores: moveStoreToFront(storeID, stores), matchedStore: matches[returnMatchedFor] };
 }
 
-/** The stores that are no farther away than `range`, each with its distance as text. */
+/** Returns the stores within `range`, each with its formatted distance. */
 function getStoresWithinRange(
   { storesService }: Services,
   { stores, location, range }: { stores: readonly Store[]; location: Position; range: number },
@@ -71,7 +71,10 @@ function getStoresWithinRange(
   });
 }
 
-/** The stores as they are listed: around the location, or those that the text is found in. */
+/**
+ * Returns the stores in display order. With a location, only stores in range; otherwise only those that match the
+ * search text.
+ */
 export function filterStores(services: Services, filter: StoreFilter) {
   const { allStores, location } = filter;
   if (!location) return orderStores(filter);

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 const isSameNumber = (one: unknown, other: unknown) =>
   Number.parseInt(String(one), 10) === Number.parseInt(String(other), 10);
 
-/** Tells a host page of all stores. */
+/** Sends all stores to the host page. */
 export async function sendStores({ kovraCommService, storesService }: Services) {
   const stores = await storesService.fetch();
   kovraCommService.send({
@@ -14,7 +14,7 @@ export async function sendStores({ kovraCommService, storesService }: Services) 
   });
 }
 
-/** Tells a host page of one store; nothing when there is none of that id. */
+/** Sends one store to the host page, or nothing if the id is unknown. */
 export async function sendStore({ kovraCommService, storesService }: Services, { id, ext_id }: Partial<Store> = {}) {
   const stores = await storesService.fetch();
   const store = stores.find((one) => (id ? isSameNumber(one.id, id) : isSameNumber(one.ext_id, ext_id)));

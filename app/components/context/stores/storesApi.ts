@@ -3,12 +3,12 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 
-/** The retailers that deliver to an address. */
+/** Slugs of the banners that deliver to an address. */
 interface BannersReply extends ListReply<string> {
   is_tl_retailer?: boolean;
 }
 
-/** Where the shopper looks for a store, it says what went wrong. */
+/** The store selection shows its own error messages. */
 const quiet = true;
 
 export const fetchAll = ({ http }: Services, query: Query) =>

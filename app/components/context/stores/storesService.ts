@@ -11,19 +11,19 @@ interface DeliveryValidation {
   errorType?: 'NO_STORES_FOUND' | 'STORE_NOT_IN_THE_LIST';
 }
 
-/** No store offers what it can't do. */
+/** Some stores are shown with services that they don't have. */
 const normalizeOffers = (store: Store): Store => ({
   ...store,
   show_pickup: store.has_pickup && store.show_pickup,
   show_delivery: store.has_delivery && store.show_delivery,
 });
 
-/** The retailer's stores. */
+/** Fetches the retailer's stores. */
 export class StoresService {
   readonly preferredFulfillmentType = 'pickup';
-  /** The list fetched last. */
+  /** The latest fetched list. */
   stores: readonly Store[] = [];
-  /** How far each store was from the place that was searched for last, by the store's id. */
+  /** Distance of each store from the last searched location, by store id. */
   storeDistanceReferenceMap: Readonly<Record<number, number>> = {};
 
   constructor(private readonly services: Services) {
@@ -53,7 +53,7 @@ export class StoresService {
     return api.fetchBanners(this.services, query);
   }
 
-  /** Whether the store brings orders to that postal code. */
+  /** Checks whether the store delivers to the postal code. */
   async validateDelivery(postalCode: string, storeId: number): Promise<DeliveryValidation> {
     const stores = await this.fetch({ delivery_postal_code: postalCode, show_delivery: true });
     if (!stores.length) return { isValid: false, errorType: 'NO_STORES_FOUND' };
@@ -62,7 +62,7 @@ export class StoresService {
       : { isValid: false, errorType: 'STORE_NOT_IN_THE_LIST' };
   }
 
-  /** What the shopper means by a text; nothing when the map service doesn't know. */
+  /** Resolves to the location of a searched place, or `undefined` if the map service doesn't know it. */
   async geocode(searchText: string) {
     const { api: shared, config } = this.services;
     if (!config.outsideHosts.maps) return undefined;
@@ -76,7 +76,7 @@ export class StoresService {
     return (await this.geocode(searchText))?.center ?? {};
   }
 
-  /** A store as host pages are told of it. */
+  /** Returns the fields that host pages get. */
   simplifyStoreDetails(store: Store) {
     const { id, ext_id, href, name, phone_number, address, location, store_hours, external_url } = store;
     return { id, ext_id, href, name, phone_number, address, location, store_hours, external_url };

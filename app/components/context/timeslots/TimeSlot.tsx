@@ -16,14 +16,14 @@ interface TimeSlotProps {
   texts: PickerTexts['timeSlot'];
   readOnly?: boolean;
   isSelected: boolean;
-  /** It was pressed, and the answer is on its way. */
+  /** True while the reservation request is pending. */
   isBusy: boolean;
-  /** Why it can't be had after all. */
+  /** Message of a rejected reservation. */
   error?: string;
   onSelect: (entry: TimeslotEntry) => void;
 }
 
-/** One timeslot: when, what it costs, and whether it can be had. */
+/** List entry of a timeslot with time, fee and availability. */
 export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
   const { entry, texts, readOnly, isSelected, isBusy, error, onSelect } = props;
   const services = useServices();
@@ -35,7 +35,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
   const label = getMainLabel(entry, { showDate: false }, services);
   const isSelectable = !readOnly && !isUnavailable && !isBusy && !error;
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the button's, whose press comes here too
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the button handles keys, and its click event bubbles up to here
     <li
       className="time-slot"
       tabIndex={-1}
@@ -45,7 +45,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
     >
       <div>
         <b>{label}</b>
-        {/* Unknown is null. */}
+        {/* `null` means unknown. */}
         {!allow_alcohol && allow_alcohol !== null && <small>{texts.noAlcohol}</small>}
         {timeslot.polytype === 'asap' && <small>{texts.highDemand}</small>}
         {hasReasons && (
@@ -93,7 +93,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
   );
 });
 
-/** Which fee of a timeslot the shopper pays, by who fulfils the order and how. */
+/** Field with the shopper's fee, by source and fulfillment type. */
 const TIMESLOT_FEE_FIELDS = {
   tl_timeslot: { delivery: 'delivery_fee', pickup: 'delivery_fee' },
   internal: { delivery: 'delivery_fee', pickup: 'shop_fee' },

@@ -12,11 +12,11 @@ interface TimeSlotDaysProps {
   unavailableDays: ReadonlySet<string>;
   texts: PickerTexts;
   onSelect: (day: string) => void;
-  /** A day was chosen with Enter or the space bar: its timeslots come next. */
+  /** Called if a day is selected with Enter or Space: moves the focus to its timeslots. */
   onEnter: () => void;
 }
 
-/** The days as tabs. The arrow keys move between them and stop at the first and the last. */
+/** Tabs for the days. The arrow keys stop at the first and last one. */
 export const TimeSlotDays = observer(function TimeSlotDays({
   days,
   selected,
@@ -37,7 +37,7 @@ export const TimeSlotDays = observer(function TimeSlotDays({
   }
   function selectDay(event: MouseEvent, day: string) {
     onSelect(day);
-    // A click without a pointer comes from the keyboard.
+    // `detail` is 0 for a click by keyboard.
     if (!event.detail) onEnter();
   }
 

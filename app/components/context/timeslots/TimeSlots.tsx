@@ -22,7 +22,7 @@ import {
 import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotEntry';
 import './TimeSlots.css';
 
-/** A timeslot that was refused. Its message stands in its row, or above all when the list has no such row. */
+/** A rejected reservation. The message is shown at the rejected timeslot or, if that is not listed, above the list. */
 export interface TimeslotError {
   message: string;
   payload?: { invalid_params?: { timeslot?: TimeslotEntry } };
@@ -30,25 +30,25 @@ export interface TimeslotError {
 
 export interface TimeSlotsProps extends Omit<ComponentProps<'div'>, 'onError'> {
   timeSlots: readonly TimeslotEntry[];
-  /** The row shows that it is busy until the promise has settled. */
+  /** The row shows a loading indicator until the promise settles. */
   onTimeSlotSelected: (entry: TimeslotEntry) => Promise<void> | void;
   onDaySelected?: (day: string) => void;
   onWeekChanged?: (change: { currentPage: number; newPage: number }) => void;
-  /** The button in place of an empty list. */
+  /** Click on the button that replaces an empty list. */
   onGoToCart: () => void;
-  /** The one that is held. */
+  /** The reserved timeslot. */
   selectedTimeSlot?: TimeslotEntry | null;
   i18n?: PickerTextOverrides;
   readOnly?: boolean;
   error?: TimeslotError;
   alwaysShowAvailabilityCheckbox?: boolean;
-  /** The checkbox shows when a day has this many timeslots that can't be had. */
+  /** Shows the checkbox if a day has at least this many unavailable timeslots. */
   availabilityCheckboxThreshold?: number;
   isLoading?: boolean;
   hasRxItem?: boolean;
 }
 
-/** Timeslots by day, for the shopper to pick one. */
+/** Timeslot picker with a tab for each day. */
 export const TimeSlots = observer(function TimeSlots({
   timeSlots,
   onTimeSlotSelected,
@@ -72,7 +72,7 @@ export const TimeSlots = observer(function TimeSlots({
   const [chosenDay, setChosenDay] = useState<string>();
   const [onlyAvailable, setOnlyAvailable] = useState(true);
   const [isExpanded, setExpanded] = useState(false);
-  /** The row that was pressed, until its owner has an answer. */
+  /** Key of the selected row while its request is pending. */
   const [busyRow, setBusyRow] = useState<string>();
   const showsAllDays = !useMediaQuery(BREAKPOINTS.small);
   const panel = useRef<HTMLDivElement>(null);
@@ -94,7 +94,7 @@ export const TimeSlots = observer(function TimeSlots({
       </div>
     );
 
-  // The shopper's day stays, also when the list is replaced by one that still has it.
+  // Keeps the selected day if a new list still contains it.
   const day = chosenDay && days.includes(chosenDay) ? chosenDay : getInitialDay(summary, timeSlots, selectedTimeSlot);
   if (day !== chosenDay) setChosenDay(day);
   const page = Math.floor(days.indexOf(day ?? '') / DAYS_ON_PAGE) + 1;
@@ -115,7 +115,7 @@ export const TimeSlots = observer(function TimeSlots({
   }
   function showPage(newPage: number) {
     showDay(firstAvailableDay(summary, newPage) ?? '');
-    // The button can't be pressed again, and would lose the focus.
+    // The clicked button becomes disabled and would lose the focus.
     if (newPage === 1 || newPage * DAYS_ON_PAGE >= days.length) panel.current?.focus({ preventScroll: true });
     onWeekChanged?.({ currentPage: page, newPage });
   }

@@ -2,7 +2,7 @@ import { Skeleton } from '../../../shared/kit/Skeleton';
 import { DAYS_ON_PAGE, INITIAL_ROWS } from './timeslotDays';
 import './TimeSlots.css';
 
-/** Keeps the place of the picker. */
+/** Placeholder with the layout of `TimeSlots`. */
 export function TimeSlotsLoading({ hasCheckbox }: { hasCheckbox?: boolean }) {
   const blocks = (count: number, width: number | string, height: number) =>
     Array.from({ length: count }, (_, index) => <Skeleton key={index} width={width} height={height} />);

@@ -7,7 +7,7 @@ import { TimeslotSelectors } from './TimeslotSelectors';
 import './TimeslotPage.css';
 import { texts } from './texts';
 
-/** Reserves a timeslot on the way to another page. */
+/** Page for a timeslot reservation, which returns to the page given by `redirect`. */
 export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redirect?: string }) {
   const services = useServices();
   const { mobileService, router, timeslotService } = services;
@@ -41,7 +41,7 @@ export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redir
   );
 });
 
-/** The address may come from anybody: only the shop's own pages and the retailer's web site are gone to. */
+/** `redirect` is not trusted: only pages of this shop and of the retailer's web site are allowed. */
 async function goBack({ getHistory, redirectService, utilService }: Services, redirect = '') {
   const url = parseUrl(redirect, window.location.href);
   const isPage = redirect && url?.host === window.location.host && utilService.getStateFromPath(url.pathname);

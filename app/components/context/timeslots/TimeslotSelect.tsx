@@ -13,7 +13,7 @@ import { format12Hour } from './timeslotLabels';
 import { fetchCateringTimeslots, fetchTimeslots } from './timeslotsApi';
 
 interface TimeslotSelectProps {
-  /** What the server is asked with. */
+  /** Query of the timeslot request. */
   query: Query & { fulfillment_type: 'pickup' | 'delivery' };
   type: 'catering' | 'grocery';
   dateFormat?: string;
@@ -21,7 +21,7 @@ interface TimeslotSelectProps {
   inputSize?: 'small' | 'regular';
 }
 
-/** A timeslot from two selects, for small places: the day first, then its times. */
+/** Compact timeslot picker: one select for the day, one for the time. */
 export const TimeslotSelect = observer(function TimeslotSelect(props: TimeslotSelectProps) {
   const { query, type, dateFormat = 'YYYY/MM/DD', onChange, inputSize: size = 'regular' } = props;
   const services = useServices();

@@ -11,23 +11,25 @@ import { texts } from './texts';
 import { useTimeslots } from './useTimeslots';
 
 export interface TimeslotSelectorsProps {
-  /** Where the order goes to, where that isn't the shopper's own context. */
+  /** Delivery address, if it isn't the one of the context. */
   address?: UserAddress;
-  /** Without it the timeslots are only looked at. */
+  /** False for a read-only list. */
   timeslotsAreSelectable: boolean;
   filterBlackouts?: boolean;
   isCondensed?: boolean;
-  /** A timeslot is reserved. */
+  /** Called after a successful reservation. */
   navigateToNextStep?: () => void;
   navigateToNextStepFailed?: () => void;
   onLoad?: () => void;
   onReady?: () => void;
-  /** Of the list or of a reservation. Nothing is given when the shopper stays with what he has. */
+  /** Called if fetching or reserving fails; without a failure if the shopper declined the change. */
   onError?: (failure: unknown) => void;
   onAfterCartCompareConfirm?: (comparison: CartCompareResult) => void;
 }
 
-/** The times at which orders can be had, for the shopper to reserve one. With another store or way they are others. */
+/**
+ * Fetches timeslots and reserves the selected one. Remounts when store or mode changes, because the timeslots differ.
+ */
 export const TimeslotSelectors = observer(function TimeslotSelectors(props: TimeslotSelectorsProps) {
   const services = useServices();
   const type = getFulfillmentType(services);
@@ -77,7 +79,7 @@ const ContextTimeslots = observer(function TimesOfPlace(props: TimeslotSelectors
   );
 });
 
-/** As the server knows the way of shopping. */
+/** Maps modes such as catering to the one that the server knows. */
 function getFulfillmentType({ config, shoppingContextService }: Services): ShoppingMode {
   const { effectiveMode: mode } = shoppingContextService;
   return config.shoppingSelector[mode].behaveAs ?? mode;

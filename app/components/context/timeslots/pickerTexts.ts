@@ -1,4 +1,4 @@
-/** What the picker says unless its host words it otherwise. */
+/** Default texts of the timeslot picker. */
 const defaults = {
   availabilityCheckboxLabel: 'Available Timeslots Only',
   moreTimes: 'More Times',

@@ -2,14 +2,14 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { compareForCurrentCart } from '../compare/compareForCurrentCart';
 
-/** Asks the shopper whether he takes a time in spite of what it does to his cart. */
+/** Checks how a timeslot affects the cart, and remembers which one the shopper has accepted. */
 export class TimeslotComparison {
-  /** The timeslot that he has accepted last, with the made-to-order products that were in his cart. */
+  /** Key of the last accepted timeslot and the made-to-order products in the cart. */
   private acceptedKey = '';
 
   constructor(private readonly services: Services) {}
 
-  /** Answers as the comparison of a cart does. */
+  /** Resolves to `undefined` if the shopper declines the timeslot. */
   async compare(entry: TimeslotEntry) {
     const { fulfillment_date, timeslot } = entry;
     const subject = this.getKey(entry);
@@ -21,7 +21,7 @@ export class TimeslotComparison {
     return comparison;
   }
 
-  /** Whether no made-to-order product has come into the cart since he accepted the timeslot. */
+  /** True if the timeslot was accepted with the current made-to-order products, or if there are none. */
   isAccepted(entry: TimeslotEntry) {
     return !this.madeToOrderProducts.length || this.acceptedKey === this.getKey(entry);
   }
@@ -36,5 +36,5 @@ export class TimeslotComparison {
   }
 }
 
-/** The date of a reservation has a time, that of a timeslot has none. */
+/** Dates of reservations contain a time, dates of timeslots don't. */
 const getDay = (date: string) => date.split('T')[0];

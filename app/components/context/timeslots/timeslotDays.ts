@@ -1,29 +1,29 @@
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { isAvailable, isEqualDay, isTimeSlotBetween } from './timeslotEntry';
 
-/** Stands in place of a date for what comes as fast as possible, without a window. */
+/** Used instead of a date for orders that are fulfilled as soon as possible. */
 export const ASAP = 'asap';
 export const DAYS_ON_PAGE = 7;
-/** Of a day's timeslots, before all are asked for. */
+/** Number of timeslots shown per day before "More times". */
 export const INITIAL_ROWS = 6;
 
 const isAsap = ({ timeslot }: TimeslotEntry) => timeslot.polytype === 'asap';
 
-/** What the tabs and the checkbox of the picker need to know of its list. */
+/** Returns the days of the list and their availability. */
 export function summarize(entries: readonly TimeslotEntry[]) {
   const dates = [...new Set(entries.map((entry) => entry.fulfillment_date))];
   const ofDate = (date: string) => getEntriesOfDay(entries, date);
   return {
     days: entries.some(isAsap) ? [ASAP, ...dates] : dates,
     unavailableDays: new Set(dates.filter((date) => !ofDate(date).some(isAvailable))),
-    /** Of the day that has the most. */
+    /** Highest number of unavailable timeslots on one day. */
     maxUnavailable: Math.max(0, ...dates.map((date) => ofDate(date).filter((entry) => !isAvailable(entry)).length)),
   };
 }
 
 type DaySummary = ReturnType<typeof summarize>;
 
-/** The days that show together, counted from 1. */
+/** `page` starts at 1. */
 export const getDaysOnPage = (days: readonly string[], page: number) =>
   days.slice((page - 1) * DAYS_ON_PAGE, page * DAYS_ON_PAGE);
 
@@ -32,7 +32,7 @@ export function firstAvailableDay({ days, unavailableDays }: DaySummary, page = 
   return shown.find((day) => !unavailableDays.has(day)) ?? shown[0];
 }
 
-/** The day of the held timeslot, where the list still reaches that far, else the first with a free one. */
+/** Returns the day of the reserved timeslot if the list contains it, else the first available day. */
 export function getInitialDay(
   summary: DaySummary,
   entries: readonly TimeslotEntry[],
@@ -43,6 +43,6 @@ export function getInitialDay(
   return day && isTimeSlotBetween(held, entries) ? day : firstAvailableDay(summary);
 }
 
-/** Those without a window have a day of their own. */
+/** As-soon-as-possible entries are listed under `ASAP`, not under their date. */
 export const getEntriesOfDay = (entries: readonly TimeslotEntry[], day: string | undefined) =>
   entries.filter((entry) => (day === ASAP ? isAsap(entry) : !isAsap(entry) && entry.fulfillment_date === day));

@@ -3,10 +3,10 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 
 type Entry = TimeslotEntry | null | undefined;
 
-/** Neither full nor at a time when something in the cart can't be had. */
+/** False if the timeslot is full or an item in the cart is unavailable at that time. */
 export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailable && !timeslot.during_blackout;
 
-/** The date of a reservation has a time, that of a timeslot has none. */
+/** Dates of reservations contain a time, dates of timeslots don't. */
 export const isEqualDay = (one: string, other: string) => dayjs(one).isSame(other, 'day');
 
 const getTimeSlotId = ({ timeslot }: TimeslotEntry) => timeslot.ext_id ?? timeslot.id;
@@ -17,7 +17,7 @@ export const isEqualTimeSlot = (one: Entry, other: Entry) =>
   isEqualDay(one.fulfillment_date, other.fulfillment_date) &&
   getTimeSlotId(one) === getTimeSlotId(other);
 
-/** The same window of two days may have one id. */
+/** Includes the date, because ids can repeat every day. */
 export const getUniqIdFromTimeSlot = (entry: TimeslotEntry) => `${entry.fulfillment_date}${getTimeSlotId(entry)}`;
 
 export const getTimeSlotFromUniqId = (id: string, entries: readonly TimeslotEntry[]) =>
@@ -26,7 +26,7 @@ export const getTimeSlotFromUniqId = (id: string, entries: readonly TimeslotEntr
 const getStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
   dayjs(`${dayjs(fulfillment_date).format('YYYY-MM-DD')}T${timeslot.from_time}`);
 
-/** Whether the entry starts within the time that the list spans. */
+/** True if the entry starts between the first and the last timeslot of the list. */
 export function isTimeSlotBetween(entry: Entry, entries: readonly TimeslotEntry[]) {
   const [first, last] = [entries[0], entries.at(-1)];
   if (!entry || !first || !last) return false;

@@ -9,7 +9,7 @@ dayjs.extend(customParseFormat);
 interface LabelOptions {
   showDate?: boolean;
   verboseLevel?: 0 | 1 | 2;
-  /** Says what a slot without a time is called, or just that it is the first one. */
+  /** Uses the label of as-soon-as-possible entries instead of "First Available". */
   returnLabel?: boolean;
 }
 
@@ -23,7 +23,7 @@ export const formatDayOfTheWeek = (date: string, today: string) =>
 export const formatDayOfTheMonth = (date: string | Dayjs, level: 0 | 1 | 2 = 0) =>
   dayjs(date).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);
 
-/** How a timeslot is called on buttons and in lists. Those that are held or ordered have a time beside their day. */
+/** Returns the display text of a timeslot. `fulfillment_date` of reserved timeslots also contains a time. */
 export function getMainLabel(
   entry: TimeslotEntry | null | undefined,
   { showDate = true, verboseLevel = 0, returnLabel = true }: LabelOptions,

@@ -10,11 +10,11 @@ import { fetchTimeslots, userTimezone } from './timeslotsApi';
 export const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
 const RESERVING_PAGES = ['main.checkout.payment', CHECKOUT_PAGE, 'main.checkout.reservation.confirmation'];
 
-/** The times at which orders can be had. */
+/** Fetches timeslots and tells whether they can be selected. */
 export class TimeslotService {
   constructor(private readonly services: Services) {}
 
-  /** Nothing when they can't be had, which the shopper is told if he should know. Never rejects. */
+  /** Resolves to `undefined` after a failure, which is shown unless `showError` is false. Never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
     const request = () =>
       fetchTimeslots(this.services, {
@@ -35,7 +35,7 @@ export class TimeslotService {
     }
   }
 
-  /** The timeslot to show before one is chosen: the soonest that can be had. Never rejects. */
+  /** Resolves to the earliest available timeslot. Never rejects. */
   async getPreviewTimeslot(cartId?: Id, showError?: boolean): Promise<TimeslotEntry | undefined> {
     const entries = await this.getTimeslots(this.services.auth.getContext().intent, cartId, showError);
     if (!entries?.length) return undefined;
@@ -47,13 +47,13 @@ export class TimeslotService {
     return findEarliest(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
   }
 
-  /** Some retailers don't show guests any. Who isn't known yet may be one. */
+  /** Some retailers hide timeslots from guests. Also true until the user is loaded. */
   get areHidden() {
     const { authModule, config } = this.services;
     return config.hideTimeslotReservationFromTrialUsers && !authModule.selectors.isRegisteredUser();
   }
 
-  /** Whether shoppers aren't asked for a time when they choose that way of shopping. */
+  /** True if the selector skips the timeslot stage for the mode. */
   isSkipped(mode: ShoppingMode) {
     return this.areHidden || Boolean(this.services.config.shoppingContextProcess[mode]?.hideTimeslot);
   }
@@ -64,7 +64,7 @@ export class TimeslotService {
     return Boolean(mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly);
   }
 
-  /** Whether a timeslot can be reserved where the shopper is. */
+  /** True if timeslots can be reserved on the current page. */
   areTimeslotsSelectable() {
     return !this.areTimeslotsSelectableAtCheckoutOnly() || RESERVING_PAGES.includes(this.page);
   }
@@ -91,7 +91,7 @@ export class TimeslotService {
     return this.services.config.trellisco.enableAccountLinking && isRefused;
   }
 
-  /** Who has no account with the maker gets one by himself. */
+  /** The server creates missing accounts automatically: the request succeeds after that. */
   private async hasLinkedAccount(failure: unknown) {
     const { trelliscoCustomerLinkModalService: link } = this.services;
     return this.requiresAccountLink(failure) && link.hasAccountBeenCreated().catch(() => false);
@@ -99,7 +99,7 @@ export class TimeslotService {
 
   private async linkAccount() {
     const { router, shoppingSelectorService, trelliscoCustomerLinkModalService } = this.services;
-    // A page change closes the window, too: whoever comes to the checkout or leaves it stays where he is.
+    // A page change also dismisses the dialog: only redirect if the page is still the same.
     const { page } = this;
     try {
       await trelliscoCustomerLinkModalService.openModal();
@@ -111,7 +111,7 @@ export class TimeslotService {
   }
 }
 
-/** The first by day, then by the value. Of equal ones the list's first. */
+/** Returns the entry with the lowest date and rank; the first one if equal. */
 function findEarliest(entries: readonly TimeslotEntry[], rankOf: (entry: TimeslotEntry) => string | number) {
   return entries.reduce((best, entry) => {
     const [one, other] = [entry.fulfillment_date, best.fulfillment_date];

@@ -10,7 +10,7 @@ interface TimeslotsReply extends ListReply<TimeslotEntry> {
 
 export const userTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
 
-/** Who asks says what went wrong. */
+/** Quiet: callers show their own error message. */
 export const fetchTimeslots = ({ http }: Services, query: Query) =>
   http.request<TimeslotsReply>('GET', ['timeslots'], { query, needs: 'items', quiet: true });
 

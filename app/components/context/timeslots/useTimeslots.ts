@@ -15,13 +15,13 @@ import { CHECKOUT_PAGE } from './timeslotService';
 import { fetchTimeslots as requestTimeslots, userTimezone } from './timeslotsApi';
 
 interface TimeslotList {
-  /** None while they are on their way. */
+  /** `undefined` while loading. */
   entries?: readonly TimeslotEntry[];
-  /** Why they can't be had. */
+  /** The error of a failed request. */
   failure?: ApiError;
 }
 
-/** The timeslots for a way of shopping, and the way to reserve one. */
+/** Fetches the timeslots for a shopping mode. Returns them with a function to reserve one. */
 export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const services = useServices();
   const { analytics, auth, cartService, router } = services;
@@ -50,7 +50,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
     host.onReady?.();
   }
 
-  /** The checkout asks for the place that the order goes to. */
+  /** In the checkout, the query contains the order's address. */
   function load() {
     const place = { ...(host.address ?? auth.getContext()) } as Record<string, string | undefined>;
     setList({});
@@ -70,7 +70,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
 
   const latestSelection = useRef<TimeslotEntry>(undefined);
 
-  /** Of several that are pressed the last one counts. */
+  /** Only the latest selection counts if several are pending. */
   async function reserve(entry: TimeslotEntry) {
     const { get, reservationService } = services;
     latestSelection.current = entry;
@@ -102,13 +102,13 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       }
       return notifyFailure(failure);
     }
-    // The time is held, whatever becomes of this.
+    // The timeslot is reserved even if this request fails.
     await cartService.fetch().catch(() => {});
     if (order && cartService.getCartOrder()?.id !== order) return reservationService.deleteReservation();
     if (!isOutdated()) host.navigateToNextStep?.();
   }
 
-  /** Without a failure the shopper stays with what he has. */
+  /** Called without a failure if the shopper declined the timeslot. */
   function notifyFailure(failure?: unknown) {
     host.navigateToNextStepFailed?.();
     host.onError?.(failure);

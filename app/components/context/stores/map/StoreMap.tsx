@@ -8,7 +8,7 @@ import type { PinMap } from './pinMap';
 import './StoreMap.css';
 import { texts } from './texts';
 
-/** A place, by default as near as the map is already, or all of an area: west, south, east, north. */
+/** A center, by default with the current zoom, or an area: [west, south, east, north]. */
 export type MapView =
   { center: Position; zoom?: number } | { bbox: [number, number, number, number]; maxZoom?: number };
 
@@ -16,15 +16,15 @@ export type StorePin = 'active' | 'pickup' | 'plain';
 
 interface StoreMapProps {
   id: string;
-  /** What the map shows. When another record is given, it flies there. */
+  /** Visible part of the map. A new object starts an animation to it. */
   view: MapView;
   stores: readonly Store[];
-  /** The look of a store's pin. Keep the function between two draws, else all pins are drawn anew. */
+  /** Returns the style of a store's pin. Must be memoized, else every render redraws all pins. */
   getPin: (store: Store) => StorePin;
   onStoreSelect: (store: Store) => void;
 }
 
-/** A live map with the stores. Its library is fetched with the first one that shows. */
+/** Interactive map with a pin for each store. The map library is lazy-loaded. */
 export const StoreMap = observer(function StoreMap({ id, view, stores, getPin, onStoreSelect }: StoreMapProps) {
   const services = useServices();
   const element = useRef<HTMLDivElement>(null);
@@ -56,7 +56,6 @@ export const StoreMap = observer(function StoreMap({ id, view, stores, getPin, o
   useEffect(() => map?.setPins(stores, getPin, (store) => select(store)), [map, stores, getPin]);
 
   const { config } = services;
-  // Without a map service there is none.
   if (!config.outsideHosts.maps) return null;
   if (hasFailed) return <Alert type="warning">{texts.defaultErrorDescription}</Alert>;
   return <div id={id} ref={element} className="store-map" />;

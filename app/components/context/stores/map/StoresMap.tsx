@@ -13,10 +13,10 @@ interface StoresMapProps {
   onStoreSelect: (store: Store) => void;
 }
 
-/** The middle of the United States. */
+/** Center of the United States. */
 const US_CENTER = { longitude: -95.665, latitude: 37.6 };
 
-/** The stores on a map, one of them chosen. */
+/** `StoreMap` that highlights the selected store and follows the current location. */
 export const StoresMap = observer(function StoresMap(props: StoresMapProps) {
   const { mapId, initialZoom, stores, selectedStore, currentLocation, onStoreSelect } = props;
   const [view, setView] = useState<MapView>({ center: currentLocation ?? US_CENTER, zoom: initialZoom || 7 });

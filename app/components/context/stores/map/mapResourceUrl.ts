@@ -1,8 +1,8 @@
 const SERVICE_URL = /^mapbox:\/\/(?:(fonts|sprites)\/)?(.+)$/;
 
 /**
- * Where a part of the map is fetched from: its style names fonts, pictures and tiles by short addresses of the service's
- * own. Nobody but the service is given the token.
+ * Resolves the `mapbox:` URLs of the map style (fonts, sprites, tiles) to URLs of the map service. Adds the access
+ * token, but only for that host.
  */
 export function getMapResourceUrl(address: string, host: string, token: string) {
   const [, kind, path = ''] = SERVICE_URL.exec(address) ?? [];

@@ -13,7 +13,7 @@ const PIN_IMAGES = { active: 'map-pin-active', pickup: 'map-pin-hasPickup', plai
 
 const toLngLat = ({ latitude, longitude }: Store['location']): LngLatLike => [Number(longitude), Number(latitude)];
 
-/** A map in an element of the page, with pins for stores. */
+/** Interactive map with a pin for each store. */
 export class PinMap {
   private readonly map: LiveMap;
   private pins: Marker[] = [];
@@ -27,7 +27,7 @@ export class PinMap {
     const { mapboxglAccessToken, outsideHosts } = config;
     this.map = new LiveMap({
       container,
-      // One finger scrolls the page, two move the map.
+      // One finger scrolls the page, two fingers move the map.
       cooperativeGestures: mobileService.isMobile,
       locale: { 'Map.Title': texts.aria.mapAlt },
       style: `${outsideHosts.maps}/styles/v1/mapbox/streets-v9`,
@@ -36,7 +36,7 @@ export class PinMap {
     this.map.addControl(new NavigationControl({ showCompass: false }));
   }
 
-  /** The first place shows at once; from there the map flies. */
+  /** The first view is shown without animation. */
   showView(view: MapView) {
     const animate = this.hasView;
     this.hasView = true;
@@ -44,7 +44,7 @@ export class PinMap {
     else this.map.flyTo({ center: toLngLat(view.center), zoom: view.zoom ?? this.map.getZoom(), animate });
   }
 
-  /** In place of those that were there. */
+  /** Replaces all pins. */
   setPins(stores: readonly Store[], pinOf: (store: Store) => StorePin, onSelect: (store: Store) => void) {
     const { utilService } = this.services;
     for (const pin of this.pins) pin.remove();

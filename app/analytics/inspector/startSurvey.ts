@@ -1,7 +1,7 @@
 import type { Services } from '../../shell/services';
 
 /** The survey of an outside service. No shopper misses it. */
-export function askForOpinions({ config, get }: Services) {
+export function startSurvey({ config, get }: Services) {
   if (!config.qualitricsScript.enabled) return;
   import('./qualitricsService').then(
     ({ QualitricsService }) => get(QualitricsService).initQualitrics(),

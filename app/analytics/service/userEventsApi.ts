@@ -5,10 +5,10 @@ import type { Services } from '../../shell/services';
 // Nobody waits for what the storefront's server is told of its pages.
 const quiet = true;
 
-export const tellOfPage = ({ http }: Services, page: string) =>
+export const postPageView = ({ http }: Services, page: string) =>
   http.request<unknown>('POST', ['user_events', page], { body: {}, quiet });
 
-export const follow = ({ http }: Services, { href, data }: ActionLink) =>
+export const postActionLink = ({ http }: Services, { href, data }: ActionLink) =>
   http.request<unknown>('POST', hrefPath(href), {
     query: Object.fromEntries(new URLSearchParams(href.split('?')[1])),
     body: data,
