@@ -2,13 +2,13 @@ import { startSurvey } from './analytics/inspector/startSurvey';
 import { interceptCallbacks } from './components/account/login/callback';
 import { replaceRedirectingPages } from './components/account/login/redirectingPages';
 import { registerOrderEditListeners } from './components/cart/flows/orderEditListeners';
-import { followSideCartEvents } from './components/cart/side/sideCartState';
+import { registerSideCartListeners } from './components/cart/side/sideCartState';
 import { recoverSentOrder } from './components/checkout/core/recoverSentOrder';
 import { OrderChoices } from './components/checkout/core/orderChoices';
 import { startChat } from './components/content/media/startChat';
 import { prepareForOffline } from './components/lists/offline/prepareForOffline';
 import { followAccountLinks } from './components/membership/link/linkServices';
-import { startCardCompanies } from './components/payment/startCardCompanies';
+import { startPaymentProviders } from './components/payment/startPaymentProviders';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
 import { handleOrderLinks } from './platform/links/orderLinks';
@@ -61,7 +61,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.eComLightService.start(),
   (all) => all.cartService.start(),
   registerOrderEditListeners,
-  followSideCartEvents,
+  registerSideCartListeners,
   recoverSentOrder,
   (all) => all.get(OrderChoices).start(),
   followAccountLinks,
@@ -102,7 +102,7 @@ export const starters: ((services: Services) => void)[] = [
 
   // Deferred until the first page is loaded
   startChat,
-  startCardCompanies,
+  startPaymentProviders,
   startSurvey,
   prepareForOffline,
   prepareHostedCheckout,

@@ -1,16 +1,17 @@
-import { removeQueryParams, redactUrl } from '../shell/urls';
 import { deferred } from '../shell/rootScope';
 import type { Services } from '../shell/services';
+import { redactUrl, removeQueryParams } from '../shell/urls';
 
-/** Milliseconds after the first page, and after the start, when no products show. */
+/** Milliseconds after the first page and after the start. Used if the page shows no products. */
 const MAX_DELAY_AFTER_FIRST_PAGE = 3000;
 const MAX_DELAY = 15_000;
 
-/** What outside parties need is fetched once the first products stand: it doesn't hold them up. */
+/** Delays third-party code until the first products are shown. */
 export class ThirdPartyLoading {
   private readonly gate = deferred();
+  /** Resolves once third-party code may be loaded. */
   readonly allowed: Promise<void>;
-  /** The first products stand, or there is no time left to wait for them. */
+  /** Call it once the first products are shown, or earlier if the page may unload soon. */
   readonly allow = this.gate.resolve;
 
   constructor(services: Services) {
@@ -21,7 +22,7 @@ export class ThirdPartyLoading {
   }
 }
 
-/** Libraries read the page's address by themselves. A link to set a new password holds what lets others do so. */
+/** Third-party libraries read `location.href`, which may contain a password reset token. */
 async function waitForUrlWithoutSecrets({ router }: Services) {
   const hasNoSecrets = () => redactUrl(window.location.href) === removeQueryParams(window.location.href, []);
   if (hasNoSecrets()) return;

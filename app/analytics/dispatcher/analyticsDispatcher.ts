@@ -1,32 +1,32 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { ThirdPartyLoading } from '../thirdPartyLoading';
 import type { AnalyticsProviders } from '../providers/analyticsProviders';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 import type { AnalyticsEvent, EventData } from './analyticsEvent';
-import { getHost, createCommandQueue } from './commandQueues';
+import { createCommandQueue, getHost } from './commandQueues';
 
-/** An outside party with the key of the retailer's account there. */
+/** `id` is the key of the retailer's account. A provider without a key is not used. */
 export interface ProviderConfig {
   name: 'googleTagManager' | 'googleAnalytics' | 'segment' | 'hotjar' | 'appsFlyerMobile' | 'firebaseMobile';
   id?: string | number | null;
-  /** Its plug-in, which the phone app puts on the page a little after the start. */
+  /** Native plug-in. The phone app adds it shortly after the start. */
   instance?: () => object | undefined;
 }
 
-/** An event with the shopper as he is when it happens. */
+/** `user` is the user at the time of the event. */
 export interface QueuedEvent extends AnalyticsEvent {
   user?: User;
   sessionId: unknown;
 }
 
-/** Milliseconds that what follows a press has to itself; how long the page is kept busy at a time, and left alone between. */
+/** Milliseconds before the first batch, per batch, and between batches. Keeps the page responsive after a click. */
 const FLUSH_DELAY = 500;
 const MAX_BATCH_TIME = 8;
 const BATCH_PAUSE = 30;
 
 /**
- * Tells outside parties what happens in the shop. Each event is taken down as it happens and passed on a little later,
- * when the parties are there and the page has nothing better to do. Nobody waits for them or hears of their failures.
+ * Queues events and sends them to the analytics providers in batches, once the providers are loaded. Errors are
+ * ignored.
  */
 export class AnalyticsDispatcher {
   private entries: readonly ProviderConfig[] = [];
@@ -36,7 +36,7 @@ export class AnalyticsDispatcher {
 
   constructor(private readonly services: Services) {}
 
-  /** Parties without a key are told nothing. One that is there already isn't set up again. */
+  /** Adds providers that are configured and not yet known. */
   init(entries: readonly ProviderConfig[]) {
     const { config, get } = this.services;
     const known = this.entries.map(({ name }) => name);
@@ -56,7 +56,7 @@ export class AnalyticsDispatcher {
     this.scheduleFlush();
   }
 
-  /** Where events are collected by shopper, if they are. */
+  /** `undefined` without the provider "segment". */
   get segment() {
     const isThere = this.entries.some(({ name }) => name === 'segment');
     return isThere ? { identify: (data: EventData) => this.log({ event: 'identify', data }) } : undefined;
@@ -67,7 +67,7 @@ export class AnalyticsDispatcher {
     return env.mode === 'prod' || sendAnalyticsOnStage === true;
   }
 
-  /** Without a limit everything that waits goes out now, as when the page is left. */
+  /** Sends queued events for at most `limit` milliseconds, or all of them, for example on `pagehide`. */
   flush(limit = Number.POSITIVE_INFINITY) {
     clearTimeout(this.timer);
     this.timer = undefined;

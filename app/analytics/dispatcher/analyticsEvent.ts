@@ -7,7 +7,7 @@ import type { UserInfo } from '../providers/userInfo';
 
 export type EventFields = Record<string, unknown>;
 
-/** What one event tells. Which fields it has depends on the event; back ends leave out those that lack what they need. */
+/** The event determines which fields are set. Providers skip an event that lacks a field they need. */
 export interface EventData {
   category?: string;
   action?: string;
@@ -18,13 +18,13 @@ export interface EventData {
   title?: string;
   segmentName?: string;
   segmentData?: {
-    /** Absolute addresses, without secrets. */
+    /** Absolute URL without secrets. `referrer`, too. */
     page?: string;
     title?: string;
     referrer?: string;
     name?: string;
     segmentArgs?: EventFields;
-    /** Added for the back ends. */
+    /** Added before the event is sent. */
     preprocessedData?: EventFields;
   };
   product?: StoreProduct;
@@ -40,16 +40,15 @@ export interface EventData {
   products?: readonly CartItem[];
   term?: unknown;
   results?: unknown;
-  /** Who the shopper is from now on. */
+  /** Id of the current user. */
   identifiableID?: string;
   anonymousID?: string;
-  /** Added for the back ends: what is known of the shopper and the platform… */
+  /** User ids and platform. Added before the event is sent. */
   preprocessedData?: EventFields;
-  /** …and, where an event says who the shopper is, his record. */
+  /** Added if `segmentData` is set. */
   userInfo?: Promise<UserInfo>;
 }
 
-/** What happens to a product, an offer or a recipe, in the checkout, or on a page. */
 export interface AnalyticsEvent {
   event:
     | 'impression'

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Where the libraries of the page's parties come from; those of the phone app have plug-ins. */
+/** Hosts of the providers' libraries. Providers of the phone app have plug-ins instead. */
 const HOSTS: Partial<Record<ProviderConfig['name'], keyof ClientConfig['outsideHosts']>> = {
   googleTagManager: 'tagManager',
   googleAnalytics: 'webAnalytics',
@@ -24,7 +24,7 @@ export function getHost({ outsideHosts }: ClientConfig, { name }: ProviderConfig
   return host && outsideHosts[host];
 }
 
-/** What is told before a party's library has come waits in a list under its name, where the library looks for it. */
+/** Creates the global queue that a provider's library processes once it is loaded. */
 export function createCommandQueue({ name, instance }: ProviderConfig) {
   if (name === 'googleTagManager') window.dataLayer ??= [];
   if (name === 'googleAnalytics')

@@ -4,11 +4,11 @@ import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import type { PayloadField, Sources } from './payloadFields';
 
-/** Builds and sends what the flows tell. */
+/** Builds the payloads of named events and sends them. */
 export class AnalyticsHelper {
   constructor(private readonly services: Services) {}
 
-  /** What the flows tell of, as it is now. */
+  /** Current values that payload fields are built from. */
   sources(): Sources {
     const { analytics: analyticsService, auth, cartService, reservationService } = this.services;
     return {
@@ -19,7 +19,7 @@ export class AnalyticsHelper {
     };
   }
 
-  /** Null when something is missing that a field needs. */
+  /** Returns `null` if a field lacks one of its sources. */
   createPayload(sources: Sources = {}, fields: readonly PayloadField[] = []): EventFields | null {
     try {
       const payload = Object.assign({}, ...fields.map((make) => make(sources)));
@@ -47,8 +47,8 @@ export class AnalyticsHelper {
   }
 
   /**
-   * An id for as long as something goes on, also over a reload of the page: it is taken up again when the same goes on
-   * soon after, else forgotten. The function that comes back says whether it goes on.
+   * Keeps a flow id that survives a reload. Returns a function that starts or ends the flow. The stored id is used
+   * again if the flow starts within `delay` milliseconds, else it is deleted.
    */
   persistentStateFactory(
     key: string,

@@ -10,10 +10,10 @@ const { OFFER_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.OFFER;
 const { FULFILLMENT_DATE } = ANALYTICS_PAYLOAD_FIELDS.RESERVATION;
 const { TIMESLOT_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.TIMESLOT;
 
-/** Milliseconds in which a shopper who has left the checkout can come back without having left. */
+/** Milliseconds. An exit is not logged if the shopper returns within this time. */
 const EXIT_DELAY = 500;
 
-/** The steps of the checkout as shops are compared by them. Review and fulfilment share one. */
+/** Step numbers that all retailers share. Review and fulfillment have the same one. */
 const CHECKOUT_STEP_NUMBERS = {
   'cart.view': 1,
   'checkout.view_upsell': 2,
@@ -24,12 +24,12 @@ const CHECKOUT_STEP_NUMBERS = {
 };
 type Step = keyof typeof CHECKOUT_STEP_NUMBERS;
 
-/** What the screens tell beside the sources. */
+/** Passed by the components, overrides the default sources. */
 interface CheckoutEventSources extends Sources {
   note?: string;
   paymentLabel?: string;
   promoCode?: string | { promo_code: string };
-  /** What the shopper has done: "PAYMENT_CHANGE", "GIFT_CARD_CHANGE". */
+  /** For example "PAYMENT_CHANGE" or "GIFT_CARD_CHANGE". */
   user_action?: string;
 }
 
@@ -37,12 +37,12 @@ const SUCCESS = { success: true };
 const ORDER_FIELDS = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, ORDER, INSTANCE, TIMESLOT_DETAILS];
 const UPSELL_FIELDS = [CART_ID, ITEM_DETAILS, UPSELL_ITEMS, INSTANCE, TIMESLOT_DETAILS];
 
-/** The shopper's way from the cart to the order. One id ties the events of one checkout together. */
+/** Events from the cart to the placed order. The events of one checkout share `checkoutUUID`. */
 export class CheckoutAnalytics {
   checkoutUUID: string | null = null;
-  /** Says whether the shopper is in a checkout. */
+  /** Starts or ends the checkout flow, and with it `checkoutUUID`. */
   readonly isInNewCheckoutFlow: (active: boolean) => void;
-  /** 0 outside the checkout, 1 in it, more while he may be leaving it. */
+  /** 0 outside the checkout, 1 inside, above 1 while an exit is pending. */
   private flowState = 0;
 
   constructor(private readonly services: Services) {
@@ -60,15 +60,17 @@ export class CheckoutAnalytics {
     return { ...get(AnalyticsHelper).sources(), checkoutUUID: this.checkoutUUID, urlSlug: router.urlService.path() };
   }
 
-  enterCheckoutFlow(told: CheckoutEventSources = {}) {
+  enterCheckoutFlow(sources: CheckoutEventSources = {}) {
     this.isInNewCheckoutFlow(true);
-    if (!this.flowState) this.logEvent('checkout.start', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
+    if (!this.flowState)
+      this.logEvent('checkout.start', sources, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
     this.flowState = 1;
   }
 
-  exitCheckoutFlow(told: CheckoutEventSources = {}, atOnce = false) {
-    const leave = () => this.logEvent('checkout.exit', told, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], SUCCESS);
-    if (atOnce) return leave();
+  exitCheckoutFlow(sources: CheckoutEventSources = {}, immediately = false) {
+    const leave = () =>
+      this.logEvent('checkout.exit', sources, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], SUCCESS);
+    if (immediately) return leave();
     if (!this.flowState) return;
     this.flowState += 1;
     setTimeout(() => {
@@ -79,123 +81,132 @@ export class CheckoutAnalytics {
     }, EXIT_DELAY);
   }
 
-  cartView(told: CheckoutEventSources = {}) {
+  cartView(sources: CheckoutEventSources = {}) {
     const fields = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, INSTANCE, SOURCE_TYPE, TIMESLOT_DETAILS];
-    this.logStepEvent('cart.view', told, fields, { display_name: 'Review Cart', ...SUCCESS });
+    this.logStepEvent('cart.view', sources, fields, { display_name: 'Review Cart', ...SUCCESS });
   }
 
-  cartEditQuantity(told: CheckoutEventSources = {}) {
-    this.logEvent('cart.edit_quantity', told, [CART_ID, INFO_ANALYTICS, INSTANCE]);
+  cartEditQuantity(sources: CheckoutEventSources = {}) {
+    this.logEvent('cart.edit_quantity', sources, [CART_ID, INFO_ANALYTICS, INSTANCE]);
   }
 
-  addPromo(told: CheckoutEventSources & Required<Pick<CheckoutEventSources, 'promoCode'>>) {
-    const { promoCode } = told;
+  addPromo(sources: CheckoutEventSources & Required<Pick<CheckoutEventSources, 'promoCode'>>) {
+    const { promoCode } = sources;
     const promo_code = typeof promoCode === 'string' ? promoCode : promoCode.promo_code;
-    this.logEvent('cart.add_promo', { offer: null, ...told }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
+    this.logEvent('cart.add_promo', { offer: null, ...sources }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
   }
 
-  modifyNote(told: CheckoutEventSources = {}) {
-    this.logEvent('cart.modify_note', told, [CART_ID, INSTANCE], { note: told.note });
+  modifyNote(sources: CheckoutEventSources = {}) {
+    this.logEvent('cart.modify_note', sources, [CART_ID, INSTANCE], { note: sources.note });
   }
 
-  checkoutClick(told: CheckoutEventSources = {}) {
-    this.logEvent('cart.checkout_click', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
+  checkoutClick(sources: CheckoutEventSources = {}) {
+    this.logEvent('cart.checkout_click', sources, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], SUCCESS);
   }
 
-  enterCheckoutUpsell(told: CheckoutEventSources = {}) {
-    this.logStepEvent('checkout.view_upsell', told, UPSELL_FIELDS, SUCCESS);
+  enterCheckoutUpsell(sources: CheckoutEventSources = {}) {
+    this.logStepEvent('checkout.view_upsell', sources, UPSELL_FIELDS, SUCCESS);
   }
 
-  exitCheckoutUpsell(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.upsell_completion', told, UPSELL_FIELDS, SUCCESS);
+  exitCheckoutUpsell(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.upsell_completion', sources, UPSELL_FIELDS, SUCCESS);
   }
 
-  enterCheckoutReview(told: CheckoutEventSources = {}) {
-    this.logStepEvent('checkout.view_review', told, [CART_ID, INSTANCE], SUCCESS);
+  enterCheckoutReview(sources: CheckoutEventSources = {}) {
+    this.logStepEvent('checkout.view_review', sources, [CART_ID, INSTANCE], SUCCESS);
   }
 
-  clickEditCart(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.edit_cart', told, [CART_ID, INSTANCE], SUCCESS);
+  clickEditCart(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_cart', sources, [CART_ID, INSTANCE], SUCCESS);
   }
 
-  viewFulfillmentOptions(told: CheckoutEventSources = {}) {
-    this.logOptionEvent('checkout.view_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], SUCCESS);
+  viewFulfillmentOptions(sources: CheckoutEventSources = {}) {
+    this.logOptionEvent('checkout.view_fulfillment', sources, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], SUCCESS);
   }
 
-  editFulfillmentOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.edit_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
+  editFulfillmentOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_fulfillment', sources, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
   }
 
   confirmFulfillmentOptions() {
     this.logStep('checkout.confirm_fulfillment');
   }
 
-  viewTimeslotOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.view_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
+  viewTimeslotOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.view_timeslot', sources, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
   }
 
-  editTimeslotOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.edit_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
+  editTimeslotOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_timeslot', sources, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
   }
 
-  viewContactOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.view_contact', told, [CART_ID, INSTANCE], SUCCESS);
+  viewContactOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.view_contact', sources, [CART_ID, INSTANCE], SUCCESS);
   }
 
-  editContactOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.edit_contact', told, [CART_ID, INSTANCE]);
+  editContactOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_contact', sources, [CART_ID, INSTANCE]);
   }
 
-  viewPaymentOptions(told: CheckoutEventSources = {}) {
-    this.logOptionEvent('checkout.view_payment', told, [CART_ID, PAYMENT, INSTANCE], SUCCESS);
+  viewPaymentOptions(sources: CheckoutEventSources = {}) {
+    this.logOptionEvent('checkout.view_payment', sources, [CART_ID, PAYMENT, INSTANCE], SUCCESS);
   }
 
-  editPaymentOptions(told: CheckoutEventSources = {}) {
-    const { paymentLabel, user_action } = told;
-    this.logEvent('checkout.edit_payment', told, [CART_ID, PAYMENT, INSTANCE], { paymentLabel, ...SUCCESS, user_action });
+  editPaymentOptions(sources: CheckoutEventSources = {}) {
+    const { paymentLabel, user_action } = sources;
+    this.logEvent('checkout.edit_payment', sources, [CART_ID, PAYMENT, INSTANCE], {
+      paymentLabel,
+      ...SUCCESS,
+      user_action,
+    });
   }
 
-  addCreditCardOpen(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.add_credit_card_open', told, [CART_ID, INSTANCE]);
+  addCreditCardOpen(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.add_credit_card_open', sources, [CART_ID, INSTANCE]);
   }
 
-  addPaymentOption(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.add_payment', told, [CART_ID, PAYMENT, INSTANCE], { user_action: told.user_action });
+  addPaymentOption(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.add_payment', sources, [CART_ID, PAYMENT, INSTANCE], { user_action: sources.user_action });
   }
 
-  viewTipOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.view_tip', told, [CART_ID, INSTANCE], { ...SUCCESS, tip: told.tip });
+  viewTipOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.view_tip', sources, [CART_ID, INSTANCE], { ...SUCCESS, tip: sources.tip });
   }
 
-  editTipOptions(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.edit_tip', told, [CART_ID, TIP, INSTANCE]);
+  editTipOptions(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.edit_tip', sources, [CART_ID, TIP, INSTANCE]);
   }
 
-  placeOrderClick(told: CheckoutEventSources = {}) {
-    const { success = true } = told;
-    this.logEvent('checkout.placed_order_click', told, ORDER_FIELDS, { success });
+  placeOrderClick(sources: CheckoutEventSources = {}) {
+    const { success = true } = sources;
+    this.logEvent('checkout.placed_order_click', sources, ORDER_FIELDS, { success });
   }
 
-  orderComplete(told: CheckoutEventSources = {}) {
-    this.logEvent('checkout.placed_order', told, ORDER_FIELDS);
+  orderComplete(sources: CheckoutEventSources = {}) {
+    this.logEvent('checkout.placed_order', sources, ORDER_FIELDS);
   }
 
-  private logEvent(name: string, told: CheckoutEventSources, fields: readonly PayloadField[], extra?: EventFields) {
+  private logEvent(name: string, sources: CheckoutEventSources, fields: readonly PayloadField[], extra?: EventFields) {
     const helper = this.services.get(AnalyticsHelper);
-    helper.logAnalytics(name, helper.createPayload({ ...this.DEFAULTS, ...told }, fields), extra);
+    helper.logAnalytics(name, helper.createPayload({ ...this.DEFAULTS, ...sources }, fields), extra);
   }
 
-  /** The same for an event that is also a step of the checkout. */
-  private logStepEvent(name: Step, told: CheckoutEventSources, fields: readonly PayloadField[], extra: EventFields) {
-    if (this.logStep(name)) this.logEvent(name, told, fields, extra);
+  /** Also logs the checkout step. Without a cart, logs nothing. */
+  private logStepEvent(name: Step, sources: CheckoutEventSources, fields: readonly PayloadField[], extra: EventFields) {
+    if (this.logStep(name)) this.logEvent(name, sources, fields, extra);
   }
 
-  /** Where the checkout is one page, it has options in place of steps. */
-  private logOptionEvent(name: Step, told: CheckoutEventSources, fields: readonly PayloadField[], extra: EventFields) {
+  /** The one-page checkout logs an option instead of a step. */
+  private logOptionEvent(
+    name: Step,
+    sources: CheckoutEventSources,
+    fields: readonly PayloadField[],
+    extra: EventFields,
+  ) {
     const { analytics, config } = this.services;
-    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.logStepEvent(name, told, fields, extra);
+    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.logStepEvent(name, sources, fields, extra);
     analytics.logCheckoutOption(CHECKOUT_STEP_NUMBERS['checkout.view_fulfillment'], name);
-    this.logEvent(name, told, fields, extra);
+    this.logEvent(name, sources, fields, extra);
   }
 
   private logStep(name: Step) {

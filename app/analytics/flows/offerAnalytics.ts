@@ -7,14 +7,18 @@ const { OFFER_DETAILS, OFFER_ORIGIN } = ANALYTICS_PAYLOAD_FIELDS.OFFER;
 
 type OfferEventSources = Pick<Sources, 'offer' | 'offers' | 'offerOrigin' | 'success'>;
 
-/** Offers that shoppers see and take. */
+/** Events for viewed and added offers. */
 export class OfferAnalytics {
   constructor(private readonly services: Services) {}
 
-  /** One that was opened, or a page of a list. */
-  viewOffers({ offerPageMeta, is_modal, ...told }: OfferEventSources & { offerPageMeta?: object; is_modal?: boolean }) {
+  /** For an offer's details, or for a page of an offer list. */
+  viewOffers({
+    offerPageMeta,
+    is_modal,
+    ...sources
+  }: OfferEventSources & { offerPageMeta?: object; is_modal?: boolean }) {
     const analyticsHelper = this.services.get(AnalyticsHelper);
-    const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [
+    const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...sources }, [
       CART_ID,
       OFFER_DETAILS,
       OFFER_ORIGIN,
@@ -25,9 +29,12 @@ export class OfferAnalytics {
     });
   }
 
-  addOffer(told: OfferEventSources) {
+  addOffer(sources: OfferEventSources) {
     const analyticsHelper = this.services.get(AnalyticsHelper);
-    const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [CART_ID, OFFER_DETAILS]);
+    const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...sources }, [
+      CART_ID,
+      OFFER_DETAILS,
+    ]);
     analyticsHelper.logAnalytics('store.add_offer', payload);
   }
 }

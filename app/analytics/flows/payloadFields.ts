@@ -7,15 +7,18 @@ import type { EventFields } from '../dispatcher/analyticsEvent';
 import type { Analytics } from '../service/analytics';
 import { type Line, lineRecord, type ProductItem } from '../service/records';
 
-/** What payloads are made from. Null stands for nothing; what is missing keeps the event from being told. */
+/**
+ * Values that payload fields are built from. `null` is a valid value, but if a needed source is missing, the event is
+ * not sent.
+ */
 export interface Sources {
   analyticsService?: Analytics;
   cart?: ShoppingList | null;
-  /** False outside a checkout that has an id. */
+  /** `false` for a flow without an id. */
   checkoutUUID?: string | null | false;
   offer?: Offer | null;
   offers?: readonly Offer[];
-  /** The line of the cart that has led to the offer. */
+  /** Cart item through which the offer was found. */
   offerOrigin?: Line | null;
   order?: Order | null;
   payment?: { gift_cards?: readonly { amount?: unknown }[] | null; payment_type?: string | null } | null;
@@ -24,14 +27,14 @@ export interface Sources {
   timeslot?: Timeslot | null;
   tip?: { option?: unknown; customAmount?: unknown } | null;
   upsellProducts?: readonly ProductItem[];
-  /** The path of the page. */
+  /** Path of the page */
   urlSlug?: string | null;
   user?: User | null;
 }
 
 export type PayloadField = (sources: Sources) => EventFields;
 
-/** A field that is made from sources that must be there. */
+/** Creates a field that throws if one of the needed sources is missing. */
 const createField =
   (needed: readonly (keyof Sources)[], make: (sources: Required<Sources>) => EventFields): PayloadField =>
   (sources) => {
@@ -40,7 +43,7 @@ const createField =
     return make(sources as Required<Sources>);
   };
 
-/** Offers of a cart hold the record that they are made from. */
+/** An offer in a cart contains the original offer record. */
 function offerRecord(offer: Offer & { offer?: Partial<Offer> }) {
   const { offer: own, offer_progress: progress } = offer;
   return {
@@ -87,7 +90,7 @@ const timeslotRecord = (slot: Timeslot) => ({
   within_hours: slot.within_hours,
 });
 
-/** Where the shopper wants his goods, without his street. */
+/** Omits the street address. */
 function contextRecord({ context = {} }: User) {
   const { intent, street_address, address_id, ...record } = context;
   return record;
@@ -134,7 +137,7 @@ export const ANALYTICS_PAYLOAD_FIELDS = {
     })),
   },
   OFFER: {
-    /** One offer, or all those of a list. */
+    /** One offer, or `offers` for a list. */
     OFFER_DETAILS: (sources: Sources) =>
       sources.offers
         ? { offers: sources.offers.map(offerRecord) }

@@ -1,7 +1,7 @@
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 
-/** What shoppers do with their account. Each event is told twice: for counting, and by shopper. */
+/** Account events. Each is sent as a generic event and as a named event. */
 export class UserAnalytics {
   constructor(private readonly services: Services) {}
 
@@ -10,7 +10,7 @@ export class UserAnalytics {
       if (event === 'userLoggedIn') this.logUserLogin();
       if (event !== 'userLoggingOut') return;
       this.logUserLogout();
-      // Before the parties forget who he was.
+      // The providers reset the user id on logout.
       this.services.analytics.flush();
     });
   }

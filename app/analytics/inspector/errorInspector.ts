@@ -5,42 +5,42 @@ import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
 import { texts } from './texts';
 
-/** Requests that the shopper doesn't wait for: their failures are counted, never shown. */
+/** Background requests: their errors are logged, but not shown. */
 const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external', '/autocomplete'];
 
-/** A page change that fails with one of these shows an error page. */
+/** Status codes for which a failed page change shows an error page. */
 const ERROR_PAGES = [403, 404, 503];
 
 const isServerError = (status: number) => (status >= 500 && status < 600 && status !== 503) || status === 405;
 
-/** Shows the shopper that the server failed or that the connection is lost. */
+/** Shows error messages for failed requests. */
 export class ErrorInspector {
   private readonly shown = new WeakSet<object>();
-  /** The messages in the open windows: each shows once, however many requests fail with it. */
+  /** Texts of the open error dialogs. A text is not shown twice, even if several requests fail with it. */
   private readonly openMessages = new Set<string>();
-  /** What a retry does, while the shopper is told that the connection is lost. */
+  /** Retry callbacks of the open "Connection Lost" dialog. */
   private readonly pendingRetries = new Set<() => Promise<unknown>>();
   private connectionDialog: DialogHandle<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
-  /** Whether the shopper has seen this failure, so that nobody shows it again. */
+  /** True if an error message was already shown for this failure. */
   hasShown(failure: unknown) {
     return typeof failure === 'object' && failure !== null && this.shown.has(failure);
   }
 
   /**
-   * Tells the shopper why something that he asked for didn't happen, unless he has been told. What was lost with the
-   * connection can be tried again.
+   * Shows an error message for a failed action, unless one was shown already. With a callback, a lost connection offers
+   * a retry.
    */
-  showError(failure: unknown, tryAgain?: () => Promise<unknown>): void {
+  showError(failure: unknown, retryAction?: () => Promise<unknown>): void {
     const { maintenance, router } = this.services;
     const { error, status } = readApiError(failure);
-    // A closed shop and the end of a session show by themselves.
+    // Maintenance and an expired session have their own messages.
     if (maintenance.active || isSessionEndCode(error) || this.hasShown(failure)) return;
     const { transition } = router.globals;
-    if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure, tryAgain);
-    // If the page change under way fails too, its error page tells the shopper.
+    if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure, retryAction);
+    // If the pending page change fails too, its error page is enough.
     else if (transition && ERROR_PAGES.includes(status))
       transition.promise.then(
         () => this.showRejection(failure),
@@ -61,31 +61,31 @@ export class ErrorInspector {
     await open().finally(() => this.openMessages.delete(text));
   }
 
-  /** Tells it once. A retry makes up for all that is lost meanwhile. */
-  async showConnectionError(goOn: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
+  /** Shows the "Connection Lost" dialog once. "Retry" runs the callbacks of all calls since it was opened. */
+  async showConnectionError(retryAction: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
     const { errorModalService } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
     if (this.services.offline.isOfflinePageShown) return;
-    this.pendingRetries.add(goOn);
+    this.pendingRetries.add(retryAction);
     if (this.pendingRetries.size > 1) return;
     this.connectionDialog = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
     const isRetried = await succeeds(this.connectionDialog.result);
     const lost = [...this.pendingRetries];
     this.pendingRetries.clear();
-    if (isRetried) await Promise.allSettled(lost.map((tryAgain) => tryAgain()));
+    if (isRetried) await Promise.allSettled(lost.map((retryAction) => retryAction()));
   }
 
-  /** For whoever has made up for the loss by himself: a retry would do nothing any more. */
-  cancelConnectionRetry(goOn: () => Promise<unknown>) {
-    if (this.pendingRetries.size === 1 && this.pendingRetries.has(goOn)) this.connectionDialog?.dismiss();
-    else this.pendingRetries.delete(goOn);
+  /** Removes a retry callback that is no longer needed, and closes the dialog if it was the only one. */
+  cancelConnectionRetry(retryAction: () => Promise<unknown>) {
+    if (this.pendingRetries.size === 1 && this.pendingRetries.has(retryAction)) this.connectionDialog?.dismiss();
+    else this.pendingRetries.delete(retryAction);
   }
 
-  /** Shows that the server failed or that the connection is lost. */
-  inspect(failure: ApiFailure, tryAgain?: () => Promise<unknown>): void {
+  /** Shows a server error or a lost connection. */
+  inspect(failure: ApiFailure, retryAction?: () => Promise<unknown>): void {
     const { analytics, auth, offline } = this.services;
-    // A start of the session that fails has a window of its own.
-    if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure, tryAgain));
+    // A failed session start shows its own dialog.
+    if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure, retryAction));
     if (!auth.user) return;
     const body = failure.data as { status?: number } | undefined;
     const status = body?.status ?? failure.status;
@@ -93,12 +93,12 @@ export class ErrorInspector {
       const isTolerated = TOLERATED_PATHS.some((path) => failure.url.includes(path));
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
       if (!isTolerated) this.showServerError(failure, body?.status ? failure.message : '');
-    } else if (status === 0 && (tryAgain || !this.pendingRetries.size)) {
+    } else if (status === 0 && (retryAction || !this.pendingRetries.size)) {
       if (!this.pendingRetries.size) analytics.logEvent('unhandled', 'backend error', 0);
-      // A phone shows a page for it, which has no retry.
-      if (tryAgain && offline.isOfflinePageShown)
-        window.addEventListener('online', () => void tryAgain(), { once: true });
-      else void this.showConnectionError(tryAgain);
+      // The phone app shows its offline page, which has no retry button.
+      if (retryAction && offline.isOfflinePageShown)
+        window.addEventListener('online', () => void retryAction(), { once: true });
+      else void this.showConnectionError(retryAction);
     }
   }
 

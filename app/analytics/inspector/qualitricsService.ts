@@ -2,7 +2,7 @@ import type { Services } from '../../shell/services';
 
 const SEVEN_DAYS = 604_800_000;
 
-/** Puts the outside survey service's script on the page. */
+/** Loads the script of the third-party survey. */
 export class QualitricsService {
   constructor(private readonly services: Services) {}
 
@@ -27,10 +27,13 @@ export class QualitricsService {
   }
 }
 
-/** A cookie of the survey service may hold back some visits: its mode, rate in percent and count of visits. */
+/**
+ * True if the survey may be shown. The survey service's cookie can limit it to a part of the visits: "mode:rate in
+ * percent:visit count".
+ */
 function isSampled(id: string) {
   const name = `QSI_S_${id}`;
-  const cookie = document.cookie.split('; ').find((one) => one.startsWith(`${name}=`));
+  const cookie = document.cookie.split('; ').find((entry) => entry.startsWith(`${name}=`));
   if (!cookie) return true;
   const [mode, rate, count] = cookie.slice(name.length + 1).split(':');
   if (Number(rate) === 100) return true;

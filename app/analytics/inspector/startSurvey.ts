@@ -1,6 +1,6 @@
 import type { Services } from '../../shell/services';
 
-/** The survey of an outside service. No shopper misses it. */
+/** Starts the third-party survey, if it is enabled. Ignores errors. */
 export function startSurvey({ config, get }: Services) {
   if (!config.qualitricsScript.enabled) return;
   import('./qualitricsService').then(

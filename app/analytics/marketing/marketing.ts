@@ -8,9 +8,9 @@ import { getPrice } from '../providers/productFields';
 
 declare global {
   interface Window {
-    /** What the retargeting service's library is told. */
+    /** Command queue of the retargeting library. */
     criteo_q?: object[];
-    /** What the script of the provider of sponsored products reads at its start. */
+    /** Read by the sponsored products script when it starts. */
     elevaateData?: object[];
   }
 }
@@ -35,7 +35,7 @@ export interface ViewedProductList {
 
 const MAX_ITEMS = 100;
 
-/** Services that advertise for the retailer elsewhere, or sell places in his lists. */
+/** Retargeting, sponsored products and the phone app's social network plug-in. */
 export class Marketing {
   constructor(private readonly services: Services) {
     const { config } = services;
@@ -63,7 +63,11 @@ export class Marketing {
     const [path] = categories ?? [];
     return keyword
       ? this.sendRetargetingEvent({ event: 'viewSearchResult', keyword, ...seen })
-      : this.sendRetargetingEvent({ event: 'viewCategory', category: Array.isArray(path) ? path.join('>') : null, ...seen });
+      : this.sendRetargetingEvent({
+          event: 'viewCategory',
+          category: Array.isArray(path) ? path.join('>') : null,
+          ...seen,
+        });
   }
 
   logFBEvent(name: string, parameters: object, value: unknown) {
@@ -88,7 +92,7 @@ export class Marketing {
     this.logFBEvent('fb_mobile_complete_registration', {}, 1);
   }
 
-  /** The plug-in of the phone app, if this build uses it. */
+  /** `undefined` in the browser, or if the plug-in is disabled. */
   private get appEvents() {
     const { config, mobileService } = this.services;
     const isOn = config.integrations.facebookMobileSDK?.enabled && mobileService.isMobileApp();

@@ -10,9 +10,9 @@ import {
   makeFetchTransport,
   Scope,
 } from '@sentry/browser';
-import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
-import { type Report, getServiceName, getShellInfo } from './errorReporting';
+import { redactUrl } from '../../shell/urls';
+import { getServiceName, getShellInfo, type Report } from './errorReporting';
 
 const TRACE_RATES: Record<string, number> = { prod: 1, uat: 1, dev: 0.2 };
 
@@ -21,16 +21,25 @@ const IGNORED_ERRORS = [
   'undefined is not an object (evaluating \'shoppop.style.display="none"\')',
 ];
 
-/** Why windows close: not every caller waits for the answer. */
-const DIALOG_CLOSE_REASONS: unknown[] = [undefined, null, 'intro', 'forgot', true, 'login', 'backdrop click', 'register'];
+/** Rejection values of closed dialogs. Not every caller catches them. */
+const DIALOG_CLOSE_REASONS: unknown[] = [
+  undefined,
+  null,
+  'intro',
+  'forgot',
+  true,
+  'login',
+  'backdrop click',
+  'register',
+];
 
-/** Errors of a kind that the service would take apart by their places. */
+/** Errors to group by message. By default, the service groups them by stack trace. */
 const FINGERPRINTS = {
   'trellisco-access-token': /Trellisco access token not found for user/i,
   'unauthorized-pii': /Unauthorized to access PII \(Personal Identifiable Information\)/i,
 };
 
-/** Nothing is recorded but the errors: no presses, no requests, no lines of the console. */
+/** Creates the function that sends reports. Records no clicks, requests or console output. */
 export function createErrorReporter(config: ClientConfig) {
   const { $enterpriseConfigVersion, env, sentryClientDSN, version } = config;
   const { isCapacitor, isCordova, isMobileApp } = getShellInfo();
@@ -72,13 +81,14 @@ export function beforeSend(event: ErrorEvent, { originalException }: EventHint =
   const frames = exception?.values?.[0]?.stacktrace?.frames ?? [];
   if (frames.at(-1)?.filename === '<anonymous>') return null;
   const message = originalException instanceof Error ? originalException.message : '';
-  for (const [kind, pattern] of Object.entries(FINGERPRINTS)) if (pattern.test(message)) event.fingerprint = [kind, message];
+  for (const [kind, pattern] of Object.entries(FINGERPRINTS))
+    if (pattern.test(message)) event.fingerprint = [kind, message];
 
-  // Records of the shop hang on what is thrown, and addresses hold what lets others act as the shopper.
+  // Thrown objects may contain user data, and URLs may contain tokens.
   event.extra = undefined;
   for (const value of exception?.values ?? []) {
     value.value = value.value && redactUrl(value.value);
-    // The answer of a card company is a script whose address holds the card.
+    // Card tokenization uses JSONP: the URL of the script contains the card number.
     for (const frame of value.stacktrace?.frames ?? []) frame.filename = frame.filename?.replace(/[?#].*/, '');
   }
   if (event.message) event.message = redactUrl(event.message);

@@ -4,23 +4,23 @@ import { isLegacyShellRuntime, isMobileApp, isNativeShellRuntime } from '../../s
 import type { Services } from '../../shell/services';
 import { ThirdPartyLoading } from '../thirdPartyLoading';
 
-/** What goes to the error service, under an id that is known before it is sent. */
+/** Report for the error service. The id is created here, so that it can be shown before the report is sent. */
 export interface Report {
   id: string;
   error?: unknown;
   message?: string;
   contexts?: Record<string, Record<string, unknown>>;
-  /** Nobody has caught it. */
+  /** True for an uncaught error or an unhandled rejection. */
   isUnhandled?: boolean;
 }
 
-/** The first errors say most; an error that comes again and again must not fill the memory. */
+/** Maximum number of queued reports. Later ones are dropped. */
 const MAX_QUEUE_LENGTH = 30;
 
-/** Milliseconds that the shopper's own things have the page to themselves after the first products. */
+/** Milliseconds after third-party code may load. Keeps the page responsive. */
 const START_DELAY = 2000;
 
-/** Reports programming errors to the retailer's error service, if he has one. Its library comes late, the errors wait. */
+/** Reports errors to the retailer's error service. Queues them until its library is loaded. */
 export class ErrorReporting {
   private isEnabled = false;
   private queue: Report[] = [];
@@ -50,7 +50,7 @@ export class ErrorReporting {
     this.report({ message });
   }
 
-  /** Gives the id under which the error can be found, if there is a service that takes it. */
+  /** Returns the id of the report, or `undefined` if reporting is disabled. */
   captureException(error: unknown, contexts?: Report['contexts']) {
     return this.report({ error, contexts });
   }
@@ -67,7 +67,7 @@ export function initErrorReporting({ configConstants, errorReporting }: Services
   if (configConstants.sentryClientDSN) errorReporting.start();
 }
 
-/** Watches how fast pages and controls answer in real sessions. */
+/** Starts real user monitoring, if it is configured. */
 export function initRealUserMonitoring(services: Services) {
   const { configConstants } = services;
   const { rumApplicationId, rumClientToken } = configConstants.datadog ?? {};
@@ -83,7 +83,7 @@ async function waitForStart(services: Services) {
   await new Promise((resolve) => setTimeout(resolve, START_DELAY));
 }
 
-/** What both services call this build. */
+/** Name of this build in the error and monitoring services. */
 export const getServiceName = ({ env }: ClientConfig) => `${env.mode}-${env.shortCode}-platform-${env.variant}.web`;
 
 export const getShellInfo = () => ({

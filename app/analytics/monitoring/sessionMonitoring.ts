@@ -1,10 +1,10 @@
 import { datadogRum, type RumBeforeSend } from '@datadog/browser-rum-slim';
-import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import { isMobileApp } from '../../shell/platformChecks';
+import { redactUrl } from '../../shell/urls';
 import { getServiceName, getShellInfo } from './errorReporting';
 
-/** Words of pages and buttons, and what shoppers type, stay here. */
+/** Masks all texts and input. */
 export function startSessionMonitoring(config: ClientConfig) {
   const { datadog, env, outsideHosts, version } = config;
   const { isCapacitor, isCordova, isMobileApp: isApp } = getShellInfo();
@@ -27,7 +27,7 @@ export function startSessionMonitoring(config: ClientConfig) {
     telemetrySampleRate: 0,
     proxy: ({ path, parameters }) => `${outsideHosts.monitoring}${path}?${parameters}`,
     defaultPrivacyLevel: 'mask',
-    // The browser itself measures how fast presses are answered; to follow each would make it slower.
+    // The browser already measures interaction latency. Tracking each click would add to it.
     trackUserInteractions: false,
     trackLongTasks: false,
     trackAnonymousUser: false,
@@ -36,8 +36,8 @@ export function startSessionMonitoring(config: ClientConfig) {
 }
 
 /**
- * Requests to others may have card numbers or typed addresses in their own addresses; those to the shop, in the query.
- * Errors have a service of their own, which knows what to leave out.
+ * Creates the filter for monitoring events. Drops third-party requests, because their URLs may contain card numbers or
+ * addresses, removes queries from the shop's own, and drops errors, which `ErrorReporting` sends.
  */
 export function createEventFilter({ env }: Pick<ClientConfig, 'env'>): RumBeforeSend {
   const getOrigin = (address: string) => new URL(address, window.location.href).origin;

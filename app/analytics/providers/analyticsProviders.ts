@@ -4,14 +4,14 @@ import type { ProviderConfig, QueuedEvent } from '../dispatcher/analyticsDispatc
 import type { EventData } from '../dispatcher/analyticsEvent';
 import { getHost } from '../dispatcher/commandQueues';
 import { type AttributionPlugin, createAttributionProvider } from './attribution';
-import { type EventCollectionPlugin, createEventCollection, createNativeEventCollection } from './eventCollection';
-import { type MobileAnalyticsPlugin, createMobileAnalytics } from './mobileAnalytics';
+import { createEventCollection, createNativeEventCollection, type EventCollectionPlugin } from './eventCollection';
+import { createMobileAnalytics, type MobileAnalyticsPlugin } from './mobileAnalytics';
 import { type AnalyticsProvider, getMethodName } from './providerMethods';
 import { tagManager } from './tagManager';
 import { getEnrichedUserData, getPlatformExperienceMetadata, getUserInfoAnalytics } from './userInfo';
 import { webAnalytics } from './webAnalytics';
 
-/** Sets up an outside party, and asks for its library if it has one on the page. One that doesn't come is never missed. */
+/** Creates the provider and loads its library, if it has one. If loading fails, the events are dropped silently. */
 function createProvider(services: Services, entry: ProviderConfig): AnalyticsProvider {
   const { name, id } = entry;
   const plugin = entry.instance?.();
@@ -32,7 +32,7 @@ function createProvider(services: Services, entry: ProviderConfig): AnalyticsPro
       load(`/analytics.js/v1/${key}/analytics.min.js`);
       return createEventCollection(services);
     case 'hotjar':
-      // It sees where shoppers point, but nothing of what they read and type.
+      // Records pointer movements, but no texts or input.
       document.body.dataset.hjSuppress = '';
       Object.assign(window, { _hjSettings: { hjid: id, hjsv: 6 } });
       load(`/c/hotjar-${key}.js?sv=6`);
@@ -44,7 +44,7 @@ function createProvider(services: Services, entry: ProviderConfig): AnalyticsPro
   }
 }
 
-/** The outside parties of this build. */
+/** Analytics providers that the configuration enables. */
 export class AnalyticsProviders {
   private readonly all: AnalyticsProvider[] = [];
 
@@ -54,32 +54,32 @@ export class AnalyticsProviders {
     this.all.push(...entries.map((entry) => createProvider(this.services, entry)));
   }
 
-  send(happening: QueuedEvent) {
-    const method = getMethodName(happening);
+  send(event: QueuedEvent) {
+    const method = getMethodName(event);
     if (!method) return;
-    const data = this.getPreprocessedAnalyticsData(happening);
-    for (const backEnd of this.all) void callSafely(() => backEnd[method]?.(data));
+    const data = this.getPreprocessedAnalyticsData(event);
+    for (const provider of this.all) void callSafely(() => provider[method]?.(data));
   }
 
-  private getPreprocessedAnalyticsData(happening: QueuedEvent): EventData {
-    const { data = {} } = happening;
+  private getPreprocessedAnalyticsData(event: QueuedEvent): EventData {
+    const { data = {} } = event;
     const { segmentData } = data;
-    const preprocessedData = { ...getEnrichedUserData(happening), ...getPlatformExperienceMetadata(this.services) };
+    const preprocessedData = { ...getEnrichedUserData(event), ...getPlatformExperienceMetadata(this.services) };
     return {
       ...data,
       preprocessedData,
       ...(segmentData && {
         segmentData: { ...segmentData, preprocessedData },
-        userInfo: getUserInfoAnalytics(this.services, happening),
+        userInfo: getUserInfoAnalytics(this.services, event),
       }),
     };
   }
 }
 
-async function callSafely(tell: () => unknown) {
+async function callSafely(send: () => unknown) {
   try {
-    await tell();
+    await send();
   } catch {
-    // A broken party is its own affair.
+    // A failing provider must not affect the shop or the other providers.
   }
 }

@@ -1,7 +1,7 @@
 import { getCategoryName, getPrice } from './productFields';
 import type { AnalyticsProvider } from './providerMethods';
 
-/** Finds out which advertisement has brought a shopper to the phone app. Its versions name the same operation apart. */
+/** Plug-in of the phone app that finds out which ad led to the installation. The method name depends on its version. */
 export type AttributionPlugin = Partial<Record<'trackEvent' | 'logEvent', (name: string, values: object) => unknown>>;
 
 export function createAttributionProvider(plugin: AttributionPlugin): AnalyticsProvider {

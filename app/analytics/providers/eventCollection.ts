@@ -2,7 +2,6 @@ import type { Services } from '../../shell/services';
 import type { EventData } from '../dispatcher/analyticsEvent';
 import type { AnalyticsProvider } from './providerMethods';
 
-/** The phone app's plug-in of the event collection. */
 export interface EventCollectionPlugin {
   identify(id: string, traits: object): unknown;
   screen(name: string | undefined, properties: object): unknown;
@@ -12,12 +11,12 @@ export interface EventCollectionPlugin {
 const getPageFields = (url?: string) => ({ path: url && URL.canParse(url) ? new URL(url).pathname : undefined, url });
 
 const createIdentify =
-  ({ anonymousIdService }: Services, tell: (id: string, traits: object) => unknown) =>
+  ({ anonymousIdService }: Services, send: (id: string, traits: object) => unknown) =>
   async ({ identifiableID }: EventData) => {
-    if (identifiableID) tell(identifiableID, { trial_id: await anonymousIdService.getId() });
+    if (identifiableID) send(identifiableID, { trial_id: await anonymousIdService.getId() });
   };
 
-/** Events by shopper, on the web. */
+/** Event collection in the browser. */
 export const createEventCollection = (services: Services): AnalyticsProvider => ({
   identify: createIdentify(services, (id, traits) => window.analytics?.identify(id, traits)),
   async logPageView({ segmentData, userInfo }) {
@@ -34,7 +33,7 @@ export const createEventCollection = (services: Services): AnalyticsProvider => 
   },
 });
 
-/** The same in the phone app, where its shell has a plug-in for it. */
+/** Event collection through the phone app's native plug-in. */
 export const createNativeEventCollection = (services: Services, plugin: EventCollectionPlugin): AnalyticsProvider => ({
   identify: createIdentify(services, (id, traits) => plugin.identify(id, traits)),
   async logEvent({ segmentName, segmentData, userInfo }) {

@@ -13,7 +13,7 @@ type PluginMethod =
   | 'logEcommercePurchase';
 export type MobileAnalyticsPlugin = Record<PluginMethod, (values?: object) => unknown>;
 
-/** The phone's own analytics. */
+/** Native analytics plug-in of the phone app. */
 export function createMobileAnalytics(plugin: MobileAnalyticsPlugin): AnalyticsProvider {
   const viewItem = ({ product }: EventData) =>
     product &&
@@ -47,7 +47,11 @@ export function createMobileAnalytics(plugin: MobileAnalyticsPlugin): AnalyticsP
       }),
     logProductRemoveFromCart: ({ product }) =>
       product &&
-      plugin.logRemoveFromCart({ item_id: product.id, item_name: product.name, item_category: getCategoryName(product) }),
+      plugin.logRemoveFromCart({
+        item_id: product.id,
+        item_name: product.name,
+        item_category: getCategoryName(product),
+      }),
     logOfferImpression: presentOffer,
     logOfferDetailsView: presentOffer,
     logOfferClick: ({ offer, location }) => select(offer, location),

@@ -2,7 +2,7 @@ import type { CartItem } from '../../shared/records/cart';
 import type { Offer } from '../../shared/records/offer';
 import type { StoreProduct } from '../../shared/records/product';
 
-// Products and offers as outside parties name them.
+// Products and offers in the format of the analytics providers.
 
 export const getPrice = ({ sale_price, base_price }: StoreProduct) => sale_price || base_price;
 
@@ -15,7 +15,7 @@ export const toProductFields = (product: StoreProduct) => ({
   category: getCategoryName(product),
 });
 
-/** The lines of a cart or an order. */
+/** Items of a cart or an order in the format of the tag manager. */
 export const GTMProductMap = (items: readonly (CartItem & { sub_total?: unknown })[] = []) =>
   items.map(({ store_product: product, quantity, sub_total, subtotal }) => {
     const price = sub_total || subtotal;
@@ -30,5 +30,5 @@ export const GTMProductMap = (items: readonly (CartItem & { sub_total?: unknown 
     };
   });
 
-/** The offers of a cart hold the record that they are made from. */
+/** An offer in a cart contains the original offer record, which may have the only name. */
 export const getOfferName = ({ name, offer }: Offer & { offer?: { name?: string } }) => name || offer?.name;

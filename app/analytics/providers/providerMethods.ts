@@ -1,6 +1,6 @@
 import type { AnalyticsEvent, EventData } from '../dispatcher/analyticsEvent';
 
-/** The method of a back end for each event, by its subject where it has one. */
+/** Provider method for each event, or for each subject of an event. */
 const METHODS = {
   impression: { product: 'logProductImpression', offer: 'logOfferImpression' },
   detail: { product: 'logProductDetailsView', offer: 'logOfferDetailsView', recipe: 'logRecipeDetailsView' },
@@ -25,7 +25,7 @@ type Methods = typeof METHODS;
 type Method<Route> = Route extends string ? Route : Route[keyof Route];
 type ProviderMethod = { [Event in keyof Methods]: Method<Methods[Event]> }[keyof Methods];
 
-/** An outside party, which takes the events that it has a method for. */
+/** Receives the events that it has a method for. */
 export type AnalyticsProvider = { [Name in ProviderMethod]?: (data: EventData) => unknown };
 
 export function getMethodName({ event, subject = '' }: AnalyticsEvent): ProviderMethod | undefined {

@@ -2,13 +2,13 @@ import { shell } from '../../platform/device/shell';
 import { UniversalLinksService } from '../../platform/links/universalLinksService';
 import type { Services } from '../../shell/services';
 
-/** What the plug-in says once it knows which advertisement has led here. */
+/** Sent by the plug-in once it knows which ad led to the app. */
 interface AttributionMessage {
   type?: string;
   data?: { deep_link_value?: string; is_first_launch?: boolean };
 }
 
-/** Starts the attribution plug-in of the phone app, and goes where the advertisement leads. */
+/** Starts the phone app's attribution plug-in and opens the deep link of the ad. */
 export function startAttribution(services: Services) {
   const { config, get, router, rootScope } = services;
   const { devKey, appleAppId: appId } = config.appsFlyerSDK;

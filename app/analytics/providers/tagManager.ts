@@ -1,10 +1,13 @@
 import type { Offer } from '../../shared/records/offer';
 import type { StoreProduct } from '../../shared/records/product';
 import type { EventData } from '../dispatcher/analyticsEvent';
-import { GTMProductMap, toProductFields, getOfferName } from './productFields';
+import { GTMProductMap, getOfferName, toProductFields } from './productFields';
 import type { AnalyticsProvider } from './providerMethods';
 
-const toProduct = ({ ext_id, ...product }: StoreProduct) => ({ ...toProductFields(product), ...(ext_id && { ext_id }) });
+const toProduct = ({ ext_id, ...product }: StoreProduct) => ({
+  ...toProductFields(product),
+  ...(ext_id && { ext_id }),
+});
 const toOffer = ({ id, name }: Offer) => ({ id, name });
 const toNamedOffer = (offer: Offer) => ({ id: offer.id, name: getOfferName(offer) });
 
@@ -13,7 +16,7 @@ const push = (event: string, payload: object, { preprocessedData }: EventData) =
 
 const logFirstOrder = (data: EventData) => data.order?.customer_first_order && push('firstOrder', {}, data);
 
-/** Records on the page's data layer. */
+/** Pushes records to `window.dataLayer`. */
 export const tagManager: AnalyticsProvider = {
   logPageView(data) {
     const { page, title } = data;
@@ -34,12 +37,16 @@ export const tagManager: AnalyticsProvider = {
   logProductClick(data) {
     const { product, location: list, extData } = data;
     if (!product) return;
-    push('productClick', { ecommerce: { click: { actionField: { list }, products: [toProduct(product)] } }, extData }, data);
+    push(
+      'productClick',
+      { ecommerce: { click: { actionField: { list }, products: [toProduct(product)] } }, extData },
+      data,
+    );
   },
   logProductAddToCart(data) {
     const { product, logLocation: list } = data;
     if (!product) return;
-    // The layer keeps what earlier records said until it is told otherwise.
+    // The tag manager merges records, so `purchase` of an earlier record has to be cleared.
     const add = { actionField: { list }, products: [toProduct(product)] };
     push('productAddToCart', { ecommerce: { add, purchase: undefined } }, data);
   },

@@ -5,7 +5,7 @@ import { VisitToken } from './visitToken';
 
 export type UserInfo = Awaited<ReturnType<typeof getUserInfoAnalytics>>;
 
-/** The shopper as events name him. */
+/** User, store and visit fields for events. */
 export async function getUserInfoAnalytics(services: Services, { user, sessionId }: QueuedEvent) {
   const { anonymousIdService, config, get } = services;
   const { shortCode } = config.env;
@@ -38,7 +38,7 @@ export async function getUserInfoAnalytics(services: Services, { user, sessionId
   return { ...known, ...(trial_id && { trial_id }), ...(visit_token && { visit_token }) };
 }
 
-/** A registered shopper by the ids that the retailer knows. */
+/** Retailer's ids of a registered shopper. Empty for a guest. */
 export function getEnrichedUserData({ user }: QueuedEvent) {
   if (!user?.status || user.status === 'trial') return {};
   return {

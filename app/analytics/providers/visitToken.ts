@@ -6,21 +6,21 @@ const MAX_IDLE_TIME = 1_800_000;
 
 interface Visit {
   token: string;
-  /** When the token was last handed out. */
+  /** Time of the last `getToken` or `setToken`. */
   timestamp: number;
 }
 
 const isCurrent = (visit?: Visit | null): visit is Visit =>
   Boolean(visit && Date.now() - visit.timestamp < MAX_IDLE_TIME);
 
-/** Ties together what is told of one visit. It ends when nothing has been told for half an hour. */
+/** Id shared by all events of one visit. A visit ends after 30 minutes without an event. */
 export class VisitToken {
   private visit: Visit | undefined;
   private pendingVisit: Promise<Visit> | undefined;
 
   constructor(private readonly services: Services) {}
 
-  /** Known at once while a visit runs: what is told as the page is left has no time to look it up. */
+  /** Doesn't read the storage during a visit: on `pagehide` there is no time for it. */
   async getToken() {
     if (isCurrent(this.visit)) return this.setToken(this.visit.token);
     this.pendingVisit ??= this.loadOrCreateVisit().finally(() => {
@@ -40,7 +40,7 @@ export class VisitToken {
     await this.services.storage.removeItem(KEY);
   }
 
-  /** Another tab, or the page before this one, may have begun the visit. */
+  /** Another tab or the previous page may have started the visit. */
   private async loadOrCreateVisit(): Promise<Visit> {
     const stored = await this.services.storage.getItem<Visit>(KEY);
     return isCurrent(stored) ? stored : { token: createUuid(), timestamp: Date.now() };

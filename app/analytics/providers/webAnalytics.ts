@@ -10,7 +10,7 @@ function sendProductAction(product: StoreProduct | undefined, action: string, ..
   ga('ec:setAction', action, ...more);
 }
 
-/** Commands, each for the hit that comes next. */
+/** Calls `window.ga`. `ec:` commands add data to the next `send`. */
 export const webAnalytics: AnalyticsProvider = {
   logPageView({ page, title }) {
     if (page && title) ga('send', { hitType: 'pageview', page, title });

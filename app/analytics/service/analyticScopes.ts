@@ -1,6 +1,6 @@
 import { createUuid } from '../../shared/util/createUuid';
 
-/** The lists of products on the page, each with its buttons: so that it is known from which place a product was taken. */
+/** Registers the add-to-cart buttons of each product list, to find a product's position in the list's grid. */
 export class AnalyticScopes {
   private readonly scopes = new Map<string, Set<Element>>();
 
@@ -18,7 +18,7 @@ export class AnalyticScopes {
     if (scope) this.scopes.get(scope)?.add(element);
   }
 
-  /** Column and row, from 0, as the list is laid out at the moment. */
+  /** Column and row in the current layout, starting at 0. */
   getGridPosition(scope: string | null, index?: number) {
     const buttons = [...((scope && this.scopes.get(scope)) || [])].filter(({ isConnected }) => isConnected);
     const [first, ...others] = buttons;

@@ -4,13 +4,13 @@ import type { Order } from '../../shared/records/order';
 import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
+import type { PlacedOrder, ViewedProduct, ViewedProductList } from '../marketing/marketing';
 import { ThirdPartyLoading } from '../thirdPartyLoading';
-import type { PlacedOrder, ViewedProductList, ViewedProduct } from '../marketing/marketing';
 import { Impressions, placementRecord } from './impressions';
 import { PageAnalytics } from './pageAnalytics';
 import { cartRecord, type ProductItem, productRecord, productRecords, recipeRecord } from './records';
 
-/** Every feature tells here what the shopper does. Nobody waits for it. */
+/** Entry point for all analytics events. */
 export class Analytics extends PageAnalytics {
   private readonly impressions = new Impressions(this.services);
 
@@ -65,7 +65,7 @@ export class Analytics extends PageAnalytics {
     this.log('search', undefined, { term, results });
   }
 
-  // Checkout and sign-in
+  // Checkout and login
 
   logBeginCheckout(cart: ShoppingList) {
     this.log('checkout', 'start', { cart });
@@ -114,7 +114,7 @@ export class Analytics extends PageAnalytics {
     return cartRecord(cart, path.at(-1));
   }
 
-  // What partners have paid for
+  // Sponsored products and placements
 
   logFeaturedProductImpression(product: StoreProduct, page_type?: string) {
     const item_details = this.getProductInfoAnalytics(product);
@@ -154,35 +154,35 @@ export class Analytics extends PageAnalytics {
   // Marketing services
 
   logCriteoProductDetailsPage(details: ViewedProduct) {
-    this.callMarketing((services) => services.logCriteoProductDetailsPage(details));
+    this.callMarketing((marketing) => marketing.logCriteoProductDetailsPage(details));
   }
 
   logCriteoOrderConfirmation(order: PlacedOrder) {
-    this.callMarketing((services) => services.logCriteoOrderConfirmation(order));
+    this.callMarketing((marketing) => marketing.logCriteoOrderConfirmation(order));
   }
 
   logCriteoStoreProducts(list: ViewedProductList) {
-    this.callMarketing((services) => services.logCriteoStoreProducts(list));
+    this.callMarketing((marketing) => marketing.logCriteoStoreProducts(list));
   }
 
   logFBEvent(name: string, parameters: object, value: unknown) {
-    this.callMarketing((services) => services.logFBEvent(name, parameters, value));
+    this.callMarketing((marketing) => marketing.logFBEvent(name, parameters, value));
   }
 
   logFBPurchase(order: Order) {
-    this.callMarketing((services) => services.logFBPurchase(order));
+    this.callMarketing((marketing) => marketing.logFBPurchase(order));
   }
 
   logFBAddToCart(product: StoreProduct, weight: number | null = null) {
-    this.callMarketing((services) => services.logFBAddToCart(product, weight));
+    this.callMarketing((marketing) => marketing.logFBAddToCart(product, weight));
   }
 
   logFBUserRegistered() {
-    this.callMarketing((services) => services.logFBUserRegistered());
+    this.callMarketing((marketing) => marketing.logFBUserRegistered());
   }
 }
 
-/** The weekly ad fills carts and lists for the store. */
+/** The flyer adds to the cart or, in the store, to the list. Other locations don't need the distinction. */
 function getLogLocation(location?: string, intent?: string | null) {
   return location?.startsWith('Flyer') ? `${location} - ${intent === 'instore' ? 'List' : 'Cart'}` : location;
 }

@@ -6,7 +6,7 @@ interface TrackedContent {
   _links?: { impression?: ActionLink; interaction?: ActionLink };
 }
 
-/** Tells the storefront's server which of its content was seen and pressed. Nobody waits for its answer. */
+/** Sends impressions and clicks of content to the storefront's server. Ignores errors. */
 export class Canvas {
   constructor(private readonly services: Services) {}
 

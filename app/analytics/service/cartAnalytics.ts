@@ -14,7 +14,7 @@ type ChangeArguments = [
   extraData?: EventFields,
 ];
 
-/** What a press changes, with the product's line as it was before. */
+/** Change that later clicks may be merged into. `prevCartItem` is the item before the change. */
 interface PendingChange {
   info: {
     product: StoreProduct;
@@ -28,13 +28,13 @@ interface PendingChange {
   quantity: number;
 }
 
-/** Milliseconds in which further presses count as one with the first. */
+/** Milliseconds in which equal changes are merged into one event. */
 const MERGE_TIME = 2000;
 
 const EVENTS = { ADD: 'store.add_to_cart', REMOVE: 'store.remove_from_cart' };
 const WEIGHTS = ['LB', 'KG'];
 
-/** Changes of the cart, or of the list for the store. Told before the cart changes. */
+/** Events for changes to the cart or, in the store, to the list. Call it before the cart is changed. */
 export class CartAnalytics {
   private readonly scopes = new AnalyticScopes();
   private pending: PendingChange | undefined;
@@ -72,14 +72,14 @@ export class CartAnalytics {
     this.addChange('REMOVE', change);
   }
 
-  /** Sets how many there are. */
+  /** `quantity` is the new total. */
   updateQuantity(...change: ChangeArguments) {
     const [product, quantity] = change;
     const known = this.services.cartService.getItem(product)?.quantity ?? 0;
     this.addChange(quantity > known ? 'ADD' : 'REMOVE', change);
   }
 
-  /** Tells at once what waits for further presses. */
+  /** Sends the pending change without waiting for more clicks. */
   sendPending() {
     clearTimeout(this.timer);
     const { pending } = this;
@@ -131,17 +131,17 @@ export class CartAnalytics {
   private getAmounts({ info: { product, prevCartItem }, action, quantity }: PendingChange): EventFields {
     const before = prevCartItem?.quantity ?? 0;
     const isStillThere = this.services.cartService.getItem(product);
-    // Weights are chosen anew as a whole.
+    // For products sold by weight, `quantity` is the new total.
     const isChosen = product.order_by_weight && isStillThere && product.product_config?.config_type !== 'prep_style';
     const amount = isChosen && before ? Math.abs(before - quantity) || quantity : quantity;
-    // Binary numbers can't subtract tenths exactly.
+    // Removes floating point errors.
     const delta = `${action === 'ADD' ? '+' : '-'}${Number(amount.toFixed(4))}`;
     return WEIGHTS.includes(getUnit(product))
       ? { delta_weight: delta, previous_weight: before }
       : { delta, previous_quantity: before };
   }
 
-  /** What may have led to the purchase. */
+  /** Impressions that may have led to the purchase. */
   private getAttribution({ id }: StoreProduct): EventFields {
     const { analytics, cartService } = this.services;
     const items = cartService.cart?.items ?? [];

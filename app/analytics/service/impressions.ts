@@ -16,7 +16,7 @@ interface PlacementImpression extends FeaturedImpression {
 
 type FeaturedImpressions = Record<string, FeaturedImpression | undefined>;
 
-/** What the retailer's partners have paid for and the shopper has seen: for a while it explains what is put into the cart. */
+/** Impressions of sponsored products and placements. They are stored for a few minutes and added to cart events. */
 export class Impressions {
   private readonly featured: FeaturedImpressions = {};
   private readonly placements: Record<string, PlacementImpression | undefined> = {};
@@ -30,7 +30,7 @@ export class Impressions {
     return impression;
   }
 
-  /** For the page that a press on the product opens, which may be a new one. */
+  /** Stores the impression, because a click on the product may load a new page. */
   storeFeatured(productId: number) {
     const { key, maxAge } = FEATURED;
     const impressions = { ...this.readStoredFeatured(), [productId]: this.featured[productId] };
@@ -41,14 +41,14 @@ export class Impressions {
     return this.featured[productId] ?? this.readStoredFeatured()?.[productId];
   }
 
-  /** One list may hold placements of several routes. A press knows only the route of its own. */
+  /** A list may contain placements of several routes. A click only knows the route of its own placement. */
   addPlacements(page_type: string, placement_type = '', routes: string[] = []): PlacementImpression {
     const impression = { impression_id: createUuid(), placement_type, page_type };
     for (const place of [placement_type, ...routes]) this.placements[place] = impression;
     return impression;
   }
 
-  /** The shopper has pressed one of that place. */
+  /** Call it when a placement is clicked. */
   activatePlacement(placementType = '') {
     const { key, maxAge } = PLACEMENT;
     this.active = this.placements[placementType];

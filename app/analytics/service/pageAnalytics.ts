@@ -1,29 +1,29 @@
 import { shell } from '../../platform/device/shell';
 import { withFallback } from '../../shared/util/withFallback';
-import { redactUrl } from '../../shell/urls';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
-import { ThirdPartyLoading } from '../thirdPartyLoading';
+import { redactUrl } from '../../shell/urls';
 import type { AnalyticsEvent, EventData, EventFields } from '../dispatcher/analyticsEvent';
 import type { Marketing } from '../marketing/marketing';
+import { ThirdPartyLoading } from '../thirdPartyLoading';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
-    /** The page may not come back: what waits to be told is told now. */
+    /** The page may unload: pending events have to be sent now. */
     leaving: [];
   }
 }
 
-/** Milliseconds that a page view waits for the title of a page that may have none, and for one that is about to be drawn. */
+/** Milliseconds that a page view waits for a title, and for the next page to render. */
 const MAX_TITLE_DELAY = 1000;
 const RENDER_DELAY = 100;
 
 const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** The parties that hear of the shop, the pages that shoppers see, and events of any name. */
+/** Page views, named events, and the setup of the analytics providers. */
 export class PageAnalytics {
   private marketing: Promise<Marketing> | undefined;
-  /** The page of the phone app that was told last. */
+  /** Last logged page, used in the phone app only. */
   private lastPage = '';
 
   constructor(protected readonly services: Services) {}
@@ -34,12 +34,12 @@ export class PageAnalytics {
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggedIn') return;
       void this.identify();
-      // Who signs in on the way to the checkout is about to leave.
+      // A login before the checkout may be followed by a redirect.
       get(ThirdPartyLoading).allow();
     });
   }
 
-  /** Brings in the outside parties that have a key. */
+  /** Sets up the providers that have a key. */
   initProviders() {
     const { analyticsDispatcher, config, get, mobileService } = this.services;
     const isApp = mobileService.isMobileApp();
@@ -66,7 +66,7 @@ export class PageAnalytics {
     }
   }
 
-  /** The shopper is about to leave: what waits goes out first, also to parties that were to come later. */
+  /** Sends all queued events now, because the page may unload. Also loads providers that are still delayed. */
   flush() {
     const { analyticsDispatcher, get, rootScope } = this.services;
     get(ThirdPartyLoading).allow();
@@ -85,13 +85,13 @@ export class PageAnalytics {
     this.log('pageview', undefined, { page, title, segmentData: { page, title, referrer: from } });
   }
 
-  /** A change of address that the router made: event, new address, old address. */
+  /** Handles a URL change by the router. */
   async onLocationChangeSync(_event: unknown, newAddress: string, oldAddress: string) {
     const { mobileService, rootScope } = this.services;
     const page = mobileService.toPublicWebUrl(newAddress);
     const before = mobileService.toPublicWebUrl(oldAddress);
     await withFallback(rootScope.titlePromise.promise, undefined, MAX_TITLE_DELAY);
-    // The page before takes its title along; the next one names itself as it is drawn.
+    // The title promise may belong to the previous page. The next one sets its title when it renders.
     await delay(RENDER_DELAY);
     this.logPageView(page, rootScope.title, page === before ? document.referrer : before);
   }

@@ -5,16 +5,16 @@ import type { Recipe } from '../../shared/records/recipe';
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 
-// The server's records as named events carry them.
+// Converts server records to the format of named events.
 
-/** Who has paid for the place of a sponsored product. */
+/** Seller of a sponsored product's position. */
 export const SPONSORED_SOURCES = {
   TRELLISCO: 'trellisco',
   DASHBOARD: 'dashboard',
   THIRD_PARTY: 'third party',
 } as const;
 
-/** A line of a cart or an order, a record that holds a product, or the product itself. */
+/** A cart or order item, a record that contains a product, or the product itself. */
 export type ProductItem = StoreProduct | { product?: StoreProduct } | Pick<CartItem, 'store_product'>;
 
 const getProduct = (item?: ProductItem | null) => {
@@ -25,7 +25,7 @@ const getProduct = (item?: ProductItem | null) => {
 
 const removePercentSigns = (text?: string) => text?.replaceAll('%', '');
 
-/** Null without a product. */
+/** Returns `null` if the item has no product. */
 export function productRecord(
   services: Services,
   item?: ProductItem | null,
@@ -58,7 +58,7 @@ export function productRecord(
   };
 }
 
-/** Some lists of products have them as a record of their own. */
+/** Some endpoints return the tags as a nested record. */
 function getTags({ tags = [] }: { tags?: string[] | { tags?: string[] } | null }): readonly string[] {
   return (Array.isArray(tags) ? tags : tags?.tags) ?? [];
 }
@@ -69,7 +69,7 @@ function getSponsor({ sponsoredBy }: StoreProduct) {
   return sponsoredBy === TRELLISCO ? TRELLISCO : THIRD_PARTY;
 }
 
-/** The search in whose results the product shows. */
+/** Id of the search, if the product is shown in its results. */
 function getSearchId({ rootScope, router, searchSession }: Services, { snrid }: StoreProduct) {
   const { name } = router.globals.current;
   const isFound =
@@ -95,7 +95,7 @@ function getSaleData({ config }: Services, product: StoreProduct) {
   return { sale_price: null, sale_end_date: null, sale_quantity: null, type: null };
 }
 
-/** Each with its place in the list; what is no product is left out. */
+/** Omits items without a product. */
 export const productRecords = (services: Services, items: readonly ProductItem[] = []) =>
   items.map((item, index) => productRecord(services, item, index)).filter((record) => record !== null);
 
@@ -118,7 +118,7 @@ export function recipeRecord(services: Services, recipe: Recipe, position?: numb
   };
 }
 
-/** A line of the cart, or a product as one. */
+/** A cart item, or a product in the same format. */
 export interface Line {
   id?: Id;
   item_type?: string;
@@ -138,7 +138,7 @@ export const lineRecord = ({ allow_substitutions, id, item_type, quantity, store
   type: item_type,
 });
 
-/** `route` is the last part of the path that the cart is asked for at. */
+/** `route` is the last part of the path that the cart was fetched from. */
 export const cartRecord = (cart: ShoppingList, route?: string): EventFields => ({
   cart_items_count: cart.items.length,
   pre_discount_product_total: cart.pre_discount_product_total,

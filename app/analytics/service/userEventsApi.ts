@@ -2,7 +2,7 @@ import { hrefPath } from '../../platform/http/path';
 import type { ActionLink } from '../../shared/records/common';
 import type { Services } from '../../shell/services';
 
-// Nobody waits for what the storefront's server is told of its pages.
+// Tracking requests show no errors.
 const quiet = true;
 
 export const postPageView = ({ http }: Services, page: string) =>

@@ -9,7 +9,7 @@ import { CartPaymentStore } from './core/cartPayment';
 import type { GatewayFormHost } from './core/paymentGateway';
 
 /** Presses the button whose company never answers, and lets the time go by that it has. */
-export async function pressInVain(name: string) {
+export async function clickUntilTimeout(name: string) {
   const button = await screen.findByRole('button', { name });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   fireEvent.click(button);
@@ -18,7 +18,7 @@ export async function pressInVain(name: string) {
 }
 
 /** A whole shop whose shopper is about to pay, and a way to draw a form beside its page. */
-export async function openToPay(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {
+export async function openPaymentShop(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {
   const shop = openShop('/404', { profile, shopper: { intent: 'pickup', storeId: 205, ...shopper } });
   const { services } = shop;
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
@@ -29,8 +29,8 @@ export async function openToPay(shopper: Shopper = { signedIn: 'noah' }, profile
 }
 
 /** The form of a gateway, and what it tells the page around it. */
-export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: Parameters<typeof openToPay>) {
-  const shop = await openToPay(...who);
+export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: Parameters<typeof openPaymentShop>) {
+  const shop = await openPaymentShop(...who);
   const { draw, store } = shop;
   const told = { doSave: vi.fn(), checkoutNewCreditCard: vi.fn() };
   const Page = observer(() => (
@@ -43,7 +43,7 @@ export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: 
 const OUTSIDE = 'http://localhost:3001';
 
 /** The company's script, without the frames that a test's page can't have. The given number is what is typed there; without one it never answers. */
-export function playStripe(number = '4242424242424242') {
+export function mockStripe(number = '4242424242424242') {
   const card = { number, expiry: '12/30', cvc: '123' };
   const element = {
     on: (event: string, listener: () => void) => void (event === 'ready' && setTimeout(listener)),

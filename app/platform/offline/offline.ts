@@ -121,7 +121,7 @@ export class Offline {
     this.saveRedirect();
     get(HistoryEntries).storeScrollPosition();
     this.startedOffline = !name;
-    if (!name) await shoppingListCache.recall();
+    if (!name) await shoppingListCache.restore();
     await router.stateService.go(offlinePageFor(name), {}, REPLACE_HISTORY);
   }
 

@@ -7,7 +7,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { settlePlace } from '../../checkout/pages/reservation/settlePlace';
+import { confirmDeliveryAddress } from '../../checkout/pages/reservation/confirmDeliveryAddress';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import { confirmPrescriptionRemoval } from '../../context/selector/prescriptionWarnings';
@@ -165,7 +165,7 @@ async function updateDeliveryAddress(services: Services, address: UserAddress) {
   const isOutdated = () =>
     isDeliveryAddress(services, address.id) && !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
   // Only another store is asked for: with the same one the goods stay as they are.
-  if (!isOutdated() || !(await settlePlace(services, address, { isOther: false, isAsked: false }))) return;
+  if (!isOutdated() || !(await confirmDeliveryAddress(services, address, { isOther: false, isAsked: false }))) return;
   if (isOutdated() && (await verifyEditedOrder(services))) await succeeds(auth.setContext(auth.getContextFromAddress(address)));
 }
 

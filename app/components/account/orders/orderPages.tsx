@@ -121,7 +121,7 @@ async function createOrderEdit(services: Services, transition: Transition) {
     ]);
     const edit = new OrderEdit(services, order, categories, stash);
     // As after a lost connection: the shopper is still looking for goods.
-    if (transition.to().name === APPEND_STATE) edit.leaveLines();
+    if (transition.to().name === APPEND_STATE) edit.stashLines();
     return edit;
   } catch (failure) {
     orders.orderEditItemStash ??= stash;

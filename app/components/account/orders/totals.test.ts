@@ -6,7 +6,7 @@ import type { OrderItem } from '../../../shared/records/order';
 import { startServices } from '../../../testing';
 import type { OrderTotalsLine } from '../../checkout/money/orderTotalsLine';
 import { getOrderTotalsLines, getTotalParts } from './details/orderTotals';
-import { editTotalsLines } from './edit/editTotals';
+import { getEditTotalsLines } from './edit/editTotals';
 import { OrderEdit } from './edit/orderEdit';
 import { Orders } from './orders';
 import type { OrderCalculation } from './ordersApi';
@@ -39,7 +39,7 @@ test.each<ShopperSeedName>(['emma', 'olivia'])('what %s reads of an order adds u
     const answer: OrderCalculation = await orders.calculate(id, { order_items: [...order.order_items, plan] });
     edit.totals = answer.estimated_totals;
     const goods = answer.order_items.filter(({ store_product }) => store_product?.product_type === 'product');
-    check(`editor ${id}`, goods, centsOf(editTotalsLines(services, edit)));
+    check(`editor ${id}`, goods, centsOf(getEditTotalsLines(services, edit)));
   }
   for (const { id } of await orders.fetchPurchases({ limit: 100 })) {
     const { items, final_totals } = await orders.fetchPurchase(id);

@@ -4,7 +4,7 @@ import { when } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../../../shell/services';
 import { clickButton, openShop } from '../../../testing';
-import { orderedLines } from '../../account/orders/edit/editedLines';
+import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import '../../account/orders/orderPages';
 import { Orders } from '../../account/orders/orders';
 import { AddingItems, APPEND_STATE } from './addingItems';
@@ -101,7 +101,7 @@ test('goods that an order holds already can be added to it, and stay when their 
   await screen.findAllByRole('button', { name: /^Add to order / });
   const { cartStoreService, get } = services;
   const order = await get(Orders).fetch(7001);
-  await cartStoreService.moveItemsHere(orderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })));
+  await cartStoreService.moveItemsHere(getOrderedLines(order).map((line) => ({ ...line, quantity: line.quantity + 1 })));
   await new AddingItems(services, order).open();
   expect(services.cartService.items).toHaveLength(order.order_items.length);
 });

@@ -3,7 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { askToDiscard } from '../../account/orders/edit/askToDiscard';
+import { confirmDiscard } from '../../account/orders/edit/confirmDiscard';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { isItemMatching } from '../core/cartItems';
@@ -113,7 +113,7 @@ export class AddingItems {
 
   /** Who goes back may take what was added for part of the order by now. */
   async confirmExit() {
-    if (!this.hasAddedItems || (await askToDiscard(this.services))) await this.exit();
+    if (!this.hasAddedItems || (await confirmDiscard(this.services))) await this.exit();
   }
 
   /** Back to the editor, with the shopper's own cart. */

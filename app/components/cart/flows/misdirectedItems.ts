@@ -1,7 +1,7 @@
 import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
-import { orderedLines } from '../../account/orders/edit/editedLines';
+import { getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { texts } from '../../checkout/core/texts';
 import { isItemMatching } from '../core/cartItems';
@@ -52,7 +52,7 @@ export class MisdirectedItems {
     const { order } = cart.fields ?? {};
     if (order) {
       const { isTemporaryModify: pages } = (await userApi.user.get()).context ?? {};
-      await this.revertLines(strayed, hasOrderedLines(pages) ? orderedLines(await get(Orders).fetch(order.id, true)) : []);
+      await this.revertLines(strayed, hasOrderedLines(pages) ? getOrderedLines(await get(Orders).fetch(order.id, true)) : []);
       return void errorModalService.showMessage(wereForOrder ? texts.orderChangeEnded : ownTexts.comesLater);
     }
     const ordered = own ? await this.backup.fetchOrderedItems(own) : [];

@@ -8,7 +8,7 @@ import type { Order } from '../../../shared/records/order';
 import { SerialQueue } from '../../../shared/util/serialQueue';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { askToDiscard } from '../../account/orders/edit/askToDiscard';
+import { confirmDiscard } from '../../account/orders/edit/confirmDiscard';
 import { Orders } from '../../account/orders/orders';
 import { texts as orders } from '../../account/orders/texts';
 import { OrderChoices } from '../../checkout/core/orderChoices';
@@ -159,7 +159,7 @@ export class OrderEditMode {
   }
 
   async confirmCancel() {
-    if (await askToDiscard(this.services)) await this.cancelOrderModification();
+    if (await confirmDiscard(this.services)) await this.cancelOrderModification();
   }
 
   /**

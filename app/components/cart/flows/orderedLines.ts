@@ -3,7 +3,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
-import { chosenSince, orderedLines } from '../../account/orders/edit/editedLines';
+import { getLocalChanges, getOrderedLines } from '../../account/orders/edit/editedLines';
 import { Orders } from '../../account/orders/orders';
 import { isItemMatching } from '../core/cartItems';
 import { hasOrderedLines, ORDERED_LINES_KEY } from './orderEditTab';
@@ -19,7 +19,7 @@ const isSame = (one: Line, other: Line) =>
   Boolean(one.allow_substitutions) === Boolean(other.allow_substitutions);
 
 const storeLines = ({ legacyStorage }: Services, order: Pick<Order, 'id' | 'order_items'>) =>
-  legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: orderedLines(order) });
+  legacyStorage.setItem(ORDERED_LINES_KEY, { id: order.id, lines: getOrderedLines(order) });
 
 /** Remembers what a placed order holds as it comes into the cart. On its own page it can still be changed. */
 export async function storeOrderedLines(services: Services, order: Order) {
@@ -43,7 +43,7 @@ export async function applyOrderUpdates(services: Services, id: Id) {
   if (!kept) return;
   const order = await fetchOptional(() => get(Orders).fetch(id, true));
   if (!order) return;
-  const items = getMissingChanges(kept.lines, orderedLines(order), cartStoreService.items);
+  const items = getMissingChanges(kept.lines, getOrderedLines(order), cartStoreService.items);
   if (!items.length) return;
   await cartStoreService.moveItemsHere(items);
   storeLines(services, order);
@@ -72,7 +72,7 @@ function getMissingChanges(before: Lines, lines: Lines, inCart: readonly CartIte
   // The shopper may have changed something else of such a line in the cart.
   const put = changed.map((line): CartItem => {
     const own = find(inCart, line);
-    return own ? { ...own, ...chosenSince(line, find(before, line)) } : line;
+    return own ? { ...own, ...getLocalChanges(line, find(before, line)) } : line;
   });
   const gone = before.filter((line) => !find(lines, line));
   return [...put, ...gone.map((line) => ({ ...line, quantity: 0 }))];

@@ -7,7 +7,7 @@ import { Panel } from '../../../shared/kit/Panel';
 import { TextField } from '../../../shared/kit/TextField';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
-import { CheckOff } from '../../lists/review/CheckOff';
+import { ItemCheckbox } from '../../lists/review/ItemCheckbox';
 import { texts } from './texts';
 
 /** Things on the list for the store that the shop doesn't know. */
@@ -40,7 +40,7 @@ const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
   if (mobileService.isMobile)
     return (
       <li className="custom-item">
-        <CheckOff item={item} name={name} showName />
+        <ItemCheckbox item={item} name={name} showName />
       </li>
     );
   return (

@@ -13,7 +13,7 @@ interface ItemGroup {
 }
 
 /** Lines on their way out of the cart and subscriptions aren't listed. */
-export const groupOf = (name: string, items: readonly CartItem[] = []): ItemGroup => ({
+export const createItemGroup = (name: string, items: readonly CartItem[] = []): ItemGroup => ({
   name,
   items: items.filter(({ quantity, store_product }) => quantity > 0 && !isSubscription(store_product)),
 });

@@ -16,14 +16,14 @@ export const ListActions = observer(function ListActions({ review, sort, onSort 
   const { cartService, get, offline } = useServices();
   const sideCartSortModalService = get(SideCartSortModalService);
   const sortOptions = getListSortOptions();
-  const askForSort = () =>
+  const chooseSort = () =>
     sideCartSortModalService.open({ sortOptions, sort }).then(
       (chosen) => onSort(chosen.sort),
       () => {},
     );
   return (
     <SideCartSubMenu
-      sortList={askForSort}
+      sortList={chooseSort}
       currentSortType={sortOptions.find(({ value }) => value === sort)?.name}
       emptyList={() => void cartService.clear()}
       deleteCheckedItems={() => void cartService.deleteCheckedItems()}

@@ -24,7 +24,7 @@ interface SideCartBottomButtonsProps {
 }
 
 /** What analytics are told of a press. */
-const PRESSES = { checkout: 'side cart checkout button', shop: 'cart continue shopping link' };
+const CLICK_EVENTS = { checkout: 'side cart checkout button', shop: 'cart continue shopping link' };
 
 /** What comes next: more goods, or the checkout. */
 export const SideCartBottomButtons = observer(function SideCartBottomButtons(props: SideCartBottomButtonsProps) {
@@ -35,7 +35,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
   /** What the button was for when it was pressed: a press that takes the focus from an amount also sends it. */
-  const pressed = useRef<keyof typeof PRESSES>(undefined);
+  const pressedAction = useRef<keyof typeof CLICK_EVENTS>(undefined);
   const shown = cartMinimumAlert ? 'shop' : 'checkout';
   const { checkoutLink, continueShopping, orderOnline } = texts;
 
@@ -60,21 +60,21 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   }
 
   /** The shopper gets what he has pressed. The checkout waits until the cart has come back. */
-  async function answerPress(event: MouseEvent) {
-    const wanted = pressed.current;
-    pressed.current = undefined;
-    const isOther = cartService.syncing || (wanted === 'shop' && !cartMinimumAlert);
-    if (!wanted || !isOther || isLeaving) return;
+  async function runPressedAction(event: MouseEvent) {
+    const wanted = pressedAction.current;
+    pressedAction.current = undefined;
+    const hasChanged = cartService.syncing || (wanted === 'shop' && !cartMinimumAlert);
+    if (!wanted || !hasChanged || isLeaving) return;
     event.stopPropagation();
-    analytics.logEvent(PRESSES[wanted], 'click');
-    if (wanted === 'shop') return goOnShopping();
+    analytics.logEvent(CLICK_EVENTS[wanted], 'click');
+    if (wanted === 'shop') return goToShop();
     setLeaving(true);
     await when(() => !cartService.syncing);
     if (getMinCartAlertMessage(services)) setLeaving(false);
     else await checkOut();
   }
 
-  function goOnShopping() {
+  function goToShop() {
     void router.stateService.go('main.shop');
     closeSideCart();
   }
@@ -83,9 +83,9 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     <div
       className="side-cart-bottom"
       onPointerDownCapture={() => {
-        pressed.current = undefined;
+        pressedAction.current = undefined;
       }}
-      onClickCapture={(event) => void answerPress(event)}
+      onClickCapture={(event) => void runPressedAction(event)}
     >
       <div className="side-cart-notices">
         {canOrder && <p role="status">{cartMinimumAlert && <Markup html={cartMinimumAlert} />}</p>}
@@ -105,11 +105,11 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           variant={cartMinimumAlert && !cartService.syncing ? 'outline' : 'filled'}
           loading={cartService.syncing || isLeaving}
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
-          {...click(PRESSES[shown], 'click')}
+          {...click(CLICK_EVENTS[shown], 'click')}
           onPointerDown={() => {
-            if (shown === 'checkout' || !cartService.syncing) pressed.current = shown;
+            if (shown === 'checkout' || !cartService.syncing) pressedAction.current = shown;
           }}
-          onClick={cartMinimumAlert ? goOnShopping : checkOut}
+          onClick={cartMinimumAlert ? goToShop : checkOut}
         >
           {cartMinimumAlert
             ? continueShopping
@@ -120,7 +120,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   );
 });
 
-const CARD_PAGE = 'main.account.snapEBT';
+const EBT_CARD_STATE = 'main.account.snapEBT';
 
 /** No minimum holds for who pays with an EBT card. */
 const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart: () => void }) {
@@ -132,11 +132,11 @@ const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart
   return (
     <Alert type="info" closeable smallText rememberCloseStatusById="sidecart_noEBTMinimumText">
       {start}{' '}
-      {auth.user.status === 'trial' || !hasPage(services, CARD_PAGE) ? (
+      {auth.user.status === 'trial' || !hasPage(services, EBT_CARD_STATE) ? (
         account
       ) : (
         <StateLink
-          to={CARD_PAGE}
+          to={EBT_CARD_STATE}
           {...click('side cart ebt account button', 'click', texts.ebt.EBTSNAP)}
           onClick={closeSideCart}
         >

@@ -11,7 +11,7 @@ import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { useCartReview } from '../core/cartReview';
 import { type ListSort, titleOfGroup } from '../core/listSorts';
 import { CustomItems } from './CustomItems';
-import { groupOf, ItemGroups } from './ItemGroups';
+import { createItemGroup, ItemGroups } from './ItemGroups';
 import { ListActions } from './ListActions';
 import { PlanLine } from './PlanLine';
 import { SideCartBottomButtons } from './SideCartBottomButtons';
@@ -44,7 +44,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   }, [asksAtStart, rateApp]);
 
   const groups = review.orderedGroups[sort].map((name) =>
-    groupOf(titleOfGroup(name, sort, lang), review.sortedProductsBy[sort][name]),
+    createItemGroup(titleOfGroup(name, sort, lang), review.sortedProductsBy[sort][name]),
   );
   const isEmpty = !groups.some(({ items }) => items.length) && !cartService.countCustomItems();
   return (

@@ -11,7 +11,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { CheckOff } from '../../lists/review/CheckOff';
+import { ItemCheckbox } from '../../lists/review/ItemCheckbox';
 import { getItemLabel } from '../../product/options/configurationText';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
@@ -63,7 +63,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   return (
     <li ref={row} className="side-cart-item">
       <div className="item-start">
-        {isForStore && mobileService.isMobile && <CheckOff item={item} name={getItemLabel(item)} />}
+        {isForStore && mobileService.isMobile && <ItemCheckbox item={item} name={getItemLabel(item)} />}
         <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
         </button>
@@ -138,12 +138,12 @@ const Controls = observer(function Controls(props: ControlsProps) {
       )}
       <RemoveButton {...props} hasOneCart={hasOneCart} />
       {!hasOneCart && isInStock && isChangeable && <ProductComments item={item} productCommentCallback={saveNote} />}
-      {hasOneCart && isChangeable && item.comment && <Note text={item.comment} />}
+      {hasOneCart && isChangeable && item.comment && <NoteText text={item.comment} />}
     </div>
   );
 });
 
-const Note = observer(function Note({ text }: { text: string }) {
+const NoteText = observer(function NoteText({ text }: { text: string }) {
   return (
     <p className="product-note">
       <VisuallyHidden>{texts.aria.itemNotes} </VisuallyHidden>

@@ -7,15 +7,15 @@ import { useServices } from '../../../shell/services';
 import { texts as changing } from '../../checkout/modify/texts';
 import type { ListSort } from '../core/listSorts';
 import { hasOrderedLines } from '../flows/orderEditTab';
-import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
+import { getOpenHandlers, useBump, usePageClass, useDelayedFalse } from './panelHooks';
 import { SideCartContent } from './SideCartContent';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 import { texts } from './texts';
 
 /** Milliseconds that a closed panel takes to go. */
-const CLOSING = 750;
-const BUMP = 200;
+const CLOSE_DURATION = 750;
+const BUMP_DURATION = 200;
 
 /** The panel that always shows reaches from the page's header to the lower edge of the window, and takes no room. */
 function fitHeight(panel: HTMLElement) {
@@ -44,14 +44,14 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
   useEffect(() => {
     if (isShown && !hasOneCart && panel.current) fitHeight(panel.current);
   }, [isShown, hasOneCart, panel]);
-  const isInSight = useStays(isOpen, CLOSING);
-  const isBumped = useBump(BUMP);
+  const isVisible = useDelayedFalse(isOpen, CLOSE_DURATION);
+  const isBumped = useBump(BUMP_DURATION);
   useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);
   useCloseOnBack(isOpen && hasOneCart, () => sideCartService.closeSideCart());
-  usePageClass('side-cart-is-open', hasOneCart && isInSight);
-  const holdsWidth = useMemo(() => isOpen && window.innerWidth > document.documentElement.clientWidth, [isOpen]);
+  usePageClass('side-cart-is-open', hasOneCart && isVisible);
+  const hasPageScrollbar = useMemo(() => isOpen && window.innerWidth > document.documentElement.clientWidth, [isOpen]);
   usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);
-  usePageClass('side-cart-holds-width', hasOneCart && holdsWidth, document.documentElement);
+  usePageClass('side-cart-holds-width', hasOneCart && hasPageScrollbar, document.documentElement);
 
   const classes = {
     'show-full-height': isShown && hasOneCart,
@@ -75,8 +75,8 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     'aria-label': getSideCartLabel(services),
     onKeyDown: closeOnEscape,
     ...(hasOneCart
-      ? { role: 'dialog', 'aria-modal': true, 'aria-hidden': isInSight ? undefined : true }
-      : { role: 'region', style: isShown ? { ...sticky.style, bottom: 'auto' } : {}, ...openOnTouch(services, panel) }),
+      ? { role: 'dialog', 'aria-modal': true, 'aria-hidden': isVisible ? undefined : true }
+      : { role: 'region', style: isShown ? { ...sticky.style, bottom: 'auto' } : {}, ...getOpenHandlers(services, panel) }),
   };
 
   return (
@@ -89,11 +89,11 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
         .join(' ')}`}
       {...behaviour}
     >
-      {(isInSight || (isShown && !hasOneCart)) && (
+      {(isVisible || (isShown && !hasOneCart)) && (
         <>
           {!isMobile && <SkipLink to="#content" label={texts.aria.skipSideCart} text={texts.skipSideCart} />}
           <SideCartHeader onSort={setSort} />
-          {hasOneCart && <OrderInCart />}
+          {hasOneCart && <EditedOrderNotice />}
           <SideCartContent sort={sort} onSort={setSort} />
           {!isMobile && (
             <SkipLink to="#side-cart-container" label={texts.aria.reviewSideCart} text={texts.reviewSideCart} />
@@ -105,16 +105,16 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
 });
 
 /** The open cart covers the banner that says whose goods these are. Another device may have put them there. */
-const OrderInCart = observer(function OrderInCart() {
+const EditedOrderNotice = observer(function EditedOrderNotice() {
   const { auth, cartService, lang } = useServices();
   const order = cartService.fields?.order;
   if (!order) return null;
   // While it waits elsewhere for more goods the checkout would end its change.
-  const canBeOrdered = order.can_modify && hasOrderedLines(auth.getContext().isTemporaryModify);
+  const isReadyForCheckout = order.can_modify && hasOrderedLines(auth.getContext().isTemporaryModify);
   return (
     <p className="side-cart-order">
       <strong>{lang.templateAsString(changing.modifyingOrderNumber, { orderId: String(order.id) })}</strong>
-      {canBeOrdered && <span>{changing.modifyingOrderInstructions}</span>}
+      {isReadyForCheckout && <span>{changing.modifyingOrderInstructions}</span>}
     </p>
   );
 });

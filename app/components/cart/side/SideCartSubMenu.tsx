@@ -34,7 +34,7 @@ interface SideCartSubMenuProps {
   checkedItemsCount: number;
 }
 
-interface MenuLook {
+interface MenuConfig {
   useCustomMenu: boolean;
   /** Key of the button's text. */
   labelKey?: string;
@@ -61,7 +61,7 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
   const isOnListPage = isList || page === 'main.sideCart';
   const isClassicCartPage = page === 'main.checkout.cart' && !config.newCheckoutFlow.cartReviewPage.enabled;
   const canShare = mobileService.isMobileApp() && config.shoppingSelector.instore.exists && isList;
-  const look = (isForStore ? config.userList : config.cartReview).mobile.menu as MenuLook;
+  const look = (isForStore ? config.userList : config.cartReview).mobile.menu as MenuConfig;
 
   const entry = (text: ReactNode, act: () => void, analytics = {}) => (
     <li>
@@ -141,7 +141,7 @@ const MenuButton = observer(function MenuButton({
   isOpen,
   onClick,
 }: {
-  look: MenuLook;
+  look: MenuConfig;
   isOpen: boolean;
   onClick: () => void;
 }) {

@@ -4,7 +4,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../core/cartReview';
 import { splitCartByType } from '../core/cartSections';
-import { groupOf, ItemGroups } from './ItemGroups';
+import { createItemGroup, ItemGroups } from './ItemGroups';
 import { texts } from './texts';
 
 /** A cart of several stores: the goods of each under its name, with its own total and minimum. */
@@ -32,7 +32,7 @@ export const StoreSections = observer(function StoreSections({ review }: { revie
         )}
       </header>
       <ItemGroups
-        groups={Object.entries(categorizedItems).map(([name, items]) => groupOf(name, items))}
+        groups={Object.entries(categorizedItems).map(([name, items]) => createItemGroup(name, items))}
         review={review}
         heading="h4"
       />

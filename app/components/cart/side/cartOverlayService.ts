@@ -12,9 +12,9 @@ interface OverlayItem extends StoreProduct {
   timeout: number;
 }
 
-const SECONDS = 3;
+const DISPLAY_SECONDS = 3;
 /** More would cover the goods below them. */
-const MOST = 3;
+const MAX_ITEMS = 3;
 
 /** The notices under the cart button of the desktop header. */
 export class CartOverlayService {
@@ -30,14 +30,14 @@ export class CartOverlayService {
 
   /** More of a product that is still named there counts into its notice. */
   addOverlayItem({ product, quantity }: { product: StoreProduct; quantity: number }) {
-    const timeout = Math.round(Date.now() / 1000 + SECONDS);
+    const timeout = Math.round(Date.now() / 1000 + DISPLAY_SECONDS);
     const known = this.overlayItems.find(({ id }) => id === product.id);
     // Weights go in tenths, which binary numbers can't add exactly.
     const added = { ...product, quantity: Number((quantity + (known?.quantity ?? 0)).toFixed(4)), timeout };
     const items = known
       ? this.overlayItems.map((item) => (item === known ? added : item))
       : [...this.overlayItems, added];
-    this.setOverlayItems(items.slice(-MOST));
+    this.setOverlayItems(items.slice(-MAX_ITEMS));
     const remove = () => this.setOverlayItems(this.overlayItems.filter((item) => item !== added));
     setTimeout(remove, timeout * 1000 - Date.now());
   }

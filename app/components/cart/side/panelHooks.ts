@@ -12,7 +12,7 @@ import { type Services, useServices } from '../../../shell/services';
 type PanelRef = RefObject<HTMLElement | null>;
 
 /** True while the flag is set and for some time after, so that what closes can be seen going. */
-export function useStays(isSet: boolean, milliseconds: number) {
+export function useDelayedFalse(isSet: boolean, milliseconds: number) {
   const [stays, setStays] = useState(isSet);
   if (isSet && !stays) setStays(true);
   useEffect(() => {
@@ -54,7 +54,7 @@ export function useBump(milliseconds: number) {
  * A panel that always shows a little of itself comes out under the mouse, at a touch, and when the keyboard leads into it.
  * Its title opens and closes it by itself.
  */
-export function openOnTouch({ modals, sideCartService }: Services, panel: PanelRef) {
+export function getOpenHandlers({ modals, sideCartService }: Services, panel: PanelRef) {
   function close() {
     if (modals.dialogs.length) return;
     panel.current?.querySelector('.side-cart-content')?.scrollTo(0, 0);

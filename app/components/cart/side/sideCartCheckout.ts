@@ -43,10 +43,10 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     shown.time && fetchOptional(() => reservationService.fetch()),
   ]);
   if (!isReady) return;
-  const news = await newsSince(services, shown);
+  const news = await describeChanges(services, shown);
   // Who finds his cart ordered has just read that.
-  const isTold = !cartService.countItems() && services.modals.dialogs.length > 0;
-  if (news) return isTold ? undefined : services.errorModalService.showMessage(news);
+  const isMessageShown = !cartService.countItems() && services.modals.dialogs.length > 0;
+  if (news) return isMessageShown ? undefined : services.errorModalService.showMessage(news);
   get(LastSeenCart).markEndedHere();
   await get(OneCartService)
     .openCheckout()
@@ -60,7 +60,7 @@ export async function goToCheckout(services: Services): Promise<unknown> {
 }
 
 /** What another device has changed since: the shopper reads it here before the order is made from it. */
-async function newsSince(services: Services, shown: OrderSnapshot) {
+async function describeChanges(services: Services, shown: OrderSnapshot) {
   if (!services.cartStoreService.countItems()) await succeeds(services.get(OrderEditMode).sync());
   const changed = getChangedFields(shown, createOrderSnapshot(services));
   // What he has added to the order isn't in the cart that he finds instead.

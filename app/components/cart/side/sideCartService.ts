@@ -7,7 +7,7 @@ declare module '../../../shell/rootScope' {
 }
 
 /** Pages that show the cart themselves, or must not be left for it. */
-const PAGES_WITHOUT = [
+const STATES_WITHOUT_SIDE_CART = [
   'main.sideCart',
   'main.checkout',
   'main.inStoreList.review',
@@ -27,7 +27,7 @@ export class SideCartService {
     const { cartService, config, getHistory, router } = this.services;
     // Followed, so that the answer changes with the page.
     void getHistory().location;
-    const isHidden = PAGES_WITHOUT.some((name) => router.stateService.includes(name));
+    const isHidden = STATES_WITHOUT_SIDE_CART.some((name) => router.stateService.includes(name));
     return !isHidden && (config.oneCart.enabled || cartService.getItems().length > 0);
   }
 

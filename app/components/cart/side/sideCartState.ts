@@ -5,7 +5,7 @@ export const hasSideCart = ({ config, mobileService }: Services) =>
   config.oneCart.enabled || !(config.disableSideCart || mobileService.isMobile);
 
 /** Other features open and close the panel by events. */
-export function followSideCartEvents(services: Services) {
+export function registerSideCartListeners(services: Services) {
   const { appEventBus, cartService, config, rootScope, router, sideCartService } = services;
   rootScope.on('sideCart', (action) => {
     if (action === 'open' && !hasSideCart(services)) sideCartService.goToNextStep();

@@ -7,7 +7,7 @@ import type { Timeslot } from '../../../shared/records/store';
 import type { User, UserAddress } from '../../../shared/records/user';
 import { deferred } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
-import { birthdayOf } from '../../account/orders/edit/birthday';
+import { getBirthday } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -212,7 +212,7 @@ export class CheckoutService {
     return {
       timeslot: reservationService.reservation?.timeslot,
       ...(cartService.getHasAlcohol() &&
-        config.alcoholCompliance.enabled && { user_birthday: birthdayOf(this.services) }),
+        config.alcoholCompliance.enabled && { user_birthday: getBirthday(this.services) }),
       ...(fulfillmentType === 'pickup' && {
         store: auth.user?.store,
         contact_info: this.contactInfo,
@@ -284,7 +284,7 @@ export class CheckoutService {
   handleOrderPlaced({ id }: Order) {
     this.isCartValidated = false;
     this.choices.handleOrderPlaced(id);
-    this.services.get(CartPaymentStore).forget();
+    this.services.get(CartPaymentStore).clear();
   }
 
   logCheckoutErrorAnalytics(failure: unknown) {

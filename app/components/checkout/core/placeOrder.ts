@@ -5,7 +5,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
-import { birthdayOf } from '../../account/orders/edit/birthday';
+import { getBirthday } from '../../account/orders/edit/birthday';
 import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { DefaultPayments } from '../../payment/core/defaultPayments';
@@ -67,7 +67,7 @@ export async function placeOrder(
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
       throw new ShopperError(texts.orderUnanswered);
-    await payments.giftCardsSaved().catch((cause) => {
+    await payments.waitForGiftCards().catch((cause) => {
       throw new OrderStopped('', undefined, { cause });
     });
     const isThere = !shown || (await verifyOrder(services, shown));
@@ -96,7 +96,7 @@ export function getFulfillmentParams(services: Services): Partial<OrderParams> {
   const { auth, config, get } = services;
   const { contactInfo: contact_info, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
   return {
-    ...(config.alcoholCompliance.enabled && { user_birthday: birthdayOf(services) || null }),
+    ...(config.alcoholCompliance.enabled && { user_birthday: getBirthday(services) || null }),
     ...(auth.intent.delivery() && { delivery_address: { ...deliveryAddress } }),
     ...(Object.values(contact_info).every((value) => value != null) && { contact_info }),
     ...(leave_unattended !== undefined && { leave_unattended }),

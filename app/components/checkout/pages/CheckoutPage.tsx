@@ -19,7 +19,7 @@ import { CheckoutFlow } from '../steps/checkoutFlow';
 import { watchEditedOrder } from '../steps/watchEditedOrder';
 import './CheckoutPage.css';
 import { MembershipNotice } from './MembershipNotice';
-import { placeFromPage } from './placeFromPage';
+import { submitCheckoutPage } from './submitCheckoutPage';
 import { Terms } from './Terms';
 import { texts } from './texts';
 
@@ -54,7 +54,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   const order = {
     isPlaceOrderEnabled: flow.canOrder,
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
-    onPlaceOrder: () => void placeFromPage(services, () => void flow.reload()),
+    onPlaceOrder: () => void submitCheckoutPage(services, () => void flow.reload()),
   };
   const isWaiting = !flow.steps.isInitialized;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };

@@ -13,7 +13,7 @@ import { CheckoutService } from '../core/checkoutService';
 import { OrderSubmission } from '../core/orderSubmission';
 import { ConfirmationPage } from './ConfirmationPage';
 import { goToPayment } from './reservation/goToPayment';
-import { settlePlace } from './reservation/settlePlace';
+import { confirmDeliveryAddress } from './reservation/confirmDeliveryAddress';
 import { useExpiry } from './reservation/useExpiry';
 import { Terms } from './Terms';
 
@@ -54,7 +54,7 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
   });
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   const address = { address1: '1 Elm Street', city: 'Durham', province: 'NC', postal_code };
-  const settling = settlePlace(services, address, { isOther, isAsked: isOther });
+  const settling = confirmDeliveryAddress(services, address, { isOther, isAsked: isOther });
   expect(await answer(services, answers)).toEqual(asked);
   expect(await settling).toBe(store !== null);
   expect(services.auth.getStore()).toBe(store ?? 205);
@@ -78,7 +78,7 @@ test('who is asked whether his address is right reads the flat, too', async () =
   await services.auth.ready();
   const open = vi.spyOn(services.errorModalService, 'open').mockRejectedValue('no');
   const address = { address1: '1 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27701' };
-  await settlePlace(services, address, { isOther: true, isAsked: true });
+  await confirmDeliveryAddress(services, address, { isOther: true, isAsked: true });
   expect(open.mock.calls[0]?.[0]).toMatch(/1 Elm Street, Apt 4<br \/>Durham, NC 27701$/);
 });
 
@@ -90,7 +90,7 @@ test('a placed order that is to be brought elsewhere needs another time on the o
   sandbox.changeOrder(7001, { fulfillment_type: 'delivery', delivery_address: home });
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
   expect(reservationService.reservation).toBeTruthy();
-  await settlePlace(services, office, { isOther: true, isAsked: false });
+  await confirmDeliveryAddress(services, office, { isOther: true, isAsked: false });
   expect(reservationService.reservation).toBeNull();
 });
 

@@ -77,7 +77,7 @@ export function useConfirmation(placed: Order) {
 
   const values = { retailer: texts.clientName, expressName: config.tlExpress.name };
   const isCancelled = order.status === 'cancelled';
-  const fee = feeOf(order, isPickup);
+  const fee = getFulfillmentFee(order, isPickup);
 
   return {
     order,
@@ -104,7 +104,7 @@ export function useConfirmation(placed: Order) {
 }
 
 /** Fees stand apart, or beside the totals. */
-function feeOf({ estimated_totals: totals }: Order, isPickup: boolean) {
+function getFulfillmentFee({ estimated_totals: totals }: Order, isPickup: boolean) {
   const name = isPickup ? 'pickup_fee' : 'delivery_fee';
   return totals?.fees?.[name] ?? totals?.[name];
 }

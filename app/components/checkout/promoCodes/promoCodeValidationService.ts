@@ -85,9 +85,9 @@ export class PromoCodeValidationService {
     return { isAccepted: true, offer: await offersService.getOffer(id).catch(() => undefined) };
   }
 
-  private handleRejection(promoCode: string, refusal: string) {
+  private handleRejection(promoCode: string, message: string) {
     this.services.get(CheckoutAnalytics).addPromo({ promoCode, success: false });
-    return { refusal };
+    return { message };
   }
 
   /** Puts a code that the server has taken into the cart. The next sync brings the new totals. */

@@ -3,7 +3,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
-import { GoodsTotal } from '../../lists/review/ReviewTotals';
+import { ItemsTotal } from '../../lists/review/ReviewTotals';
 import { getContinueLabel } from '../core/getContinueLabel';
 import { toDiscount } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
@@ -50,7 +50,7 @@ const Totals = observer(function Totals() {
           <dd>{formatCurrency(toDiscount(offer_total))}</dd>
         </>
       )}
-      <GoodsTotal label={`${texts.subtotal}:`} />
+      <ItemsTotal label={`${texts.subtotal}:`} />
     </dl>
   );
 });

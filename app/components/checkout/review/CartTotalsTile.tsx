@@ -4,7 +4,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
-import { GoodsTotal } from '../../lists/review/ReviewTotals';
+import { ItemsTotal } from '../../lists/review/ReviewTotals';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { toDiscount } from '../money/orderTotalsLine';
 import { PromoCodeService } from '../promoCodes/promoCodeService';
@@ -45,7 +45,7 @@ export const CartTotalsTile = observer(function CartTotalsTile({ review }: { rev
               <dd className="review-part">{formatCurrency(toDiscount(promo_codes_total))}</dd>
             </>
           )}
-          <GoodsTotal />
+          <ItemsTotal />
         </dl>
         <ButtonLink variant="outline" to={config.continueShoppingRedirect.desktop}>
           {texts.continueShopping}

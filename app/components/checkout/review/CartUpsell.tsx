@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
 import { texts } from './texts';
 
-const FEW = 4;
+const MAX_PRODUCTS = 4;
 
 /** What goes with the cart. */
 export const CartUpsell = observer(function CartUpsell() {
@@ -13,7 +13,7 @@ export const CartUpsell = observer(function CartUpsell() {
   const { config, productsService } = services;
   const { cartUpsellCollection: path } = config;
   const { value: products = [] } = useFetched(`${path} ${getContextKey(services)}`, async () =>
-    path ? productsService.getSuggested(FEW) : [],
+    path ? productsService.getSuggested(MAX_PRODUCTS) : [],
   );
   if (!products.length) return null;
   return (

@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
 import { ReasonTooltip } from '../../cart/controls/ReasonTooltip';
-import { checkoutCartContinue, type ContinueButton as Name } from './continueToCheckout';
+import { checkoutCartContinue, type ContinueButtonName as Name } from './continueToCheckout';
 
 interface ContinueButtonProps {
   analyticsValue: Name;

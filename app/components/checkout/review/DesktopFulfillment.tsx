@@ -13,7 +13,7 @@ import { MinimumNotice } from '../money/MinimumNotice';
 import { toDiscount } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
-import { CodesRow, NoteRow, Place, TimeRow } from './FulfillmentRows';
+import { CodesRow, NoteRow, ContextRows, TimeRow } from './FulfillmentRows';
 import { LoyaltyInvitation } from './LoyaltyInvitation';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
@@ -45,7 +45,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({ review 
   return (
     <Card className="fulfillment-list">
       <dl>
-        <Place />
+        <ContextRows />
         {!isForStore && (
           <>
             <TimeRow />

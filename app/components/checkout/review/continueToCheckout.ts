@@ -10,14 +10,14 @@ import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationSer
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 
 /** What analytics call the buttons that lead on. */
-export type ContinueButton = 'cart top continue button' | 'cart bottom continue button';
+export type ContinueButtonName = 'cart top continue button' | 'cart bottom continue button';
 
 /** Takes the shopper on with his cart, unless something is to be said about it before. */
-export async function checkoutCartContinue(services: Services, button: ContinueButton) {
+export async function checkoutCartContinue(services: Services, button: ContinueButtonName) {
   const { analytics, cartService, get, offersService } = services;
   if (!(await get(PromoCodeValidationService).applyInputOnce())) return;
   const { cart } = cartService;
-  if (!cart || !(await mayOrderAlcohol(services))) return;
+  if (!cart || !(await confirmAlcohol(services))) return;
   get(CheckoutAnalytics).checkoutClick();
   const isEarned = cart.offer_progress?.some(
     ({ completion_count, offer }) => offersService.isClipped(offer) === false && completion_count,
@@ -33,12 +33,12 @@ export async function checkoutCartContinue(services: Services, button: ContinueB
   // Back closes it, and leads no further.
   if (question && (await question.catch((reason) => reason)) === 'back') return;
   analytics.logBeginCheckout(cart);
-  analytics.logCheckoutCTAClick(button, factsOf(cart));
+  analytics.logCheckoutCTAClick(button, getCartFacts(cart));
   await goToNextCheckoutState(services);
 }
 
 /** Asks for the date of birth each time: somebody else may be at the screen. */
-async function mayOrderAlcohol({ auth, cartService, config, get, rootScope }: Services) {
+async function confirmAlcohol({ auth, cartService, config, get, rootScope }: Services) {
   if (!config.alcoholCompliance.enabled || !cartService.getHasAlcohol()) return true;
   const validation = get(AlcoholValidation);
   const isLeftAtDoor = cartService.getCartOrder()?.leave_unattended && auth.intent.delivery();
@@ -47,7 +47,7 @@ async function mayOrderAlcohol({ auth, cartService, config, get, rootScope }: Se
   return false;
 }
 
-const factsOf = ({ items, order, ...cart }: ShoppingList) => ({
+const getCartFacts = ({ items, order, ...cart }: ShoppingList) => ({
   cart: {
     cart_items_count: items.length,
     cart_total: cart.total,
@@ -67,24 +67,24 @@ const factsOf = ({ items, order, ...cart }: ShoppingList) => ({
 });
 
 /** Where the checkout begins, without a page for what the shopper may want besides. */
-export function checkoutStart({ auth, config }: Services) {
+export function getCheckoutStartState({ auth, config }: Services) {
   if (config.newCheckoutFlow.checkoutPage.enabled) return 'main.checkout.checkoutPage';
   return `main.checkout.reservation.${auth.shouldUseGigyaAddressEdit() ? 'confirmation' : 'address'}`;
 }
 
-function nextCheckoutState(services: Services) {
+function getNextCheckoutState(services: Services) {
   const { cartService, config, get } = services;
   const hasUpsell =
     config.enableCheckoutManualUpsell &&
     get(ManualUpsellService).manualUpsellProducts?.length &&
     cartService.getCurrentCartType() !== 'catering';
-  if (!hasUpsell) return checkoutStart(services);
+  if (!hasUpsell) return getCheckoutStartState(services);
   return `main.checkout.${config.newCheckoutFlow.upsellPage.enabled ? 'customUpsell' : 'manualUpsell'}`;
 }
 
 async function goToNextCheckoutState(services: Services) {
   const { auth, config, get, mobileService, router } = services;
-  const state = nextCheckoutState(services);
+  const state = getNextCheckoutState(services);
   const { openNativeInWebview, openNativeInWebviewOnlyiOS } = config.checkout;
   // Guests sign in first: the window over the app closes when it leaves the checkout.
   const opensBeside =

@@ -10,7 +10,7 @@ import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationSer
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { CartUpsell } from './CartUpsell';
 import { checkoutCartContinue } from './continueToCheckout';
-import { Place } from './FulfillmentRows';
+import { ContextRows } from './FulfillmentRows';
 
 const APPLE = { id: 101, quantity: 1 };
 const HAM = 301;
@@ -136,7 +136,7 @@ test('an address that isn’t in the address book is read in full', async () => 
   });
   render(
     <ServicesContext value={services}>
-      <Place />
+      <ContextRows />
     </ServicesContext>,
   );
   await screen.findByText('420 Westwood Drive, 27514');

@@ -6,11 +6,11 @@ import { trackCheckout } from '../core/trackCheckout';
 import { CartPage } from './CartPage';
 import { texts } from './texts';
 
-const OLD = 'main.checkout.cart';
-const NEW = 'main.checkout.cartV2';
+const CART_STATE = 'main.checkout.cart';
+const CART_V2_STATE = 'main.checkout.cartV2';
 
 /** Whoever comes back to his cart from a later page finds what other devices have put there, or that it is ordered. */
-async function lookAgain({ cartService }: Services, transition: Transition) {
+async function refreshCartOnReturn({ cartService }: Services, transition: Transition) {
   // The checkout itself begins with a look at it.
   if (transition.entering().some(({ name }) => name === 'main.checkout')) return;
   const cart = cartService.fetch(true).catch(() => {});
@@ -20,28 +20,28 @@ async function lookAgain({ cartService }: Services, transition: Transition) {
 
 /** The cart, looked over once more. It has an address for each of its two looks. */
 const reviewPages = (services: Services): ReactStateDeclaration[] =>
-  [OLD, NEW].map((name) => ({
+  [CART_STATE, CART_V2_STATE].map((name) => ({
     name,
     data: { title: texts.reviewCart },
     redirectTo() {
       const { newCheckoutFlow, oneCart } = services.config;
-      const shown = newCheckoutFlow.cartReviewPage.enabled ? NEW : OLD;
+      const shown = newCheckoutFlow.cartReviewPage.enabled ? CART_V2_STATE : CART_STATE;
       return oneCart.enabled || name === shown ? undefined : shown;
     },
     ...checkoutPage(CartPage),
     onEnter: (transition) => {
       // Whoever was led here from its other address comes from there.
       const asked = transition.redirectedFrom()?.to().name;
-      const before = asked === (name === NEW ? OLD : NEW) ? asked : transition.from().name;
+      const before = asked === (name === CART_V2_STATE ? CART_STATE : CART_V2_STATE) ? asked : transition.from().name;
       setTimeout(
         () =>
           trackCheckout(services, (checkout) => {
-            if (before && before !== NEW) checkout.cartView();
+            if (before && before !== CART_V2_STATE) checkout.cartView();
             checkout.exitCheckoutFlow();
           }),
         10,
       );
-      return lookAgain(services, transition);
+      return refreshCartOnReturn(services, transition);
     },
   }));
 

@@ -20,9 +20,9 @@ export class CartValidator {
     private readonly steps: StepsState,
   ) {
     this.checkout = services.get(CheckoutService);
-    makeAutoObservable<this, 'checkout' | 'steps' | 'isOver'>(
+    makeAutoObservable<this, 'checkout' | 'steps' | 'isStopped'>(
       this,
-      { checkout: false, steps: false, isOver: false },
+      { checkout: false, steps: false, isStopped: false },
       { deep: false },
     );
   }

@@ -16,7 +16,7 @@ import { CheckoutService } from '../core/checkoutService';
 import { OrderSubmission } from '../core/orderSubmission';
 import { OrderStopped } from '../core/orderSnapshot';
 import type { CheckoutStepName } from '../core/steps';
-import { settlePlace } from '../pages/reservation/settlePlace';
+import { confirmDeliveryAddress } from '../pages/reservation/confirmDeliveryAddress';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
@@ -315,7 +315,7 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
   ['store', (services) => changePickupStore(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
   [
     'zip code',
-    (services) => settlePlace(services, { postal_code: '27705' }, { isOther: true, isAsked: false }),
+    (services) => confirmDeliveryAddress(services, { postal_code: '27705' }, { isOther: true, isAsked: false }),
     ['user'],
     { context: { deliveryPostalCode: '' } },
   ],

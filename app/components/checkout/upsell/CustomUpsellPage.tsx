@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
 import { CheckoutVisit } from '../core/checkoutVisit';
-import { checkoutStart } from '../review/continueToCheckout';
+import { getCheckoutStartState } from '../review/continueToCheckout';
 import '../core/checkoutBottom.css';
 import './UpsellPage.css';
 import { texts } from './texts';
@@ -29,7 +29,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
   const [isLong] = useState(() => moreThanOneRow(upsellProducts.length, window.innerWidth));
-  const next = { to: checkoutStart(services), params: { cart_type: router.globals.params.cart_type } };
+  const next = { to: getCheckoutStartState(services), params: { cart_type: router.globals.params.cart_type } };
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   return (
     <>

@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { CellSlider } from '../../product/layout/CellSlider';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import { ProgressIndicator } from '../core/ProgressIndicator';
-import { checkoutStart } from '../review/continueToCheckout';
+import { getCheckoutStartState } from '../review/continueToCheckout';
 import '../core/checkoutBottom.css';
 import './UpsellPage.css';
 import { texts } from './texts';
@@ -24,7 +24,7 @@ export const UpsellPage = observer(function UpsellPage() {
         <ButtonLink
           size="large"
           iconAfter="icon-chevron-right"
-          to={checkoutStart(services)}
+          to={getCheckoutStartState(services)}
           {...click('checkout upsell top continue button', 'click')}
         >
           {texts.continueCheckout}

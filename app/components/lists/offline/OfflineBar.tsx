@@ -12,19 +12,19 @@ import './OfflineBar.css';
 import { texts } from './texts';
 
 /** Milliseconds for which the button shows that it tries. */
-const TRYING = 5000;
+const CONNECTING_DURATION = 5000;
 
 /** Heads the pages for a lost connection. Once it is back, the shopper can leave them. */
 export const OfflineBar = observer(function OfflineBar({ isList = false }: { isList?: boolean }) {
   const services = useServices();
   const { cartService, config, offline, shoppingListCache, utilService } = services;
-  const [isTrying, setTrying] = useState(false);
+  const [isConnecting, setConnecting] = useState(false);
   const hasList = config.offlineShoppingList.enabled;
   const itemCount = cartService.currentEnterpriseService?.countItems() ?? 0;
 
   function connect() {
-    setTrying(true);
-    setTimeout(() => setTrying(false), TRYING);
+    setConnecting(true);
+    setTimeout(() => setConnecting(false), CONNECTING_DURATION);
     void tryAgain(services, isList);
   }
 
@@ -70,7 +70,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
           {!isList && <span>{getMessage(services)}</span>}
         </p>
         {!offline.isOffline && (
-          <Button size="small" loading={isTrying} onClick={connect}>
+          <Button size="small" loading={isConnecting} onClick={connect}>
             {texts.connect}
           </Button>
         )}
@@ -85,12 +85,12 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
 });
 
 /** The card as the phone keeps it. */
-export const cardOf = ({ config, userService }: Services): LoyaltyCard | undefined =>
+export const getOfflineCard = ({ config, userService }: Services): LoyaltyCard | undefined =>
   (config.hasLoyalty && userService.getLoyaltyCard()) || undefined;
 
 function getMessage(services: Services) {
   const { offlineMessage, offlineMessageLoyalty, offlineMessageLoyaltyAndList } = texts;
-  if (!cardOf(services)) return offlineMessage;
+  if (!getOfflineCard(services)) return offlineMessage;
   return services.config.offlineShoppingList.enabled ? offlineMessageLoyaltyAndList : offlineMessageLoyalty;
 }
 

@@ -6,20 +6,20 @@ import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
 import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
-import { cardOf, OfflineBar, tryAgain } from './OfflineBar';
+import { getOfflineCard, OfflineBar, tryAgain } from './OfflineBar';
 import { texts } from './texts';
 
 /** Without a connection phones still show the loyalty card, for the till. Who was elsewhere is led back there by itself. */
 const OfflinePage = observer(function OfflinePage() {
   const services = useServices();
   const { auth, offline, rootScope } = services;
-  const card = cardOf(services);
+  const card = getOfflineCard(services);
   // The card may be in use at the till: the shopper is in the store, or has opened it himself.
   const isCardInUse = card && (auth.getContext().intent === 'instore' || rootScope.previousState === 'offlineList');
-  const goesBack = !offline.isOffline && !offline.startedOffline && !isCardInUse;
+  const isReconnected = !offline.isOffline && !offline.startedOffline && !isCardInUse;
   useRunOnce(
     useCallback(() => void tryAgain(services).catch(() => {}), [services]),
-    goesBack,
+    isReconnected,
   );
   return (
     <>
@@ -33,14 +33,14 @@ const OfflinePage = observer(function OfflinePage() {
               {(card.points_balance ?? 0).toFixed(0)} {texts.points.toLowerCase()}
             </p>
           )}
-          <Bright />
+          <FullBrightness />
         </section>
       )}
     </>
   );
 });
 
-function Bright() {
+function FullBrightness() {
   useFullBrightness();
   return null;
 }

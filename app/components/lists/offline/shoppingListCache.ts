@@ -3,7 +3,7 @@ import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CategorizedProducts } from '../../cart/core/listSelectors';
 
-interface ListCopy {
+interface CachedList {
   /** As the server has last sent it. What has changed since is kept by the list's store. */
   cart: ShoppingList;
   categorizedProductsAndCategories: CategorizedProducts;
@@ -15,25 +15,25 @@ interface ListCopy {
 }
 
 const KEY = 'cached-shopping-list';
-const DELAY = 1000;
+const WRITE_DELAY = 1000;
 
 /** What a phone keeps of the shopper's list, for the time without a connection. */
 export class ShoppingListCache {
-  private cache: Partial<ListCopy> = {};
-  private queue: Partial<ListCopy> | undefined;
+  private cache: Partial<CachedList> = {};
+  private pending: Partial<CachedList> | undefined;
 
   constructor(private readonly services: Services) {}
 
-  async getCache(): Promise<Partial<ListCopy>> {
-    this.cache = { ...(await this.services.storage.getItem<Partial<ListCopy>>(KEY)), ...this.cache };
+  async getCache(): Promise<Partial<CachedList>> {
+    this.cache = { ...(await this.services.storage.getItem<Partial<CachedList>>(KEY)), ...this.cache };
     return this.cache;
   }
 
   /** A burst of changes is written once. */
-  async setCache(part: Partial<ListCopy>) {
+  async setCache(part: Partial<CachedList>) {
     if (!this.services.mobileService.isMobile) return;
-    if (!this.queue) setTimeout(() => void this.write(), DELAY);
-    this.queue = { ...this.queue, ...part };
+    if (!this.pending) setTimeout(() => void this.write(), WRITE_DELAY);
+    this.pending = { ...this.pending, ...part };
   }
 
   private async write() {
@@ -41,8 +41,8 @@ export class ShoppingListCache {
     const { id, status, context, store } = auth.user ?? {};
     const { intent, shopping_mode } = context ?? {};
     const user = id && { id, status, context: { intent, shopping_mode }, store: store && { id: store.id } };
-    const part = { ...this.queue, ...(user && { user: user as ListCopy['user'] }) };
-    this.queue = undefined;
+    const part = { ...this.pending, ...(user && { user: user as CachedList['user'] }) };
+    this.pending = undefined;
     this.cache = { ...(await this.getCache()), ...part };
     await storage.setItem(KEY, this.cache);
   }
@@ -56,7 +56,7 @@ export class ShoppingListCache {
   }
 
   /** A page that was opened without a connection goes on with the copy. */
-  async recall() {
+  async restore() {
     const { authModule, cartStoreService, userListStoreService } = this.services;
     const { cart, user } = await this.getCache();
     if (!cart || !user || authModule.user) return;

@@ -3,7 +3,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
 import { writePage } from './printPage';
-import { shareText } from './shareList';
+import { formatSharedList } from './shareList';
 
 const line = (id: number, category: string | undefined, product: object = {}, more: object = {}): CartItem => ({
   id,
@@ -79,7 +79,7 @@ test('a shared list is plain text with prices and amounts', async () => {
   services.cartService.currentEnterpriseService = services.cartStoreService;
   services.cartStoreService.applyServerState({ id: 1, items: [], product_total: '7.5' } as never);
   const share = (custom: CartItem[], sortedProducts: Record<string, CartItem[]>) =>
-    shareText(services, {
+    formatSharedList(services, {
       customItems: () => custom,
       sortedProducts,
       sortedCategories: Object.keys(sortedProducts),

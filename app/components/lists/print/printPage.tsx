@@ -8,7 +8,7 @@ import { PrintedList } from './PrintedList';
 import { texts } from './texts';
 
 /** Milliseconds from the loaded page to the print dialogue. */
-const DELAY = 250;
+const PRINT_DELAY = 250;
 
 /** Items of the shop by their department, in the order in which each first appears; the shopper's own come last. */
 function categorizeItems(items: readonly CartItem[]): Record<string, CartItem[]> {
@@ -41,14 +41,14 @@ export function writePage(
 
   // All of it is drawn or copied by the browser, so that every name and note is escaped.
   const heading = Object.assign(document.createElement('title'), { textContent: title });
-  const styles = [...document.head.querySelectorAll('style, link[rel="stylesheet"]')].map(copyOfStyle);
+  const styles = [...document.head.querySelectorAll('style, link[rel="stylesheet"]')].map(copyStyle);
   page.document.open();
   page.document.write(`<!DOCTYPE html>${[heading, ...styles, list].map((element) => element.outerHTML).join('')}`);
   page.addEventListener('load', () =>
     setTimeout(() => {
       page.print();
       page.close();
-    }, DELAY),
+    }, PRINT_DELAY),
   );
   page.document.close();
   page.focus();
@@ -56,7 +56,7 @@ export function writePage(
 }
 
 /** Links get their whole address: the new page has none of its own. */
-const copyOfStyle = (element: Element) =>
+const copyStyle = (element: Element) =>
   element instanceof HTMLLinkElement
     ? Object.assign(document.createElement('link'), { rel: 'stylesheet', href: element.href })
     : element;

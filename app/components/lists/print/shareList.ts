@@ -25,30 +25,30 @@ export interface SharedList {
 /** Opens the phone's own window for sharing. A browser has none. */
 export async function shareList(services: Services, list: SharedList) {
   const title = texts.shareListTitle;
-  const content = shareText(services, list);
+  const content = formatSharedList(services, list);
   if (isLegacyShellRuntime()) window.plugins?.socialsharing?.share(content, title);
   else if (isNativeShellRuntime()) await SharePlugin.share({ title, content });
 }
 
-export function shareText({ cartService }: Services, { customItems, sortedProducts, sortedCategories }: SharedList) {
+export function formatSharedList({ cartService }: Services, { customItems, sortedProducts, sortedCategories }: SharedList) {
   const { customItem, estimatedTotal, shareListTitle } = texts;
   const group = (name: string, lines: string[]) => `${name.toUpperCase()}\n\n${lines.join('')}\n\n`;
   const custom = customItems().map(({ pseudo_product }) => `• ${pseudo_product?.name}\n`);
-  const groups = sortedCategories.map((name) => group(name, (sortedProducts[name] ?? []).map(itemLine)));
+  const groups = sortedCategories.map((name) => group(name, (sortedProducts[name] ?? []).map(formatItem)));
   const total = `${estimatedTotal}\n${formatCurrency(cartService.cart?.product_total ?? 0)}`;
   return [`${shareListTitle}\n\n`, custom.length && group(customItem, custom), ...groups, groups.length && total]
     .filter(Boolean)
     .join('');
 }
 
-function itemLine({ quantity, store_product: product }: CartItem) {
+function formatItem({ quantity, store_product: product }: CartItem) {
   if (!product) return '';
   const unit = product.display_uom ?? '';
   const amount = unit.toLowerCase() === UNITS_OF_MEASURE.EACH ? `x ${quantity} ` : `x ${quantity} ${unit} `;
-  return `• ${getProductLabel(product)} - ${priceText(product)} ${amount}\n`;
+  return `• ${getProductLabel(product)} - ${formatPrice(product)} ${amount}\n`;
 }
 
-function priceText(product: StoreProduct) {
+function formatPrice(product: StoreProduct) {
   const { base_price, base_quantity = 1, display_uom, sale_price, sale_quantity = 1 } = product;
   const unit = display_uom ?? '';
   const [price, count] = sale_price ? [sale_price, sale_quantity] : [base_price, base_quantity];

@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import { RemoveConfirmation } from '../../cart/controls/RemoveConfirmation';
 import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import type { CartReview } from '../../cart/core/cartReview';
-import { CheckOff } from './CheckOff';
+import { ItemCheckbox } from './ItemCheckbox';
 import { texts } from './texts';
 
 /** What the shopper wrote on the list himself. */
@@ -40,17 +40,17 @@ interface CustomLineProps {
 const CustomLine = observer(function CustomLine({ item, review, isOffline }: CustomLineProps) {
   const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
-  const [isAsking, setAsking] = useState(false);
+  const [isConfirming, setConfirming] = useState(false);
   const row = useFocusOnRemoval<HTMLLIElement>();
   const { isMobile } = mobileService;
   const name = item.pseudo_product?.name ?? '';
   const remove = () => review.removeItem(item);
   return (
     <li ref={row} className="custom-line" data-checked={(isMobile && item.checked) || undefined}>
-      {isMobile && !isOffline && <CheckOff item={item} name={name} />}
+      {isMobile && !isOffline && <ItemCheckbox item={item} name={name} />}
       <span className="custom-line-name">{name}</span>
-      {isAsking ? (
-        <RemoveConfirmation analyticsName="list custom item" onCancel={() => setAsking(false)} onRemove={remove} />
+      {isConfirming ? (
+        <RemoveConfirmation analyticsName="list custom item" onCancel={() => setConfirming(false)} onRemove={remove} />
       ) : (
         <div className="item-controls">
           {!isOffline && (
@@ -71,7 +71,7 @@ const CustomLine = observer(function CustomLine({ item, review, isOffline }: Cus
             iconBefore="icon-delete"
             aria-label={`${texts.aria.deleteListItem} ${name}`}
             {...click('list product delete button', 'click')}
-            onClick={isMobile ? remove : () => setAsking(true)}
+            onClick={isMobile ? remove : () => setConfirming(true)}
           />
         </div>
       )}

@@ -8,7 +8,7 @@ import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { useCartReview } from '../../cart/core/cartReview';
 import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
-import { groupOf } from '../../cart/side/ItemGroups';
+import { createItemGroup } from '../../cart/side/ItemGroups';
 import { ListActions } from '../../cart/side/ListActions';
 import { FulfillmentList } from '../../checkout/review/FulfillmentList';
 import { AddCustomSheet, CustomLines } from './CustomLines';
@@ -27,11 +27,11 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
   const names = review.orderedGroups[sort];
   const ordered = sort === 'aisle' ? [...names].sort(utilService.naturalSortFunc) : names;
-  const groups = ordered.map((name) => groupOf(name, review.sortedProductsBy[sort][name]));
+  const groups = ordered.map((name) => createItemGroup(name, review.sortedProductsBy[sort][name]));
   const hasItems =
     groups.some(({ items }) => items.length) || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.fields?.offer_progress ?? undefined));
-  const drawn = useIncrementalGroups(groups);
+  const renderedGroups = useIncrementalGroups(groups);
 
   // Without a connection it may be the cart.
   const isForStore = cartService.currentEnterpriseService === userListStoreService;
@@ -54,7 +54,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
             <span>{texts.total}</span>
           </div>
           <CustomLines review={review} isOffline={isOffline} />
-          {drawn.map(({ name, items }) => (
+          {renderedGroups.map(({ name, items }) => (
             <section key={name}>
               <h2>{titleOfGroup(name, sort, lang)}</h2>
               <ul>

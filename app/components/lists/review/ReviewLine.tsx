@@ -17,7 +17,7 @@ import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { getProductLabel } from '../../product/record/products';
-import { CheckOff } from './CheckOff';
+import { ItemCheckbox } from './ItemCheckbox';
 import { texts } from './texts';
 
 interface ReviewLineProps {
@@ -31,27 +31,27 @@ interface ReviewLineProps {
 export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review, isOffline }: ReviewLineProps) {
   const { cartService, config, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();
-  const [isAsking, setAsking] = useState(false);
+  const [isConfirming, setConfirming] = useState(false);
   const row = useFocusOnRemoval<HTMLLIElement>();
   const { product_config, quantity, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 
   const { isMobile } = mobileService;
-  const isOut = review.isItemCurrentlyOutOfStock(item);
+  const isOutOfStock = review.isItemCurrentlyOutOfStock(item);
   const isChecked = isMobile && item.checked === true;
   const options = product_config?.options;
-  const ask = () => setAsking(true);
+  const confirmRemoval = () => setConfirming(true);
   const remove = () => review.removeItem(item);
   const name = getProductLabel(product);
 
   function decrement() {
-    if (quantity <= 1) ask();
+    if (quantity <= 1) confirmRemoval();
     else if (product) void cartService.decrementItem(product, 1, product_config);
   }
 
   return (
-    <li ref={row} className="review-line" data-checked={isChecked || undefined} data-off={isOut || undefined}>
-      {isMobile && !isOffline && <CheckOff item={item} name={name} disabled={isOut} />}
+    <li ref={row} className="review-line" data-checked={isChecked || undefined} data-off={isOutOfStock || undefined}>
+      {isMobile && !isOffline && <ItemCheckbox item={item} name={name} disabled={isOutOfStock} />}
       <ItemButton
         item={item}
         fallback={isOffline ? shoppingListCache.defaultProductImage : undefined}
@@ -64,7 +64,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
       <div className="review-facts">
         {product_config && <ChosenOptions item={item} />}
         {!isOffline && <ProductPoints product={product} />}
-        {!isOut && (
+        {!isOutOfStock && (
           <ProductComments
             item={item}
             disableInput={isChecked}
@@ -76,11 +76,11 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
         <ProductPrices product={product} unitPrice={unit_price} />
         {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
-      {isAsking ? (
-        <RemoveConfirmation analyticsName="list product" onCancel={() => setAsking(false)} onRemove={remove} />
+      {isConfirming ? (
+        <RemoveConfirmation analyticsName="list product" onCancel={() => setConfirming(false)} onRemove={remove} />
       ) : (
         <div className="item-controls">
-          {isOut ? (
+          {isOutOfStock ? (
             <OutOfStock />
           ) : (
             <ModifyQuantity
@@ -90,13 +90,13 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
               disableInput={isChecked}
               incrementFn={() => void cartService.incrementItem(product, 1, product_config)}
               decrementFn={decrement}
-              onZeroFn={ask}
-              onUpdate={(wanted) => (wanted ? void cartService.updateItemQuantity(product, wanted, options) : ask())}
+              onZeroFn={confirmRemoval}
+              onUpdate={(wanted) => (wanted ? void cartService.updateItemQuantity(product, wanted, options) : confirmRemoval())}
             />
           )}
         </div>
       )}
-      {!isMobile && !isOut && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
+      {!isMobile && !isOutOfStock && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
       <Button
         className="review-remove"
         variant="plain"
@@ -105,7 +105,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
         iconBefore="icon-delete"
         aria-label={`${texts.aria.deleteListItem} ${name}`}
         {...click('list product delete button', 'click')}
-        onClick={isMobile ? remove : ask}
+        onClick={isMobile ? remove : confirmRemoval}
       />
     </li>
   );

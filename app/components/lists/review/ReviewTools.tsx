@@ -19,15 +19,15 @@ interface ReviewToolsProps {
 export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
   const { cartService, config, navService } = useServices();
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
-  const goods = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
+  const products = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
   const buttons = <ListButtons onSort={onSort} />;
   return (
     <div className="review-tools">
       {hasCartReview ? <Breadcrumbs crumbs={navService.getCartListReviewItems()} /> : buttons}
       {hasItems && (
         <>
-          {!config.disableSaveForLaterLists && goods.length > 0 && (
-            <AddToList products={goods} toggleStyle="text" analyticsName="list add to list button" />
+          {!config.disableSaveForLaterLists && products.length > 0 && (
+            <AddToList products={products} toggleStyle="text" analyticsName="list add to list button" />
           )}
           <AddCustomField />
           {hasCartReview && buttons}

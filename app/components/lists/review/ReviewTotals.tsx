@@ -48,7 +48,7 @@ export const PhoneTotal = observer(function PhoneTotal() {
 });
 
 /** The last rows of the totals: the points that come with the goods, and what the goods cost. */
-export const GoodsTotal = observer(function GoodsTotal({ label = texts.subtotal }: { label?: string }) {
+export const ItemsTotal = observer(function ItemsTotal({ label = texts.subtotal }: { label?: string }) {
   const { cartService } = useServices();
   const points = cartService.getPointsGained();
   return (
@@ -81,7 +81,7 @@ export const ReviewTotals = observer(function ReviewTotals() {
             <dd>{formatCurrency(toDiscount(offer_total))}</dd>
           </>
         )}
-        <GoodsTotal />
+        <ItemsTotal />
       </dl>
       <OrderOnlineButton analyticsName="list bottom continue button " />
     </footer>

@@ -13,7 +13,7 @@ import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { getProductLabel } from '../../product/record/products';
 import './AddToList.css';
-import { productOf, type Savable } from './listItems';
+import { getProduct, type SavableItem } from './listItems';
 import { texts } from './texts';
 
 const AddToListMenu = lazyComponent(
@@ -23,7 +23,7 @@ const AddToListMenu = lazyComponent(
 
 export interface AddToListProps {
   /** They are saved together. */
-  products: readonly Savable[];
+  products: readonly SavableItem[];
   /** "icon" is for the tiles of products. */
   toggleStyle?: 'button' | 'text' | 'icon';
   configuration?: ProductConfiguration;
@@ -83,7 +83,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
   const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
   const isSaved = products.length > 0 && list.itemsInOneList(products, configuration);
   const isIcon = toggleStyle === 'icon';
-  const [product, ...others] = products.map(productOf);
+  const [product, ...others] = products.map(getProduct);
   const saving = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
   // Each tile has one.
   const name = product && !others.length ? `${saving}: ${getProductLabel(product)}` : saving;

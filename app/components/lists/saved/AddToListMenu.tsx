@@ -8,8 +8,8 @@ import { TextField } from '../../../shared/kit/TextField';
 import type { SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import type { AddToListProps } from './AddToList';
-import { ListNews } from './ListNews';
-import { productOf } from './listItems';
+import { ListAnnouncer } from './ListAnnouncer';
+import { getProduct } from './listItems';
 import { texts } from './texts';
 
 interface MenuProps extends AddToListProps {
@@ -24,7 +24,7 @@ export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
   useEffect(() => void list.refresh().catch(() => {}), [list]);
   return (
     <div className="add-to-list-menu">
-      <ListNews />
+      <ListAnnouncer />
       <header>
         <h2>{texts.saveForLater}</h2>
         {isMobile && (
@@ -65,7 +65,7 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
     if (isIn) return void list.removeItems(products, of, configuration);
     void list.addItems(products, of, configuration);
     analytics.logSegmentEvent('store.save_for_later', {
-      product_id: products[0] && productOf(products[0])?.id,
+      product_id: products[0] && getProduct(products[0])?.id,
       list_name: of.name,
       source: toggleStyle === 'icon' ? 'productTile' : 'productDetail',
     });

@@ -16,20 +16,20 @@ import { ProductPrices } from '../../product/prices/ProductPrices';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { inDepartments } from '../../shop/categories/inDepartments';
 import './ListLines.css';
-import { canBeHad } from './listItems';
+import { isAvailable } from './listItems';
 import { texts } from './texts';
-import { keyOf, type TickedLines } from './tickedLines';
+import { getLineKey, type SelectedLines } from './selectedLines';
 
 interface LinesProps {
   listId: Id;
   /** Those that show. */
   items: readonly ListItem[];
   categories: readonly CatalogCategory[];
-  ticked: TickedLines;
+  selected: SelectedLines;
 }
 
 /** The products of a saved list by department, each with a box to tick. */
-export const ListLines = observer(function ListLines({ listId, items, categories, ticked }: LinesProps) {
+export const ListLines = observer(function ListLines({ listId, items, categories, selected }: LinesProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();
   const isStacked = useStackedRows();
@@ -45,12 +45,12 @@ export const ListLines = observer(function ListLines({ listId, items, categories
             <Checkbox
               labelText={texts.selectAll}
               hideLabel={!isStacked}
-              checked={ticked.hasAll}
+              checked={selected.hasAll}
               {...click('account list select all checkbox', 'click')}
               onChange={({ target }) =>
-                ticked.tickAll(
+                selected.selectAll(
                   target.checked,
-                  items.filter((item) => canBeHad(item, services.config)),
+                  items.filter((item) => isAvailable(item, services.config)),
                 )
               }
             />
@@ -68,7 +68,7 @@ export const ListLines = observer(function ListLines({ listId, items, categories
             </th>
           </tr>
           {group.items.map((item) => (
-            <ListLine key={keyOf(item)} {...{ item, listId, ticked }} />
+            <ListLine key={getLineKey(item)} {...{ item, listId, selected }} />
           ))}
         </tbody>
       ))}
@@ -81,19 +81,19 @@ interface LineProps extends Pick<LinesProps, 'listId' | 'ticked'> {
 }
 
 /** Drawn anew only when it changes itself: lists may be long. */
-const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps) {
+const ListLine = observer(function ListLine({ item, listId, selected }: LineProps) {
   const services = useServices();
   const { config, productDetailsModal } = services;
   const { click } = useAnalyticsProps();
   const { quantity, store_product: product } = item;
-  const isThere = canBeHad(item, config);
+  const isInStock = isAvailable(item, config);
   const row = useFocusOnRemoval<HTMLTableRowElement>();
 
   function setQuantity(next: number) {
     const list = services.list.find(listId);
     if (!list) return;
     if (next <= 0) {
-      ticked.clear();
+      selected.clear();
       return void services.list.removeItems([item], list);
     }
     const changed = list.items.map((one) => (one === item ? { ...item, quantity: next } : one));
@@ -101,15 +101,15 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
   }
 
   return (
-    <tr ref={row} className="saved-line" data-off={!isThere || undefined}>
+    <tr ref={row} className="saved-line" data-off={!isInStock || undefined}>
       <td>
         <Checkbox
           labelText={`${texts.select} ${plainText(product.name)}`}
           hideLabel
-          checked={ticked.has(item)}
-          disabled={!isThere}
+          checked={selected.has(item)}
+          disabled={!isInStock}
           {...click('account list item checkbox', 'click')}
-          onChange={() => ticked.toggle(item, services.list.find(listId)?.items ?? [])}
+          onChange={() => selected.toggle(item, services.list.find(listId)?.items ?? [])}
         />
       </td>
       <td>
@@ -121,7 +121,7 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
           }
         />
         {item.product_config && <ChosenOptions item={item} />}
-        {!isThere && <OutOfStock />}
+        {!isInStock && <OutOfStock />}
       </td>
       <td>
         <ProductPrices product={product} unitPrice={item.unit_price} />

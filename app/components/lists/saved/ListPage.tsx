@@ -14,11 +14,11 @@ import { getItemLabel } from '../../product/options/configurationText';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { ListLines } from './ListLines';
 import { ListName } from './ListName';
-import { ListNews } from './ListNews';
-import { canBeHad } from './listItems';
+import { ListAnnouncer } from './ListAnnouncer';
+import { isAvailable } from './listItems';
 import './ListPage.css';
 import { texts } from './texts';
-import { TickedLines } from './tickedLines';
+import { SelectedLines } from './selectedLines';
 
 interface ListPageProps {
   id: Id;
@@ -29,12 +29,12 @@ interface ListPageProps {
 export const ListPage = observer(function ListPage({ id, categories }: ListPageProps) {
   const { list, router } = useServices();
   const shown = list.find(id);
-  const isGone = !shown;
+  const isDeleted = !shown;
   useAccountHeading(shown?.name);
   useEffect(() => {
     // The window that says why stays.
-    if (isGone) void router.stateService.go('lists', {}, { location: 'replace', custom: { keepDialogs: true } });
-  }, [isGone, router]);
+    if (isDeleted) void router.stateService.go('lists', {}, { location: 'replace', custom: { keepDialogs: true } });
+  }, [isDeleted, router]);
   return shown && <ListContent list={shown} categories={categories} />;
 });
 
@@ -43,10 +43,10 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
   const services = useServices();
   const { config, listPrintService } = services;
   const { click } = useAnalyticsProps();
-  const [ticked] = useState(() => new TickedLines());
+  const [ticked] = useState(() => new SelectedLines());
   const [isRemoving, setRemoving] = useState(false);
   const items = list.items.filter(({ quantity }) => quantity > 0);
-  const unavailable = items.filter((item) => !canBeHad(item, config));
+  const unavailable = items.filter((item) => !isAvailable(item, config));
 
   async function remove(removed: readonly ListItem[]) {
     setRemoving(true);
@@ -57,7 +57,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
 
   return (
     <div className="saved-list">
-      <ListNews />
+      <ListAnnouncer />
       <div className="saved-list-tools">
         <ListName list={list} />
         {unavailable.length > 0 && (
@@ -84,7 +84,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
         )}
       </div>
       {items.length ? (
-        <ListLines listId={list.id} {...{ items, categories, ticked }} />
+        <ListLines listId={list.id} {...{ items, categories, selected }} />
       ) : (
         <>
           <p>{texts.noProductsInList}</p>
@@ -94,27 +94,27 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
         </>
       )}
       {items.some((item) => ticked.has(item)) && (
-        <TickedActions {...{ list, ticked, isRemoving }} onRemove={(some) => void remove(some)} />
+        <SelectionActions {...{ list, selected, isRemoving }} onRemove={(some) => void remove(some)} />
       )}
     </div>
   );
 });
 
-interface TickedActionsProps {
+interface SelectionActionsProps {
   list: SavedList;
-  ticked: TickedLines;
+  selected: SelectedLines;
   isRemoving: boolean;
   onRemove: (items: readonly ListItem[]) => void;
 }
 
 /** What can be done with the ticked lines. */
-const TickedActions = observer(function TickedActions({ list, ticked, isRemoving, onRemove }: TickedActionsProps) {
+const SelectionActions = observer(function SelectionActions({ list, selected, isRemoving, onRemove }: SelectionActionsProps) {
   const services = useServices();
   const { auth, config } = services;
   const { click } = useAnalyticsProps();
   const bar = useFocusOnRemoval<HTMLDivElement>();
   const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
-  const chosen = () => list.items.filter((item) => item.quantity > 0 && ticked.has(item));
+  const chosen = () => list.items.filter((item) => item.quantity > 0 && selected.has(item));
 
   function addToCart() {
     const location = config.analyticsSourceKeys.saveForLaterLists;
@@ -122,10 +122,10 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
     for (const item of items)
       services.get(CartAnalytics).addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
     services.list.loadListToCart(items).then(
-      () => services.list.tell(texts.aria.lineAdded, ...items.map(getItemLabel)),
+      () => services.list.announce(texts.aria.lineAdded, ...items.map(getItemLabel)),
       () => {},
     );
-    ticked.clear();
+    selected.clear();
   }
 
   return (

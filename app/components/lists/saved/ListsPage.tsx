@@ -14,21 +14,21 @@ import type { SavedList } from '../../../shared/records/savedList';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
-import { ListNews } from './ListNews';
+import { ListAnnouncer } from './ListAnnouncer';
 import './ListsPage.css';
 import { texts } from './texts';
 
 /** All lists that the shopper saves for later. */
 export const ListsPage = observer(function ListsPage() {
   const { list, mobileService } = useServices();
-  const { value: isThere, failure } = useFetched('lists', async () => Boolean(await list.refresh(false)));
+  const { value: isLoaded, failure } = useFetched('lists', async () => Boolean(await list.refresh(false)));
   const { lists } = list;
   return (
     <div className="saved-lists">
-      <ListNews />
+      <ListAnnouncer />
       <CreateList />
-      {!lists.length && !isThere && !failure && <LoadingDots />}
-      {!lists.length && isThere && <p>{texts.saveForLaterListsHaveNone}</p>}
+      {!lists.length && !isLoaded && !failure && <LoadingDots />}
+      {!lists.length && isLoaded && <p>{texts.saveForLaterListsHaveNone}</p>}
       {lists.length > 0 && (mobileService.isMobile ? <PhoneLists lists={lists} /> : <ListsTable lists={lists} />)}
     </div>
   );
@@ -80,7 +80,7 @@ const CreateList = observer(function CreateList() {
   );
 });
 
-const countOf = ({ items }: SavedList) => {
+const formatItemCount = ({ items }: SavedList) => {
   const count = items.filter(({ quantity }) => quantity > 0).length;
   return `${count} ${pluralize(texts.savedItem, count)}`;
 };
@@ -140,7 +140,7 @@ const TableRow = observer(function TableRow({ list }: { list: SavedList }) {
         <DeleteButton of={list} />
       </td>
       <th scope="row">{list.name}</th>
-      <td>{countOf(list)}</td>
+      <td>{formatItemCount(list)}</td>
       <td>
         <ButtonLink variant="outline" size="small" aria-label={`${list.name} ${texts.aria.listDetails}`} {...link}>
           {texts.details}
@@ -167,7 +167,7 @@ const PhoneRow = observer(function PhoneRow({ list }: { list: SavedList }) {
       <StateLink {...link}>
         <span>
           {list.name} <VisuallyHidden>{texts.aria.listDetails}</VisuallyHidden>
-          <small>{countOf(list)}</small>
+          <small>{formatItemCount(list)}</small>
         </span>
         <FontIcon className="icon-chevron-right" />
       </StateLink>

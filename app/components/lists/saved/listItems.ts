@@ -7,14 +7,14 @@ import { isConfigEqual } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
 
 /** What can be saved to a list: a product, or a line of a cart, a list or an order that holds one. */
-export type Savable = StoreProduct | (Pick<CartItem, 'product_config' | 'store_product'> & { quantity?: number });
+export type SavableItem = StoreProduct | (Pick<CartItem, 'product_config' | 'store_product'> & { quantity?: number });
 
-export const productOf = (savable: Savable) =>
+export const getProduct = (savable: SavableItem) =>
   'store_product' in savable ? savable.store_product : (savable as StoreProduct);
 
 /** Lines that hold no product of the shop can't be saved. */
-export function formatListItem(savable: Savable, options?: ProductConfiguration): ListItem[] {
-  const product = productOf(savable);
+export function formatListItem(savable: SavableItem, options?: ProductConfiguration): ListItem[] {
+  const product = getProduct(savable);
   if (!product) return [];
   const line = 'store_product' in savable ? savable : undefined;
   return [
@@ -30,14 +30,14 @@ export function formatListItem(savable: Savable, options?: ProductConfiguration)
 }
 
 /** The place in the list of that product, with those options where it has any; -1 when it isn't there. */
-export function findInList(savable: Savable, { items }: SavedList, options?: ProductConfiguration) {
+export function findInList(savable: SavableItem, { items }: SavedList, options?: ProductConfiguration) {
   // Of two lines of a product a line of the list means itself.
   const place = items.indexOf(savable as ListItem);
   if (place >= 0) return place;
   const own = savable.product_config?.options;
   const isSame = ({ product_config, quantity, store_product }: ListItem) =>
     quantity > 0 &&
-    sameId(store_product.id, productOf(savable)?.id) &&
+    sameId(store_product.id, getProduct(savable)?.id) &&
     (!own?.length || (Boolean(product_config?.options) && isConfigEqual(product_config?.options, options ?? own)));
   return items.findIndex(isSame);
 }
@@ -51,7 +51,7 @@ const findLine = (items: readonly ListItem[], line: ListItem) =>
   );
 
 /** Lays what has changed from `before` to `own` over what others have made of the list meanwhile. */
-export function layOver(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
+export function mergeChanges(newest: SavedList, own: SavedList, before?: SavedList): SavedList {
   const changed = own.items.filter(
     (item) => findLine(own.items, item) === item && findLine(before?.items ?? [], item)?.quantity !== item.quantity,
   );
@@ -61,5 +61,5 @@ export function layOver(newest: SavedList, own: SavedList, before?: SavedList): 
 }
 
 /** The store sells it, and has it. */
-export const canBeHad = ({ store_product: product }: ListItem, config: ClientConfig) =>
+export const isAvailable = ({ store_product: product }: ListItem, config: ClientConfig) =>
   product.status !== false && isProductAvailable(product, config);

@@ -11,25 +11,25 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
 import { getProductLabel } from '../../product/record/products';
-import { findInList, formatListItem, layOver, type Savable } from './listItems';
+import { findInList, formatListItem, mergeChanges, type SavableItem } from './listItems';
 import * as api from './savedListsApi';
 import { texts } from './texts';
 
 /** The lists that the shopper saves for later. Every change shows at once. */
 export class SavedLists {
   /** As the server has them, the newest first. */
-  private saved: readonly SavedList[] = [];
+  private serverLists: readonly SavedList[] = [];
   /** What shows in place of a list while the server hasn't taken its changes. */
-  private readonly changed = observable.map<string, SavedList>({}, { deep: false });
+  private readonly pendingLists = observable.map<string, SavedList>({}, { deep: false });
   /** What these lists were before they changed here. */
-  private readonly before = new Map<string, SavedList | undefined>();
-  private readonly turns = new Map<string, SerialQueue>();
+  private readonly previousLists = new Map<string, SavedList | undefined>();
+  private readonly queues = new Map<string, SerialQueue>();
   /** What was added or removed last, for those who can't see it. */
   notice = '';
   /** Counts what the server has taken. */
-  private changes = 0;
-  private shopper: Id | undefined = undefined;
-  private catchingUp: Promise<unknown> | undefined = undefined;
+  private version = 0;
+  private shopperId: Id | undefined = undefined;
+  private pendingRefresh: Promise<unknown> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -37,22 +37,22 @@ export class SavedLists {
 
   start() {
     this.services.rootScope.on('auth', (...[event, user]) => {
-      if (event === 'userUpdated') this.belongTo((user as User).id);
+      if (event === 'userUpdated') this.resetForShopper((user as User).id);
       if (event === 'userLoggedIn') this.refresh().catch(() => {});
     });
   }
 
   /** Nobody sees what somebody else has saved, nor an answer that was meant for him. */
-  private belongTo(shopper: Id) {
-    if (sameId(shopper, this.shopper)) return;
-    this.shopper = shopper;
-    this.changes += 1;
-    this.changed.clear();
-    this.saved = [];
+  private resetForShopper(shopper: Id) {
+    if (sameId(shopper, this.shopperId)) return;
+    this.shopperId = shopper;
+    this.version += 1;
+    this.pendingLists.clear();
+    this.serverLists = [];
   }
 
   get lists(): readonly SavedList[] {
-    return this.saved.map((list) => this.changed.get(String(list.id)) ?? list);
+    return this.serverLists.map((list) => this.pendingLists.get(String(list.id)) ?? list);
   }
 
   find(id: Id) {
@@ -60,40 +60,40 @@ export class SavedLists {
   }
 
   async refresh(quiet = true): Promise<readonly SavedList[]> {
-    const { items } = await this.askNewest(() => api.getAll(this.services, quiet));
-    this.take(items);
+    const { items } = await this.fetchCurrent(() => api.getAll(this.services, quiet));
+    this.setLists(items);
     return this.lists;
   }
 
   /** An answer may be older than what was changed since its request left: then the server is asked again. */
-  private async askNewest<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-    const { changes } = this;
+  private async fetchCurrent<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    const { version } = this;
     const answer = await ask();
-    return changes === this.changes ? answer : this.askNewest(ask);
+    return version === this.version ? answer : this.fetchCurrent(ask);
   }
 
   async getList(id: Id, requirePricing?: boolean): Promise<SavedList> {
-    const list = await this.askNewest(() => api.get(this.services, id, requirePricing));
-    this.take([list, ...this.saved.filter((other) => !sameId(other.id, id))]);
+    const list = await this.fetchCurrent(() => api.get(this.services, id, requirePricing));
+    this.setLists([list, ...this.serverLists.filter((other) => !sameId(other.id, id))]);
     return list;
   }
 
-  private take(lists: readonly SavedList[]) {
-    this.saved = [...lists].sort((one, other) => Number(other.id) - Number(one.id));
+  private setLists(lists: readonly SavedList[]) {
+    this.serverLists = [...lists].sort((one, other) => Number(other.id) - Number(one.id));
   }
 
-  private forget(id: Id) {
-    this.changes += 1;
-    this.take(this.saved.filter((list) => !sameId(list.id, id)));
+  private removeLocally(id: Id) {
+    this.version += 1;
+    this.setLists(this.serverLists.filter((list) => !sameId(list.id, id)));
   }
 
-  async create(name: string, products: readonly Savable[] = [], options?: ProductConfiguration) {
+  async create(name: string, products: readonly SavableItem[] = [], options?: ProductConfiguration) {
     if (!name) throw new Error('A list needs a name');
     const items = products.flatMap((product) => formatListItem(product, options));
     const list = await api.create(this.services, { name, items });
-    this.changes += 1;
-    await this.refresh().catch(() => this.take([list, ...this.saved]));
-    this.tell(texts.aria.lineAdded, name);
+    this.version += 1;
+    await this.refresh().catch(() => this.setLists([list, ...this.serverLists]));
+    this.announce(texts.aria.lineAdded, name);
     return list;
   }
 
@@ -106,27 +106,27 @@ export class SavedLists {
     if (!isConfirmed) return;
     await api.remove(this.services, id).then(
       () => {
-        this.forget(id);
-        this.tell(texts.aria.lineRemoved, name);
+        this.removeLocally(id);
+        this.announce(texts.aria.lineRemoved, name);
       },
       () => {},
     );
     await this.refresh().catch(() => {});
   }
 
-  itemInList(product: Savable, list: SavedList, options?: ProductConfiguration) {
+  itemInList(product: SavableItem, list: SavedList, options?: ProductConfiguration) {
     return findInList(product, list, options) >= 0;
   }
 
-  itemsInList(products: readonly Savable[], list: SavedList, options?: ProductConfiguration) {
+  itemsInList(products: readonly SavableItem[], list: SavedList, options?: ProductConfiguration) {
     return products.every((product) => this.itemInList(product, list, options));
   }
 
-  itemsInOneList(products: readonly Savable[], options?: ProductConfiguration) {
+  itemsInOneList(products: readonly SavableItem[], options?: ProductConfiguration) {
     return this.lists.some((list) => this.itemsInList(products, list, options));
   }
 
-  async addItems(products: readonly Savable[], list: SavedList, options?: ProductConfiguration) {
+  async addItems(products: readonly SavableItem[], list: SavedList, options?: ProductConfiguration) {
     const missing = products.filter((product) => !this.itemInList(product, list, options));
     const items = missing.flatMap((product) => formatListItem(product, options));
     if (!items.length) return;
@@ -136,7 +136,7 @@ export class SavedLists {
 
   /** A quantity of 0 asks the server to take a line out. */
   async removeItems(
-    products: readonly Savable[],
+    products: readonly SavableItem[],
     list: SavedList,
     options?: ProductConfiguration,
     requirePricing = true,
@@ -144,7 +144,7 @@ export class SavedLists {
     const removed = new Set(products.map((product) => findInList(product, list, options)));
     const items = list.items.map((item, index) => (removed.has(index) ? { ...item, quantity: 0 } : item));
     const names = list.items.flatMap((item, index) => (removed.has(index) ? [getProductLabel(item.store_product)] : []));
-    this.tell(texts.aria.lineRemoved, ...names);
+    this.announce(texts.aria.lineRemoved, ...names);
     if (list.items.some((_, index) => removed.has(index))) await this.update({ ...list, items }, requirePricing);
   }
 
@@ -154,57 +154,57 @@ export class SavedLists {
    */
   async update(list: SavedList, requirePricing?: boolean) {
     const id = String(list.id);
-    const turns = this.turns.get(id) ?? new SerialQueue();
-    this.turns.set(id, turns);
-    if (!this.changed.has(id)) this.before.set(id, this.find(id));
-    this.changed.set(id, { ...list, isSyncing: true });
+    const turns = this.queues.get(id) ?? new SerialQueue();
+    this.queues.set(id, turns);
+    if (!this.pendingLists.has(id)) this.previousLists.set(id, this.find(id));
+    this.pendingLists.set(id, { ...list, isSyncing: true });
     await turns.run(async () => {
-      const sent = this.changed.get(id);
+      const sent = this.pendingLists.get(id);
       // An earlier request has taken it along.
       if (!sent) return;
-      const before = this.before.get(id);
+      const before = this.previousLists.get(id);
       try {
         const { isSyncing: _, ...own } = sent;
         const newest = await fetchOptional(() => api.get(this.services, id, false, true));
-        const body = newest ? layOver(newest, own, before) : own;
+        const body = newest ? mergeChanges(newest, own, before) : own;
         const saved = await api.update(this.services, { ...body, require_pricing: requirePricing });
-        this.before.set(id, sent);
-        this.settle(sent, saved);
+        this.previousLists.set(id, sent);
+        this.finishUpdate(sent, saved);
       } catch (failure) {
         // What has changed meanwhile brings this along.
-        if (this.changed.get(id) !== sent) return;
-        this.settle(sent);
-        const tryAgain = () => this.update(layOver(this.find(id) ?? sent, sent, before), requirePricing);
+        if (this.pendingLists.get(id) !== sent) return;
+        this.finishUpdate(sent);
+        const tryAgain = () => this.update(mergeChanges(this.find(id) ?? sent, sent, before), requirePricing);
         this.services.errorInspector.showError(failure, tryAgain);
-        await this.refresh().catch(() => void this.catchUp());
+        await this.refresh().catch(() => void this.refreshUntilResponse());
       }
     });
   }
 
   /** The server may have taken what counts as lost here. */
-  private catchUp() {
-    this.catchingUp ??= retryUntilResponse(() => this.refresh(), FIRST_RETRY_DELAY)
+  private refreshUntilResponse() {
+    this.pendingRefresh ??= retryUntilResponse(() => this.refresh(), FIRST_RETRY_DELAY)
       .catch(() => {})
       .finally(() => {
-        this.catchingUp = undefined;
+        this.pendingRefresh = undefined;
       });
   }
 
-  private settle(sent: SavedList, saved?: SavedList) {
+  private finishUpdate(sent: SavedList, saved?: SavedList) {
     const id = String(sent.id);
-    if (saved) this.changes += 1;
-    if (this.changed.get(id) !== sent) return;
+    if (saved) this.version += 1;
+    if (this.pendingLists.get(id) !== sent) return;
     if (saved) {
       // Lines that stay as they were stay the same record: they aren't drawn again.
       const items = saved.items.map(
         (item) => sent.items.find((one) => one.id === item.id && deepEqual(one, item)) ?? item,
       );
-      this.take(this.saved.map((list) => (sameId(list.id, id) ? { ...saved, items } : list)));
+      this.setLists(this.serverLists.map((list) => (sameId(list.id, id) ? { ...saved, items } : list)));
     }
-    this.changed.delete(id);
+    this.pendingLists.delete(id);
   }
 
-  tell(text: string, ...names: string[]) {
+  announce(text: string, ...names: string[]) {
     this.notice = this.services.lang.templateAsString(text, { name: names.join(', ') });
   }
 

@@ -19,8 +19,8 @@ export const CartListTransfer = observer(function CartListTransfer() {
   const { transferData, transferStatus, updatedContext } = transfer;
   const [pressed, setPressed] = useState<'transfer' | 'continue'>();
   const { customCartCompare } = transferData as CartCompareResult;
-  const { continueText, followUp, message, title, transferText } = wordsFor(services);
-  const hasGoods = transferData.numTransferable > 0;
+  const { continueText, followUp, message, title, transferText } = getTransferTexts(services);
+  const hasTransferable = transferData.numTransferable > 0;
   const isBusy = transferStatus.inProgress;
   const icon = MODE_ICONS[updatedContext as ShoppingMode];
 
@@ -30,7 +30,7 @@ export const CartListTransfer = observer(function CartListTransfer() {
     void transfer.transferItems(leavesCart ? 'main.home' : undefined);
   }
 
-  function goOn() {
+  function continueWithoutItems() {
     setPressed('continue');
     transfer.completeContextSwitch();
   }
@@ -46,17 +46,17 @@ export const CartListTransfer = observer(function CartListTransfer() {
       <h2>{title}</h2>
       <p>{message}</p>
       <p>{followUp}</p>
-      {hasGoods && (
+      {hasTransferable && (
         <Button fullWidth disabled={isBusy} loading={isBusy && pressed === 'transfer'} onClick={transferItems}>
           {transferText}
         </Button>
       )}
       <Button
         fullWidth
-        variant={hasGoods ? 'outline' : 'filled'}
+        variant={hasTransferable ? 'outline' : 'filled'}
         disabled={isBusy}
         loading={isBusy && pressed === 'continue'}
-        onClick={goOn}
+        onClick={continueWithoutItems}
       >
         {continueText}
       </Button>
@@ -68,7 +68,7 @@ export const CartListTransfer = observer(function CartListTransfer() {
 });
 
 /** What the shopper is asked depends on how much can come along. */
-function wordsFor({ cartListTransferService, config, lang, shoppingContextService }: Services) {
+function getTransferTexts({ cartListTransferService, config, lang, shoppingContextService }: Services) {
   const { initialContext, transferData, updatedContext } = cartListTransferService;
   const { numCustom, numTotal, numTransferable } = transferData;
   const { messageTransferAvailable, messageTransferUnavailable, ...words } = changeTexts.transferBetweenCartAndList;

@@ -22,7 +22,7 @@ export const CartListTransferPage = observer(function CartListTransferPage(props
   const { utilService } = services;
   const [isLoaded, setLoaded] = useState(false);
   usePageTitle(texts.cartListTransfer);
-  useEffect(() => void change(services, props, () => setLoaded(true)), []);
+  useEffect(() => void switchShoppingMode(services, props, () => setLoaded(true)), []);
   return (
     <div className="cart-list-transfer-page">
       <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
@@ -31,13 +31,13 @@ export const CartListTransferPage = observer(function CartListTransferPage(props
   );
 });
 
-const modeOf = (name?: string): ShoppingMode | undefined => Object.values(SHOPPING_MODES).find((mode) => mode === name);
+const parseShoppingMode = (name?: string): ShoppingMode | undefined => Object.values(SHOPPING_MODES).find((mode) => mode === name);
 
 /** Changes the way of shopping, and lets the shopper take his goods along. */
-async function change(services: Services, props: CartListTransferPageProps, onLoaded: () => void) {
+async function switchShoppingMode(services: Services, props: CartListTransferPageProps, onLoaded: () => void) {
   const { auth, cartListTransferService, cartService, compareCartService, errorInspector, redirectService } = services;
-  const updatedContext = modeOf(props.updatedContext);
-  const initialContext = modeOf(props.initialContext) ?? auth.getContext().intent ?? '';
+  const updatedContext = parseShoppingMode(props.updatedContext);
+  const initialContext = parseShoppingMode(props.initialContext) ?? auth.getContext().intent ?? '';
   const redirectToDotCom = () => redirectService.goToRedirectUrl({ href: props.redirectUrl }, { state: 'main.home' });
   if (!updatedContext) return redirectToDotCom();
   try {

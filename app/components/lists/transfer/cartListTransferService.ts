@@ -12,7 +12,7 @@ interface Transfer {
   transferData: TransferData;
 }
 
-const nothing = () => {};
+const noop = () => {};
 
 /** Takes goods along when the shopper changes between the cart and the in-store list. */
 export class CartListTransferService implements Transfer {
@@ -20,8 +20,8 @@ export class CartListTransferService implements Transfer {
   updatedContext = '';
   transferData: TransferData = { numCustom: 0, numTotal: 0, numTransferable: 0, transferableProducts: [] };
   transferStatus = { inProgress: false };
-  completeContextSwitch = nothing;
-  cancelContextSwitch = nothing;
+  completeContextSwitch = noop;
+  cancelContextSwitch = noop;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, { completeContextSwitch: false, cancelContextSwitch: false }, { deep: false });
@@ -45,7 +45,7 @@ export class CartListTransferService implements Transfer {
     const [from, to] = this.updatedContext === 'instore' ? [cart, list] : [list, cart];
     this.transferStatus = { inProgress: true };
     // A placed order that another device has begun to change neither gets goods nor loses any.
-    if (!cart.fields) await cart.getShoppingList(true).catch(nothing);
+    if (!cart.fields) await cart.getShoppingList(true).catch(noop);
     const [isOwn] = await Promise.all([
       verifyEditedOrder(this.services, null),
       fetchOptional(() => list.getShoppingList(true)),

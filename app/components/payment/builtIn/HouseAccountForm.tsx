@@ -4,7 +4,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import type { GatewayFormHost } from '../core/paymentGateway';
-import { paymentTypeLabel } from '../core/paymentTypes';
+import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { HouseAccountPayment } from './houseAccountPayment';
 import { texts } from './texts';
 
@@ -15,7 +15,7 @@ export const HouseAccountForm = observer(function HouseAccountForm({ payment, up
   const { maxHouseAccountLength: digitLength, shouldValidateHouseAccount: isValidated } = config;
   const [wasLeft, setLeft] = useState(false);
   const number = String(payment?.house_account?.id ?? '');
-  const account = paymentTypeLabel(services, 'house_account');
+  const account = getPaymentTypeLabel(services, 'house_account');
   const isWrong = isValidated && wasLeft && !get(HouseAccountPayment).isValid(number);
   const { houseAccount, houseAccountInvalid } = texts.requiredForm;
   const faults = [

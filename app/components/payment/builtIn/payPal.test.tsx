@@ -4,11 +4,11 @@ import { expect, test, vi } from 'vitest';
 import { Orders } from '../../account/orders/orders';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { createOrderSnapshot } from '../../checkout/core/orderSnapshot';
-import { openToPay } from '../testing';
+import { openPaymentShop } from '../testing';
 
 /** A shopper who has been to PayPal's page, and the address at which he comes back. */
 async function comeBack(cart = [{ id: 1204, quantity: 2 }]) {
-  const shop = await openToPay({ signedIn: 'noah', cart, hasTimeslot: true });
+  const shop = await openPaymentShop({ signedIn: 'noah', cart, hasTimeslot: true });
   const { getHistory, router } = shop.services;
   const payment = await shop.store.save({ payment_type: 'paypal', cart_id: 1 });
   const reply = await fetch(`${payment.paypal?.approval_url}?paid`);

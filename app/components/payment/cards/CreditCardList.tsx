@@ -58,7 +58,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
               labelText={props.includeExpiryDate ? `${text} ${expiryText(services, card)}` : text}
               onChange={() => onChange(card)}
             />
-            {isLocked && !isSelected && <Lock />}
+            {isLocked && !isSelected && <LockIcon />}
             {(isKept && props.beside?.(card, text)) ||
               (canDelete && onDeleteClick && (
                 <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
@@ -78,7 +78,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
 });
 
 /** Says why a card can't be changed. */
-const Lock = observer(function Lock() {
+const LockIcon = observer(function Lock() {
   const { errorModalService, mobileService } = useServices();
   const explain = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);
   const { isMobile } = mobileService;

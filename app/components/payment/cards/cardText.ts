@@ -3,11 +3,11 @@ import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Every card that was typed on a company's own page is stored under this name. */
-const NAMELESS = 'card';
+const DEFAULT_NAME = 'card';
 
 /** "Visa ending in 4242" */
 export function cardText({ lang }: Services, { last_four_digits, name, provider }: PaymentInstrument, hasName = true) {
-  const cardName = (hasName && name !== NAMELESS && name) || provider;
+  const cardName = (hasName && name !== DEFAULT_NAME && name) || provider;
   return lang.templateAsString(texts.cardEnding, { cardName, cardNumber: last_four_digits });
 }
 

@@ -6,16 +6,16 @@ import type { Services } from '../../../shell/services';
 import type { CardQuery, NewCard } from './storedCardsApi';
 import * as api from './storedCardsApi';
 
-const PLAIN: CardQuery = { payment_type: 'auth_capture' };
+const DEFAULT_QUERY: CardQuery = { payment_type: 'auth_capture' };
 
-const NONE: readonly PaymentInstrument[] = [];
+const NO_CARDS: readonly PaymentInstrument[] = [];
 
 /** The cards that the server keeps for the shopper: the one place where they are kept. */
 export class StoredCards {
   /** By what they pay, in the server's order. An order can't always be paid with a card of the membership's. */
   private readonly lists = observable.map<PaymentContext, readonly PaymentInstrument[]>({}, { deep: false });
   /** For the next order. */
-  private asked = PLAIN;
+  private checkoutQuery = DEFAULT_QUERY;
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'lists'>(this, { lists: false }, { deep: false });
@@ -27,14 +27,14 @@ export class StoredCards {
   }
 
   cardsFor(service: PaymentContext = 'checkout') {
-    return this.lists.get(service) ?? NONE;
+    return this.lists.get(service) ?? NO_CARDS;
   }
 
-  async fetch(query = PLAIN) {
-    if (query.service_type !== 'express') this.asked = query;
+  async fetch(query = DEFAULT_QUERY) {
+    if (query.service_type !== 'express') this.checkoutQuery = query;
     const reply = await api.fetchAll(this.services, query);
     const cards = reply[query.payment_type]?.payment_instruments ?? [];
-    return this.take(
+    return this.setCards(
       cards.filter(({ id }) => id),
       query.service_type,
     );
@@ -43,35 +43,35 @@ export class StoredCards {
   /** They may have changed elsewhere. Those that the server doesn't keep stay. */
   async refresh() {
     const unkept = this.cards.filter(({ save_on_file }) => save_on_file === false);
-    await this.fetch(this.asked);
-    for (const card of unkept) this.include(card);
+    await this.fetch(this.checkoutQuery);
+    for (const card of unkept) this.addLocally(card);
   }
 
-  async add(card: NewCard, query = PLAIN): Promise<PaymentInstrument> {
+  async add(card: NewCard, query = DEFAULT_QUERY): Promise<PaymentInstrument> {
     // Where they aren't known, none can be told to be the new one.
     const before = this.lists.get(query.service_type ?? 'checkout');
     const isNew = ({ id }: PaymentInstrument) => Boolean(before?.every((one) => !sameId(one.id, id)));
     const added = await recoverLostResponse(api.create(this.services, card), async () =>
       (await this.fetch(query)).find(isNew),
     );
-    this.include(added, query.service_type);
+    this.addLocally(added, query.service_type);
     return added;
   }
 
   async update(id: Id, changes: Partial<PaymentInstrument>) {
     await api.update(this.services, id, changes);
-    this.change((cards) => cards.map((card) => (sameId(card.id, id) ? { ...card, ...changes } : card)));
+    this.updateLists((cards) => cards.map((card) => (sameId(card.id, id) ? { ...card, ...changes } : card)));
   }
 
   /** One that is used once isn't kept anywhere else. */
   async remove({ ext_id, id, save_on_file }: PaymentInstrument, service?: PaymentContext) {
     if (id && save_on_file !== false) await api.remove(this.services, id, service);
-    this.change((cards) => cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
+    this.updateLists((cards) => cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
   }
 
   /** Also one that only this cart is paid with: the server doesn't keep it. */
-  include(card: PaymentInstrument, service?: PaymentContext) {
-    this.take([...this.cardsFor(service).filter(({ ext_id }) => ext_id !== card.ext_id), card], service);
+  addLocally(card: PaymentInstrument, service?: PaymentContext) {
+    this.setCards([...this.cardsFor(service).filter(({ ext_id }) => ext_id !== card.ext_id), card], service);
   }
 
   /** Makes the shopper known to the gateway before he has a card there. */
@@ -79,13 +79,13 @@ export class StoredCards {
     await api.register(this.services, query);
   }
 
-  private take(cards: readonly PaymentInstrument[], service: PaymentContext = 'checkout') {
+  private setCards(cards: readonly PaymentInstrument[], service: PaymentContext = 'checkout') {
     this.lists.set(service, cards);
     return cards;
   }
 
   /** One card can stand in several lists. */
-  private change(next: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[]) {
-    for (const [service, cards] of this.lists) this.take(next(cards), service);
+  private updateLists(next: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[]) {
+    for (const [service, cards] of this.lists) this.setCards(next(cards), service);
   }
 }

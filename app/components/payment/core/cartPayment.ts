@@ -11,13 +11,13 @@ import * as api from './cartPaymentApi';
 export class CartPaymentStore {
   /** The server's, by what is ordered. They don't undo what the shopper has chosen, of which it hears with the order. */
   private readonly stored = observable.map<string, CartPayment>({}, { deep: false });
-  private readonly giftCardTurns = new SerialQueue();
-  private giftCardChange: Promise<void> | undefined = undefined;
+  private readonly giftCardQueue = new SerialQueue();
+  private pendingGiftCardChange: Promise<void> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn') this.forget();
+      if (event === 'userLoggedIn') this.clear();
     });
   }
 
@@ -28,17 +28,17 @@ export class CartPaymentStore {
   get payment(): CartPayment | undefined {
     const { current, subject } = this.choices;
     const stored = this.stored.get(subject);
-    return stored && { ...stored, ...this.orderedWith(stored), ...current.payment };
+    return stored && { ...stored, ...this.getOrderPayment(stored), ...current.payment };
   }
 
   async fetch(cartId?: Id) {
     const { subject } = this.choices;
-    return this.take(await api.fetchPayment(this.services, cartId), subject);
+    return this.setStored(await api.fetchPayment(this.services, cartId), subject);
   }
 
   /** The server's record can't be had: the shopper chooses anew, and the order brings it there. */
   startEmpty(cart_id: Id) {
-    this.take({ payment_type: '', cart_id });
+    this.setStored({ payment_type: '', cart_id });
   }
 
   /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
@@ -50,14 +50,14 @@ export class CartPaymentStore {
   /** The caller tells what goes wrong. */
   async save(payment: CartPayment) {
     const { subject } = this.choices;
-    return this.take(await api.savePayment(this.services, payment), subject);
+    return this.setStored(await api.savePayment(this.services, payment), subject);
   }
 
   /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
   changeGiftCards(change: (cards: readonly GiftCard[]) => readonly GiftCard[]) {
-    const changed = this.giftCardTurns.run(() => this.saveGiftCards(change));
-    this.giftCardChange = changed;
-    changed.catch(() => {}).finally(() => this.endGiftCardChange(changed));
+    const changed = this.giftCardQueue.run(() => this.saveGiftCards(change));
+    this.pendingGiftCardChange = changed;
+    changed.catch(() => {}).finally(() => this.onGiftCardChangeEnd(changed));
     return changed;
   }
 
@@ -71,32 +71,32 @@ export class CartPaymentStore {
     if (subject === this.choices.subject) this.update({ gift_cards: saved.gift_cards ?? [] });
   }
 
-  private endGiftCardChange(change: Promise<void>) {
-    if (this.giftCardChange === change) this.giftCardChange = undefined;
+  private onGiftCardChangeEnd(change: Promise<void>) {
+    if (this.pendingGiftCardChange === change) this.pendingGiftCardChange = undefined;
   }
 
   /** An order waits for a card that is on its way. Rejects when that one isn't taken, which its form tells. */
-  async giftCardsSaved() {
-    await this.giftCardChange;
+  async waitForGiftCards() {
+    await this.pendingGiftCardChange;
   }
 
   /** Has the server prepare the gateway for a new card. Its answer holds what the gateway needs. */
-  prepare(body: api.Preparation) {
+  prepare(body: api.PaymentPreparation) {
     return api.savePayment(this.services, body);
   }
 
   /** The next order has a record of its own. */
-  forget() {
+  clear() {
     this.stored.clear();
   }
 
-  private take(payment: CartPayment, subject = this.choices.subject) {
+  private setStored(payment: CartPayment, subject = this.choices.subject) {
     this.stored.set(subject, payment);
     return payment;
   }
 
   /** A placed order that is being changed is paid as before, unless the shopper chooses anew. */
-  private orderedWith(stored: CartPayment): Partial<CartPayment> {
+  private getOrderPayment(stored: CartPayment): Partial<CartPayment> {
     const { gift_cards, payment_type, payment_instruments } = this.services.cartService.getCartOrder() ?? {};
     const payment_instrument = payment_instruments?.[0];
     return {

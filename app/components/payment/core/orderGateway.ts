@@ -2,7 +2,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { OrderSubmission } from '../../checkout/core/orderSubmission';
-import type { BotCheckResult, OrderParams, PaymentGatewayService, ShowBotCheck } from './paymentGateway';
+import type { RecaptchaResult, OrderParams, PaymentGatewayService, ShowRecaptcha } from './paymentGateway';
 
 /** What places orders. Gateways add when they are ready. */
 export abstract class OrderGateway implements PaymentGatewayService {
@@ -35,7 +35,7 @@ export abstract class OrderGateway implements PaymentGatewayService {
   }
 
   /** Has the shopper pass the bot check, where payments have one. */
-  async initializeRecaptcha(show: ShowBotCheck): Promise<BotCheckResult> {
+  async initializeRecaptcha(show: ShowRecaptcha): Promise<RecaptchaResult> {
     const { paymentsEnabled, siteKey } = this.services.config.googleRecaptcha;
     if (!paymentsEnabled) return undefined;
     return new Promise((resolve, reject) => {

@@ -29,10 +29,10 @@ export interface CheckoutOptions {
 }
 
 /** The token of a bot check that was passed. Nothing where payments have none. */
-export type BotCheckResult = { token: string; siteKey: string } | undefined;
+export type RecaptchaResult = { token: string; siteKey: string } | undefined;
 
 /** Shows the bot check. A rejection says that the shopper has left it. */
-export type ShowBotCheck = (check: RecaptchaSetup) => unknown;
+export type ShowRecaptcha = (check: RecaptchaSetup) => unknown;
 
 /** Who makes a payment ready and places the order. A gateway has what it needs of the optional members. */
 export interface PaymentGatewayService {
@@ -47,7 +47,7 @@ export interface PaymentGatewayService {
   onAfterCheckoutError?(): void;
   /** Tells him in place of the checkout, or leaves it to that. */
   customErrorHandler?(failure: unknown): Promise<unknown> | undefined;
-  initializeRecaptcha?(show: ShowBotCheck): Promise<BotCheckResult>;
+  initializeRecaptcha?(show: ShowRecaptcha): Promise<RecaptchaResult>;
 }
 
 /** What a page offers the form of a gateway. The form does without what the page hasn't. */
@@ -67,7 +67,7 @@ export interface GatewayFormHost {
   /** The form takes a new card now, and shows nothing else. */
   toggleIsShowingAddCard?(isShowing: boolean): void;
   /** Where the form has no room for the bot check. */
-  showBotCheck?: ShowBotCheck;
+  showRecaptcha?: ShowRecaptcha;
   /** There where the form offers gift cards itself. */
   addGiftCard?(): void;
   /** Stands where the page tells of faults. */
@@ -88,7 +88,7 @@ export interface PaymentGatewayRegistration {
   /** The card is only given with the order: nobody waits for it before. */
   givesCardWithOrder?: boolean;
   /** The shopper can be made to pass the bot check before he adds a card. */
-  knowsBotCheck?: boolean;
+  supportsRecaptcha?: boolean;
   newCheckoutCssClass?: string;
   /** The gateway's own form saves, or offers gift cards. */
   hideSaveButton?: boolean;
@@ -119,14 +119,14 @@ export class PaymentGateway {
 
   /** What there is to fill in, or nothing. */
   getForm(key: string) {
-    return this.registered(key).Form;
+    return this.getRegistration(key).Form;
   }
 
   getService(key: string): PaymentGatewayService {
-    return this.services.get(this.registered(key).service);
+    return this.services.get(this.getRegistration(key).service);
   }
 
-  private registered(key: string) {
+  private getRegistration(key: string) {
     const gateway = this.get(key);
     if (!gateway) throw new ReferenceError(`Could not find payment gateway, as specified by the key "${key}"`);
     return gateway;

@@ -9,12 +9,12 @@ declare global {
   }
 }
 
-type Way = 'pickup' | 'delivery' | 'instore' | 'catering_pickup';
+type FulfillmentType = 'pickup' | 'delivery' | 'instore' | 'catering_pickup';
 
 /** How orders can be paid that the shopper's store hands over in that way. */
-export function paymentTypesFor(
+export function getPaymentTypes(
   { auth, mobileService }: Services,
-  way: Way | null | undefined,
+  way: FulfillmentType | null | undefined,
 ): readonly PaymentType[] {
   const types = (way && auth.user?.store?.payment_types?.[way]) || [];
   // PayPal's page doesn't find the way back into the app.
@@ -23,14 +23,14 @@ export function paymentTypesFor(
 }
 
 /** The same for the way in which he shops now. Catering is paid in cash where the store says nothing else. */
-export function offeredPaymentTypes(services: Services): readonly PaymentType[] {
+export function getOfferedPaymentTypes(services: Services): readonly PaymentType[] {
   const isCatering = services.cartService.getCurrentCartType() === 'catering';
-  const types = paymentTypesFor(services, isCatering ? 'catering_pickup' : services.auth.getContext().intent);
+  const types = getPaymentTypes(services, isCatering ? 'catering_pickup' : services.auth.getContext().intent);
   return types.length || !isCatering ? types : ['cash'];
 }
 
 /** "Cash - At Pickup" */
-export function paymentTypeLabel({ auth }: Services, type: PaymentType | '' = '', way = auth.getContext().intent) {
+export function getPaymentTypeLabel({ auth }: Services, type: PaymentType | '' = '', way = auth.getContext().intent) {
   const labels = type && texts.paymentTypes[type];
   return (labels && (way === 'pickup' || way === 'delivery') && labels[way]) || '';
 }

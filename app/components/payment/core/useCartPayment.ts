@@ -5,10 +5,10 @@ import { useServices } from '../../../shell/services';
 import { trackCheckout } from '../../checkout/core/trackCheckout';
 import { CartPaymentStore } from './cartPayment';
 import type { GatewayFormHost } from './paymentGateway';
-import { paymentTypeLabel } from './paymentTypes';
+import { getPaymentTypeLabel } from './paymentTypes';
 
 /** Milliseconds after which a new card is told of. */
-const PAUSE = 250;
+const ANALYTICS_DELAY = 250;
 
 const USER_ACTION = { user_action: 'PAYMENT_CHANGE' } as const;
 
@@ -33,7 +33,7 @@ export function useCartPayment(types: readonly PaymentType[], way?: UserContext[
     onShowCardForm: () => trackCheckout(services, (analytics) => analytics.addCreditCardOpen()),
     checkoutNewCreditCard(success) {
       const told = () => ({ payment: store.payment, success, ...USER_ACTION });
-      setTimeout(() => trackCheckout(services, (analytics) => analytics.addPaymentOption(told())), PAUSE);
+      setTimeout(() => trackCheckout(services, (analytics) => analytics.addPaymentOption(told())), ANALYTICS_DELAY);
     },
   };
 
@@ -44,7 +44,7 @@ export function useCartPayment(types: readonly PaymentType[], way?: UserContext[
     host,
     choose(payment_type: PaymentType) {
       store.update({ payment_type });
-      const paymentLabel = paymentTypeLabel(services, payment_type, way);
+      const paymentLabel = getPaymentTypeLabel(services, payment_type, way);
       const told = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
       trackCheckout(services, (analytics) => analytics.editPaymentOptions(told));
     },

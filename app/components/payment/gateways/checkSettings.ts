@@ -1,7 +1,7 @@
 import type { ClientConfig } from '../../../shell/config/config';
 import { optionalGateways } from './optionalGateways';
 
-const lacksBotCheck = (name: string) => optionalGateways[name]?.some(({ knowsBotCheck }) => !knowsBotCheck);
+const lacksBotCheck = (name: string) => optionalGateways[name]?.some(({ supportsRecaptcha }) => !supportsRecaptcha);
 
 /** Tells in the console what can't work. */
 export function checkSettings({ googleRecaptcha, optionalComponents }: ClientConfig, built: readonly string[]) {

@@ -8,7 +8,7 @@ import { CheckoutVisit } from '../../checkout/core/checkoutVisit';
 import { ProgressIndicator } from '../../checkout/core/ProgressIndicator';
 import { CartTotals } from '../../checkout/money/CartTotals';
 import { TipPicker } from '../../checkout/money/TipPicker';
-import { paymentTypeLabel } from '../core/paymentTypes';
+import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { BillingInformationForm } from '../step/BillingInformationForm';
 import { GiftCardFields } from './GiftCardFields';
@@ -76,7 +76,7 @@ export const PaymentPage = observer(function PaymentPage() {
               onClick={() => page.choose(one)}
             >
               <img src={utilService.loadStaticImage(`payment-${one}.svg`)} alt={`${one} payment type`} />
-              {paymentTypeLabel(services, one, way)}
+              {getPaymentTypeLabel(services, one, way)}
             </Button>
           ))}
         </fieldset>

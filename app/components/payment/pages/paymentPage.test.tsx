@@ -6,12 +6,12 @@ import type { Reservation } from '../../../shared/records/store';
 import { clickButton } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { openToPay } from '../testing';
+import { openPaymentShop } from '../testing';
 
 const CARDS = ['6006491234567890', '6006499999999999'].map((card_number) => ({ card_number, amount: '5.00' }));
 
 test('an order that is being changed is paid as before, but for gift cards that its shopper has taken out', async () => {
-  const { sandbox, services, store } = await openToPay({ signedIn: 'emma', hasTimeslot: true });
+  const { sandbox, services, store } = await openPaymentShop({ signedIn: 'emma', hasTimeslot: true });
   const { cartService, get, getHistory, http, reservationService } = services;
   sandbox.changeOrder(7001, { gift_cards: CARDS, payment_type: 'cash' });
   const order = await http.request<Order>('GET', ['orders', 7001]);
@@ -35,7 +35,7 @@ test('an order that is being changed is paid as before, but for gift cards that 
 });
 
 test('a placed order that another device puts in the cart’s place shows how it is paid', async () => {
-  const { sandbox, services } = await openToPay({
+  const { sandbox, services } = await openPaymentShop({
     signedIn: 'emma',
     hasTimeslot: true,
     cart: [{ id: 1204, quantity: 2 }],
@@ -50,7 +50,7 @@ test('a placed order that another device puts in the cart’s place shows how it
 });
 
 test('the order waits for its payment, and is placed with a billing address that is stored', async () => {
-  const { sandbox, services } = await openToPay({
+  const { sandbox, services } = await openPaymentShop({
     signedIn: 'emma',
     hasTimeslot: true,
     cart: [{ id: 1204, quantity: 2 }],
@@ -73,7 +73,7 @@ test('the order waits for its payment, and is placed with a billing address that
 });
 
 test("back from PayPal's page, which the browser may have kept this one for, the shopper can go on", async () => {
-  const { services } = await openToPay({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
+  const { services } = await openPaymentShop({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
   services.getHistory().push('/checkout/payment');
   await userEvent.click(await screen.findByRole('button', { name: /Paypal$/ }));
   const [place] = screen.getAllByRole('button', { name: 'Place Order' });
@@ -88,7 +88,7 @@ test("back from PayPal's page, which the browser may have kept this one for, the
 test.each(['the order', 'an order that is being changed'])(
   '%s goes to the address that is chosen in the header by then, in the name of the shopper',
   async (what) => {
-    const { sandbox, services } = await openToPay({
+    const { sandbox, services } = await openPaymentShop({
       signedIn: 'olivia',
       intent: 'delivery',
       hasTimeslot: true,
@@ -113,7 +113,7 @@ test.each(['the order', 'an order that is being changed'])(
 );
 
 test('a time that has gone meanwhile is told, and leads back to where one is chosen', async () => {
-  const { services } = await openToPay({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
+  const { services } = await openPaymentShop({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
   const { getHistory, http, router } = services;
   getHistory().push('/checkout/payment');
   await userEvent.click(await screen.findByRole('button', { name: /Cash/ }));
@@ -130,7 +130,7 @@ test.each(['still has', 'has dropped'])(
   async (how) => {
     vi.useFakeTimers({ toFake: ['setInterval'] });
     onTestFinished(() => void vi.useRealTimers());
-    const { sandbox, services } = await openToPay({
+    const { sandbox, services } = await openPaymentShop({
       signedIn: 'noah',
       hasTimeslot: true,
       cart: [{ id: 1204, quantity: 2 }],
@@ -151,7 +151,7 @@ test.each(['still has', 'has dropped'])(
 );
 
 test('who pays for an order whose change has ended elsewhere is led to it, not to a time for his own cart', async () => {
-  const { services } = await openToPay({ signedIn: 'emma', cart: [{ id: 1204, quantity: 2 }] });
+  const { services } = await openPaymentShop({ signedIn: 'emma', cart: [{ id: 1204, quantity: 2 }] });
   const { cartService, get, getHistory, http, router } = services;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
   getHistory().push('/checkout/payment');
@@ -168,7 +168,7 @@ test.each([
   ['a zip code alone', undefined, 'address'],
   ['an address elsewhere', '9 Second Street', 'confirmation'],
 ])('%s, chosen in the header, leads back to what the order lacks then', async (_, address1, step) => {
-  const { services } = await openToPay({
+  const { services } = await openPaymentShop({
     signedIn: 'olivia',
     intent: 'delivery',
     hasTimeslot: true,

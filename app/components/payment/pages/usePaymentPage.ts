@@ -11,7 +11,7 @@ import { withProfileContact } from '../../checkout/steps/profileContact';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../core/cartPayment';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
-import { paymentTypesFor } from '../core/paymentTypes';
+import { getPaymentTypes } from '../core/paymentTypes';
 import { useCartPayment } from '../core/useCartPayment';
 import { saveBillingAddress } from '../step/billingAddress';
 
@@ -30,7 +30,7 @@ export function usePaymentPage() {
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
   const isDelivery = auth.intent.delivery();
   const way = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
-  const types = paymentTypesFor(services, way);
+  const types = getPaymentTypes(services, way);
   const { payment, type, ...cartPayment } = useCartPayment(types, way);
 
   const [cartIsValidated, setValidated] = useState(false);

@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { StepFrame } from '../../checkout/core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps, type StepsStatuses } from '../../checkout/core/steps';
-import { paymentTypeLabel } from '../core/paymentTypes';
+import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { GiftCardList } from '../giftCards/GiftCardList';
 import { paidByGiftCards } from '../giftCards/giftCards';
@@ -73,7 +73,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
               key={one}
               id={`payment-type-${one}`}
               name={name}
-              labelText={paymentTypeLabel(services, one)}
+              labelText={getPaymentTypeLabel(services, one)}
               checked={one === type}
               onChange={() => form.choose(one)}
               {...click(`checkout payment ${one} button`, 'click')}

@@ -3,7 +3,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { CartPayment, GiftCard, PaymentType } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { cardText } from '../cards/cardText';
-import { paymentTypeLabel } from '../core/paymentTypes';
+import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { GiftCardList } from '../giftCards/GiftCardList';
 import { texts } from './texts';
 
@@ -22,7 +22,7 @@ export const PaymentSummary = observer(function PaymentSummary({ payment, type, 
     : type === 'house_account' && payment?.house_account?.id;
   return (
     <>
-      <div>{(type && paymentTypeLabel(services, type)) || texts.pleaseSelectPaymentMethod}</div>
+      <div>{(type && getPaymentTypeLabel(services, type)) || texts.pleaseSelectPaymentMethod}</div>
       {details && <div>{details}</div>}
       {giftCards.length > 0 && (
         <>

@@ -5,15 +5,15 @@ import { expect, test, vi } from 'vitest';
 import type { PaymentType } from '../../../shared/records/payment';
 import { clickButton } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
-import { offeredPaymentTypes } from '../core/paymentTypes';
+import { getOfferedPaymentTypes } from '../core/paymentTypes';
 import { StripePayment } from '../gateways/stripe/stripePayment';
 import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
 import { UpdateCreditCard } from '../replace/UpdateCreditCard';
-import { openToPay, playStripe } from '../testing';
+import { openPaymentShop, mockStripe } from '../testing';
 import { PaymentForm, type PaymentFormProps } from './PaymentForm';
 
-async function openStep(shopper?: Parameters<typeof openToPay>[0], props: Partial<PaymentFormProps> = {}) {
-  const shop = await openToPay(shopper);
+async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: Partial<PaymentFormProps> = {}) {
+  const shop = await openPaymentShop(shopper);
   const onSave = vi.fn();
   function Step() {
     const [editMode, setEditMode] = useState(props.editMode ?? false);
@@ -37,7 +37,7 @@ async function openStep(shopper?: Parameters<typeof openToPay>[0], props: Partia
 }
 
 /** The shopper's store takes only these. */
-function offer({ services }: Awaited<ReturnType<typeof openToPay>>, ...types: PaymentType[]) {
+function offer({ services }: Awaited<ReturnType<typeof openPaymentShop>>, ...types: PaymentType[]) {
   const { store } = services.auth.user ?? {};
   if (store) services.auth.updateUser({ store: { ...store, payment_types: { pickup: types } } });
 }
@@ -47,10 +47,10 @@ test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: Payme
   ['no PayPal in the phone app', ['paypal', 'cash'], true, ['cash']],
   ['nothing', [], false, []],
 ])('a shopper is offered %s', async (_, types, isInApp, offered) => {
-  const shop = await openToPay();
+  const shop = await openPaymentShop();
   offer(shop, ...types);
   window.inAppBrowser = isInApp;
-  expect(offeredPaymentTypes(shop.services)).toEqual(offered);
+  expect(getOfferedPaymentTypes(shop.services)).toEqual(offered);
   window.inAppBrowser = false;
 });
 
@@ -118,7 +118,7 @@ test('gift cards are added, refused and removed: the list shows what the server 
 });
 
 test('gift cards that are removed one right after the other are both gone', async () => {
-  const { services, store } = await openToPay();
+  const { services, store } = await openPaymentShop();
   for (const card_number of ['6006491234567890', '6006491234567891'])
     expect(await addGiftCard(services, { card_number, amount: '5' })).toBe(true);
   await Promise.all((store.payment?.gift_cards ?? []).map((card) => removeGiftCard(services, card)));
@@ -126,7 +126,7 @@ test('gift cards that are removed one right after the other are both gone', asyn
 });
 
 test('a billing address that cannot be stored is told, and nothing is saved', async () => {
-  playStripe();
+  mockStripe();
   const { onSave, sandbox, show, store } = await openStep({ signedIn: 'emma' }, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
   show();
@@ -138,7 +138,7 @@ test('a billing address that cannot be stored is told, and nothing is saved', as
 });
 
 test('a new card leads to the billing address; who leaves that out is told', async () => {
-  playStripe();
+  mockStripe();
   const { onSave, show, store } = await openStep(undefined, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
   show();
@@ -157,7 +157,7 @@ test.each([
   ['goes where the order goes', { signedIn: 'olivia', intent: undefined } as const],
   ['goes where it always goes', { signedIn: 'emma' } as const],
 ])('a bill that %s leaves the address in the profile alone', async (_, shopper) => {
-  playStripe();
+  mockStripe();
   const { onSave, sandbox, services, show, store } = await openStep(shopper, { editMode: true });
   store.update({ payment_type: 'auth_capture' });
   show();
@@ -171,7 +171,7 @@ test.each([
 });
 
 test('an order that is being changed is paid as before, also with a card that is not kept', async () => {
-  playStripe();
+  mockStripe();
   const { sandbox, services, show, store } = await openStep({ signedIn: 'emma' }, { editMode: true });
   const payment_instruments = [{ provider: 'Discover', last_four_digits: '1117', ext_id: 'card_gone' }];
   sandbox.changeOrder(7001, { payment_instruments });
@@ -186,7 +186,7 @@ test('an order that is being changed is paid as before, also with a card that is
 });
 
 test("an order's card is replaced only when the shopper has chosen", async () => {
-  const { draw } = await openToPay({ signedIn: 'emma' });
+  const { draw } = await openPaymentShop({ signedIn: 'emma' });
   const onSave = vi.fn();
   draw(<UpdateCreditCard fulfillmentType="pickup" paymentType="auth_capture" payment={{}} onSave={onSave} />);
   await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));

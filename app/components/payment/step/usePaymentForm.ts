@@ -6,7 +6,7 @@ import { CheckoutService } from '../../checkout/core/checkoutService';
 import { CHECKOUT_STEPS } from '../../checkout/core/steps';
 import { trackCheckout } from '../../checkout/core/trackCheckout';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
-import { offeredPaymentTypes } from '../core/paymentTypes';
+import { getOfferedPaymentTypes } from '../core/paymentTypes';
 import { useCartPayment } from '../core/useCartPayment';
 import { GiftCardModalService } from '../giftCards/giftCardModalService';
 import { saveBillingAddress } from './billingAddress';
@@ -24,7 +24,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const { auth, cartService, config, get, utilService } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
 
-  const types = offeredPaymentTypes(services);
+  const types = getOfferedPaymentTypes(services);
   const { payment, type, only, ...cartPayment } = useCartPayment(types);
   const gateway = type && gateways.get(type);
   const status = type ? gateways.getService(type).status : {};

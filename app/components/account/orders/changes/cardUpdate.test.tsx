@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { clickButton, openShop } from '../../../../testing';
-import { openToPay } from '../../../payment/testing';
+import { openPaymentShop } from '../../../payment/testing';
 import { Orders } from '../orders';
 import { CardUpdate } from './CardUpdate';
 
@@ -34,7 +34,7 @@ test('an order gets another card on its page, also when the answer is lost; refu
 });
 
 test('an order paid through an outside account gets the card that was chosen', async () => {
-  const { draw, services } = await openToPay({ signedIn: true });
+  const { draw, services } = await openPaymentShop({ signedIn: true });
   const orders = services.get(Orders);
   draw(<CardUpdate order={{ ...(await orders.fetch(7001)), payment_type: 'external_auth' }} />);
   await clickButton('Update Credit Card');

@@ -22,7 +22,7 @@ import { texts } from './texts';
 interface EditLineProps {
   edit: OrderEdit;
   number: string;
-  isNoting: boolean;
+  isEditingNotes: boolean;
 }
 
 interface LineProps {
@@ -31,44 +31,44 @@ interface LineProps {
 }
 
 /** A line of the order, with what can be changed of it. */
-export const EditLine = observer(function EditLine({ edit, number, isNoting }: EditLineProps) {
+export const EditLine = observer(function EditLine({ edit, number, isEditingNotes }: EditLineProps) {
   const { config, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
   const { lines } = edit;
-  const item = lines.line(number);
+  const item = lines.getLine(number);
   const product = item?.store_product;
   if (!item || !product) return null;
   const isInStock = !isOutOfStock(item, config);
-  const isAsking = lines.isAsking(item);
+  const isConfirmingRemoval = lines.isConfirmingRemoval(item);
   const name = getProductLabel(product);
   const note = isInStock && (
     <ProductComments item={item} productCommentCallback={(noted) => lines.updateItemComment(noted)} />
   );
   return (
-    <tr className="edit-line" data-asking={isAsking || undefined}>
+    <tr className="edit-line" data-asking={isConfirmingRemoval || undefined}>
       <td className="edit-remove">
         <Button
           variant="plain"
           round
           size="small"
           iconBefore="icon-delete"
-          disabled={isAsking}
+          disabled={isConfirmingRemoval}
           aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
-          onClick={() => lines.askToRemove(item)}
+          onClick={() => lines.requestRemoval(item)}
         />
       </td>
       <td className="edit-product">
         <LineProduct item={item} hasDetails={false} />
-        {isAsking && <RemoveQuestion lines={lines} item={item} />}
+        {isConfirmingRemoval && <RemovalConfirmation lines={lines} item={item} />}
         {!isMobile && (isInStock ? note : <OutOfStock />)}
-        {isMobile && (isNoting ? note : !isInStock && <OutOfStock />)}
+        {isMobile && (isEditingNotes ? note : !isInStock && <OutOfStock />)}
       </td>
-      {(!isMobile || isNoting) && (
+      {(!isMobile || isEditingNotes) && (
         <td className="edit-substitution">
-          <Substitution lines={lines} item={item} isDisabled={isAsking || !isInStock} />
+          <Substitution lines={lines} item={item} isDisabled={isConfirmingRemoval || !isInStock} />
         </td>
       )}
-      {!isNoting && (
+      {!isEditingNotes && (
         <>
           <td className="edit-price">
             <ProductPrices product={product} unitPrice={item.unit_price} inline />
@@ -82,7 +82,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
               item={item}
               includeZero
               analyticsName="cart product"
-              disableInput={isAsking}
+              disableInput={isConfirmingRemoval}
               incrementFn={() => lines.incrementItem(item)}
               decrementFn={() => lines.decrementItem(item)}
               onUpdate={(quantity) => lines.updateItemQuantity(item, quantity)}
@@ -95,7 +95,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
   );
 });
 
-const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LineProps) {
+const RemovalConfirmation = observer(function RemoveQuestion({ lines, item }: LineProps) {
   const { lang } = useServices();
   const question = useRef<HTMLParagraphElement>(null);
   const row = useRef<Element | null>(null);
@@ -106,7 +106,7 @@ const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LinePro
   const values = { item: getProductLabel(item.store_product) };
 
   /** The focus goes to the next line when this one goes. */
-  function leave(end: (item: OrderItem) => void, to: Element | null | undefined) {
+  function endConfirmation(end: (item: OrderItem) => void, to: Element | null | undefined) {
     end(item);
     setTimeout(() => to?.querySelector<HTMLElement>('.edit-remove button')?.focus());
   }
@@ -120,7 +120,7 @@ const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LinePro
       <Button
         variant="outline"
         size="small"
-        onClick={() => leave((asked) => lines.cancelRemoveItem(asked), row.current)}
+        onClick={() => endConfirmation((asked) => lines.cancelRemoveItem(asked), row.current)}
       >
         {texts.cancel}
       </Button>
@@ -129,7 +129,7 @@ const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LinePro
         onClick={() => {
           const rows = [...document.querySelectorAll('.edit-line')];
           const at = rows.indexOf(row.current as Element);
-          leave((asked) => lines.removeItem(asked), rows[at + 1] ?? rows[at - 1]);
+          endConfirmation((asked) => lines.removeItem(asked), rows[at + 1] ?? rows[at - 1]);
         }}
       >
         {texts.remove}

@@ -15,11 +15,11 @@ import { texts } from './texts';
 interface EditLinesProps {
   edit: OrderEdit;
   /** On phones notes and substitutions are edited apart from quantities. */
-  isNoting: boolean;
+  isEditingNotes: boolean;
 }
 
 /** The lines by department. */
-export const EditLines = observer(function EditLines({ edit, isNoting }: EditLinesProps) {
+export const EditLines = observer(function EditLines({ edit, isEditingNotes }: EditLinesProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
   const { lines } = edit;
@@ -27,8 +27,8 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
   const isStacked = useStackedRows();
   if (!lines.groups.length) return null;
   return (
-    <Calculated edit={edit}>
-      {isMobile ? isNoting && <AllSubstitutions lines={lines} /> : null}
+    <DimmedWhileCalculating edit={edit}>
+      {isMobile ? isEditingNotes && <AllSubstitutions lines={lines} /> : null}
       <table className="edit-lines" data-stacked={isStacked || undefined}>
         {!isMobile && (
           <thead>
@@ -53,18 +53,18 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
               </th>
             </tr>
             {numbers.map((number) => (
-              <EditLine key={number} edit={edit} number={number} isNoting={isNoting} />
+              <EditLine key={number} edit={edit} number={number} isEditingNotes={isEditingNotes} />
             ))}
           </tbody>
         ))}
       </table>
-    </Calculated>
+    </DimmedWhileCalculating>
   );
 });
 
 /** While amounts are worked out anew, the former ones are dimmed. */
-const Calculated = observer(function Calculated({ edit, children }: { edit: OrderEdit; children: ReactNode }) {
-  return <div data-calculating={edit.isCalculating || edit.isOutdated || undefined}>{children}</div>;
+const DimmedWhileCalculating = observer(function Calculated({ edit, children }: { edit: OrderEdit; children: ReactNode }) {
+  return <div data-calculating={edit.isCalculating || edit.hasStaleTotals || undefined}>{children}</div>;
 });
 
 const AllSubstitutions = observer(function AllSubstitutions({ lines }: { lines: ModifiedLines }) {

@@ -15,7 +15,7 @@ import { OfferTile } from '../../../offers/tile/OfferTile';
 import { useAccountHeading } from '../../frame/accountPage';
 import { useOrderStage } from '../tracker/useOrderStage';
 import { EditLines } from './EditLines';
-import { editTotalsLines } from './editTotals';
+import { getEditTotalsLines } from './editTotals';
 import type { OrderEdit } from './orderEdit';
 import './EditPage.css';
 import { texts } from './texts';
@@ -25,12 +25,12 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   const { cartStoreService, config, lang, mobileService } = useServices();
   const { order } = edit;
   const { can_modify, fulfillment_date, fulfillment_type, timeslot } = order;
-  const [isNoting, setNoting] = useState(false);
+  const [isEditingNotes, setEditingNotes] = useState(false);
   useEffect(() => edit.start(), [edit]);
-  useOrderStage(order.id, order.status, undefined, (now) => edit.takeTime(now));
-  useCloseOnBack(isNoting || edit.isUnsaved, () => {
-    if (isNoting) setNoting(false);
-    else edit.askToLeave();
+  useOrderStage(order.id, order.status, undefined, (now) => edit.updateTimeslot(now));
+  useCloseOnBack(isEditingNotes || edit.isUnsaved, () => {
+    if (isEditingNotes) setEditingNotes(false);
+    else edit.confirmLeave();
     return false;
   });
   const isDelivery = fulfillment_type === 'delivery';
@@ -39,7 +39,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   const other = cartStoreService.fields?.order;
 
   return (
-    <div className="order-edit" data-noting={isNoting || undefined}>
+    <div className="order-edit" data-noting={isEditingNotes || undefined}>
       <div className="order-edit-head">
         {timeslot && fulfillment_date && (
           <p>
@@ -47,7 +47,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
             <strong>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { config, lang })}</strong>
           </p>
         )}
-        {config.orderHistoryView.useItemEditAddFlow && can_modify && !isNoting && (
+        {config.orderHistoryView.useItemEditAddFlow && can_modify && !isEditingNotes && (
           <Button
             variant="outline"
             iconBefore="icon-plus"
@@ -57,8 +57,8 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
             {texts.addItemsToOrder}
           </Button>
         )}
-        {mobileService.isMobile && !isNoting && (
-          <Button variant="link" iconBefore="icon-note" onClick={() => setNoting(true)}>
+        {mobileService.isMobile && !isEditingNotes && (
+          <Button variant="link" iconBefore="icon-note" onClick={() => setEditingNotes(true)}>
             {texts.editNotesOnSubstitution}
           </Button>
         )}
@@ -66,16 +66,16 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
       {can_modify ? (
         <>
           {edit.hasAppendedItems && <Alert live>{texts.newItemsAppended}</Alert>}
-          <EditLines edit={edit} isNoting={isNoting} />
-          {!isNoting && <Offers edit={edit} />}
-          {!isNoting && <Totals edit={edit} />}
+          <EditLines edit={edit} isEditingNotes={isEditingNotes} />
+          {!isEditingNotes && <Offers edit={edit} />}
+          {!isEditingNotes && <Totals edit={edit} />}
         </>
       ) : (
         <Alert type="warning">{texts.orderCantBeModified}</Alert>
       )}
-      {isNoting ? (
+      {isEditingNotes ? (
         <div className="order-edit-actions">
-          <Button fullWidth onClick={() => setNoting(false)}>
+          <Button fullWidth onClick={() => setEditingNotes(false)}>
             {texts.done}
           </Button>
         </div>
@@ -104,7 +104,7 @@ const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
 
 const Totals = observer(function Totals({ edit }: { edit: OrderEdit }) {
   const services = useServices();
-  return <OrderTotals boldLabels lineItems={editTotalsLines(services, edit)} />;
+  return <OrderTotals boldLabels lineItems={getEditTotalsLines(services, edit)} />;
 });
 
 const Actions = observer(function Actions({ edit }: { edit: OrderEdit }) {

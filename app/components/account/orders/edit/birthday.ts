@@ -6,5 +6,5 @@ import type { Services } from '../../../../shell/services';
 dayjs.extend(customParseFormat);
 
 /** The start of the day on which the shopper was born, once he has told it for alcohol. */
-export const birthdayOf = ({ cartService }: Services) =>
+export const getBirthday = ({ cartService }: Services) =>
   cartService.dateOfBirth && dayjs(cartService.dateOfBirth, DATE_OF_BIRTH_FORMAT).toISOString();

@@ -8,7 +8,7 @@ import { startServices, openShop, clickButton, mockLocation } from '../../../../
 import { applyOrderUpdates } from '../../../cart/flows/orderedLines';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
-import { openingLines } from './editedLines';
+import { getInitialLines } from './editedLines';
 import { OrderEdit } from './orderEdit';
 
 const shopper = { signedIn: 'olivia' } as const;
@@ -49,7 +49,7 @@ async function openEdit() {
   vi.spyOn(services.utilService, 'navigateBackTo').mockResolvedValue();
   const edit = new OrderEdit(services, order, []);
   const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
-  const press = (number: string) => edit.lines.incrementItem(edit.lines.line(number) as OrderItem);
+  const press = (number: string) => edit.lines.incrementItem(edit.lines.getLine(number) as OrderItem);
   const asked = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
   const answer = async (result: OrderItem[] | object) => {
     const isTaken = Array.isArray(result);
@@ -78,7 +78,7 @@ test('the server calculates once the shopper rests, and once more what was press
   await vi.advanceTimersByTimeAsync(600);
   expect(asked()).toHaveLength(1);
   await answer([{ ...line('1', 11), quantity: 5, sub_total: '10.00' }]);
-  expect([edit.lines.line('1')?.sub_total, edit.isCalculating]).toEqual(['10.00', true]);
+  expect([edit.lines.getLine('1')?.sub_total, edit.isCalculating]).toEqual(['10.00', true]);
   await vi.advanceTimersByTimeAsync(500);
   expect(asked()).toEqual([
     [5, 2, 2],
@@ -95,15 +95,15 @@ test('a refused calculation brings back the lines that counted last, with the no
     edit.lines.modifyOrderItems.map(({ comment, ...item }) => ({ ...item, customer_comment: 'Small ones' })),
   );
   press('1');
-  edit.lines.removeItem(edit.lines.line('2') as OrderItem);
-  edit.lines.updateItemComment({ ...(edit.lines.line('3') as OrderItem), comment: 'Ripe ones' });
+  edit.lines.removeItem(edit.lines.getLine('2') as OrderItem);
+  edit.lines.updateItemComment({ ...(edit.lines.getLine('3') as OrderItem), comment: 'Ripe ones' });
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
   await answer({ status: 400, message: 'Too many' });
   expect(modify).not.toHaveBeenCalled();
   expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
   expect(quantities()).toEqual([3, 2, 2]);
-  expect([edit.lines.line('2')?.comment, edit.lines.line('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
+  expect([edit.lines.getLine('2')?.comment, edit.lines.getLine('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
   expect(edit.isCalculating).toBe(false);
 });
 
@@ -162,7 +162,7 @@ test('no line is lost where the server has not numbered them', () => {
 
 test('what was found for an order raises its lines, or follows them under a free number', () => {
   const order = { id: 1, order_items: [] } as unknown as Order;
-  const lines = openingLines(order, {
+  const lines = getInitialLines(order, {
     order,
     placed: [],
     modifyOrderItems: [line('1', 11), line('3', 13)],
@@ -180,7 +180,7 @@ test('what was changed stays with its product when the order has other numbers b
   const placed = [line('1', 11), line('2', 12), line('3', 13)];
   const modifyOrderItems = placed.map((item) => ({ ...item, quantity: item.id === 12 ? 2 : 5 }));
   const order = { id: 1, order_items: [line('1', 12), line('2', 13), line('3', 14)] } as Order;
-  const lines = openingLines(order, { order, placed, modifyOrderItems });
+  const lines = getInitialLines(order, { order, placed, modifyOrderItems });
   expect(lines.map(({ id, line_number, quantity }) => [id, line_number, quantity])).toEqual([
     [12, '1', 2],
     [13, '2', 5],
@@ -201,7 +201,7 @@ test('who changes a line keeps what was changed of it elsewhere', () => {
     { ...first, comment: 'Ripe', customer_comment: 'Ripe' },
     { ...second, quantity: 4 },
   ];
-  const lines = openingLines(order, { order, placed: [first, second], modifyOrderItems });
+  const lines = getInitialLines(order, { order, placed: [first, second], modifyOrderItems });
   expect(lines.map(({ comment, quantity }) => [comment, quantity])).toEqual([
     ['Ripe', 3],
     ['Cold', 4],
@@ -212,7 +212,7 @@ test('an order that has stayed as it was goes on as it was left, with two lines 
   const placed = [line('1', 11), line('2', 11)];
   const order = { id: 1, order_items: placed } as Order;
   const modifyOrderItems = placed.map((item, at) => ({ ...item, quantity: at + 4, sub_total: '9.00' }));
-  expect(openingLines(order, { order, placed, modifyOrderItems })).toEqual(modifyOrderItems);
+  expect(getInitialLines(order, { order, placed, modifyOrderItems })).toEqual(modifyOrderItems);
 });
 
 test('a save waits for the amounts; a refused one leaves the edit on the screen', async () => {

@@ -5,7 +5,7 @@ import type { Services } from '../../../../shell/services';
 import { getProductLabel } from '../../../product/record/products';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { inDepartments } from '../../../shop/categories/inDepartments';
-import { boundedQuantity, minOf, numberOf } from './editedLines';
+import { clampQuantity, getMinQuantity, getLineNumber } from './editedLines';
 import { texts } from './texts';
 
 interface Group {
@@ -19,7 +19,7 @@ export class ModifiedLines {
   /** By number: a press changes one line, and redraws that one. */
   private readonly lines = observable.map<string, OrderItem>({}, { deep: false });
   /** Lines that ask whether they shall go. */
-  private readonly asking = observable.map<string, true>();
+  private readonly pendingRemovals = observable.map<string, true>();
   groups: readonly Group[] = [];
 
   constructor(
@@ -35,27 +35,27 @@ export class ModifiedLines {
     return [...this.lines.values()];
   }
 
-  line(number: string) {
+  getLine(number: string) {
     return this.lines.get(number);
   }
 
-  show(lines: readonly OrderItem[]) {
-    this.asking.clear();
-    this.lines.replace(lines.map((line) => [numberOf(line), line]));
-    this.group();
+  setLines(lines: readonly OrderItem[]) {
+    this.pendingRemovals.clear();
+    this.lines.replace(lines.map((line) => [getLineNumber(line), line]));
+    this.updateGroups();
   }
 
   /** What has left all departments isn't shown, and stays in the order. */
-  private group() {
+  private updateGroups() {
     const shown = this.modifyOrderItems.filter(
       ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
     );
     const { orderedCategories, categorizedProducts } = inDepartments(shown, this.categories);
-    this.groups = orderedCategories.map((name) => ({ name, items: (categorizedProducts[name] ?? []).map(numberOf) }));
+    this.groups = orderedCategories.map((name) => ({ name, items: (categorizedProducts[name] ?? []).map(getLineNumber) }));
   }
 
-  change(item: OrderItem, changes: Partial<OrderItem>) {
-    const number = numberOf(item);
+  updateLine(item: OrderItem, changes: Partial<OrderItem>) {
+    const number = getLineNumber(item);
     const line = this.lines.get(number);
     if (line) this.lines.set(number, { ...line, ...changes });
   }
@@ -72,44 +72,44 @@ export class ModifiedLines {
 
   updateItemQuantity(item: OrderItem, quantity: number) {
     if (this.removeItemIfMin(item, quantity - item.quantity)) return;
-    this.change(item, { quantity: boundedQuantity(item.store_product, quantity) });
+    this.updateLine(item, { quantity: clampQuantity(item.store_product, quantity) });
     this.onQuantityChange();
   }
 
   /** Less than the least that can be had would take the line out: the shopper is asked first. */
   removeItemIfMin(item: OrderItem, delta = 0) {
-    const isBelow = item.quantity + delta < Math.max(minOf(item), Number.MIN_VALUE);
-    if (isBelow) this.askToRemove(item);
+    const isBelow = item.quantity + delta < Math.max(getMinQuantity(item), Number.MIN_VALUE);
+    if (isBelow) this.requestRemoval(item);
     return isBelow;
   }
 
-  askToRemove(item: OrderItem) {
-    this.asking.set(numberOf(item), true);
+  requestRemoval(item: OrderItem) {
+    this.pendingRemovals.set(getLineNumber(item), true);
   }
 
-  isAsking(item: OrderItem) {
-    return this.asking.has(numberOf(item));
+  isConfirmingRemoval(item: OrderItem) {
+    return this.pendingRemovals.has(getLineNumber(item));
   }
 
-  get isAskingAny() {
-    return this.asking.size > 0;
+  get hasPendingRemovals() {
+    return this.pendingRemovals.size > 0;
   }
 
   cancelRemoveItem(item: OrderItem) {
-    this.asking.delete(numberOf(item));
+    this.pendingRemovals.delete(getLineNumber(item));
   }
 
   removeItem(item: OrderItem) {
-    this.asking.delete(numberOf(item));
-    this.lines.delete(numberOf(item));
-    this.group();
+    this.pendingRemovals.delete(getLineNumber(item));
+    this.lines.delete(getLineNumber(item));
+    this.updateGroups();
     this.onQuantityChange();
   }
 
   /** Whoever has left such a question open is asked again. False when he would rather keep a line. */
-  async settleQuestions() {
+  async confirmPendingRemovals() {
     const { errorModalService, lang } = this.services;
-    for (const item of this.modifyOrderItems.filter((line) => this.isAsking(line))) {
+    for (const item of this.modifyOrderItems.filter((line) => this.isConfirmingRemoval(line))) {
       const question = lang.template(texts.removeBeforeSaving, { item: getProductLabel(item.store_product) });
       if (!(await succeeds(errorModalService.open(question, texts.remove, texts.cancel, texts.saveChanges)))) {
         this.cancelRemoveItem(item);
@@ -123,7 +123,7 @@ export class ModifiedLines {
   // Notes and substitutions
 
   updateItemComment(item: OrderItem) {
-    this.change(item, { comment: item.comment, customer_comment: item.comment });
+    this.updateLine(item, { comment: item.comment, customer_comment: item.comment });
   }
 
   get allowAllSubstitutions() {
@@ -131,13 +131,13 @@ export class ModifiedLines {
   }
 
   toggleAllowSubstitutions(item: OrderItem) {
-    if (!this.isAllowSubstitutionsDisabled(item)) this.change(item, { allow_substitutions: !item.allow_substitutions });
+    if (!this.isAllowSubstitutionsDisabled(item)) this.updateLine(item, { allow_substitutions: !item.allow_substitutions });
   }
 
   toggleAllowAllSubstitutions() {
     const allow_substitutions = !this.allowAllSubstitutions;
     for (const line of this.modifyOrderItems)
-      if (!this.isAllowSubstitutionsDisabled(line)) this.change(line, { allow_substitutions });
+      if (!this.isAllowSubstitutionsDisabled(line)) this.updateLine(line, { allow_substitutions });
   }
 
   isAllowSubstitutionsDisabled({ product_config }: OrderItem) {

@@ -10,17 +10,17 @@ import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { getFormError } from '../../login/formError';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
-import { askToDiscard } from './askToDiscard';
-import { birthdayOf } from './birthday';
-import { isChanged, numberOf, openingLines, orderedLines, rebased } from './editedLines';
-import { EDIT, holdChanges } from './holdChanges';
+import { confirmDiscard } from './confirmDiscard';
+import { getBirthday } from './birthday';
+import { hasChanges, getLineNumber, getInitialLines, getOrderedLines, rebaseLines } from './editedLines';
+import { EDIT_STATE, guardUnsavedChanges } from './guardUnsavedChanges';
 import { ModifiedLines } from './modifiedLines';
 import { texts } from './texts';
 
-const ORDER = 'main.account.orderHistory.order';
+const ORDER_STATE = 'main.account.orderHistory.order';
 
 /** Milliseconds that the shopper must rest before the server works out what the order comes to. */
-const REST = 500;
+const CALCULATION_DELAY = 500;
 
 /** A placed order whose lines are changed on its page. Nothing of it is in the cart, nothing holds before it is saved. */
 export class OrderEdit {
@@ -30,24 +30,24 @@ export class OrderEdit {
   readonly hasAppendedItems: boolean;
   isSaving = false;
   /** The server wants a newer sign-in, which may leave the page. */
-  isSigningIn = false;
+  isLoggingIn = false;
   /** The changes are saved, given up, or taken along. */
-  private isOver = false;
+  private isFinished = false;
   /** The lines that the server has. */
   private placed: readonly OrderItem[];
   /** A save without an answer: the server may have these. */
-  private sent: readonly OrderItem[] | undefined = undefined;
+  private unconfirmedLines: readonly OrderItem[] | undefined = undefined;
   private hasSaved = false;
   /** A coupon clipped meanwhile counts once the order is saved. */
   private hasNewCoupon: boolean;
   /** The amounts are those of other lines, since the calculation was lost. */
-  isOutdated = false;
+  hasStaleTotals = false;
   /** A calculation waits until the shopper rests; one is on its way; another was asked for meanwhile. */
   isCalculationRequestDebounced = false;
   isCalculationRequestLoading = false;
   private isCalculationRequestBuffered = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
-  private hasLeft = false;
+  private isUnmounted = false;
   /** The lines whose amounts counted last. */
   private restorePoint: readonly OrderItem[];
 
@@ -67,19 +67,19 @@ export class OrderEdit {
     this.placed = order.order_items;
     this.totals = order.estimated_totals ?? {};
     this.modifyOfferProgress = order.offer_progress ?? [];
-    this.restorePoint = openingLines(order, stash);
+    this.restorePoint = getInitialLines(order, stash);
     this.lines = new ModifiedLines(services, categories, () => this.handleCalculateOrderTotals());
-    this.lines.show(this.restorePoint);
+    this.lines.setLines(this.restorePoint);
   }
 
   /** Returns what ends it. */
   start() {
-    this.hasLeft = false;
+    this.isUnmounted = false;
     this.handleCalculateOrderTotals();
-    const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.countCoupon());
-    const release = holdChanges(this.services, this);
+    const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.handleClippedCoupon());
+    const release = guardUnsavedChanges(this.services, this);
     return () => {
-      this.hasLeft = true;
+      this.isUnmounted = true;
       forget();
       release();
       clearTimeout(this.timer);
@@ -87,11 +87,11 @@ export class OrderEdit {
   }
 
   /** Another device may have rescheduled it, also for another way to get it. */
-  takeTime({ fulfillment_date, fulfillment_type, timeslot }: Order) {
+  updateTimeslot({ fulfillment_date, fulfillment_type, timeslot }: Order) {
     this.order = { ...this.order, fulfillment_date, fulfillment_type, timeslot };
   }
 
-  private countCoupon() {
+  private handleClippedCoupon() {
     this.hasNewCoupon = true;
     this.handleCalculateOrderTotals();
   }
@@ -117,14 +117,14 @@ export class OrderEdit {
 
   /** Asks for a calculation: one runs at a time, and what changes meanwhile is calculated once after it. */
   handleCalculateOrderTotals() {
-    if (!this.order.can_modify || this.hasLeft) return;
+    if (!this.order.can_modify || this.isUnmounted) return;
     this.isCalculationRequestDebounced = true;
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.calculate(), REST);
+    this.timer = setTimeout(() => void this.calculate(), CALCULATION_DELAY);
   }
 
-  private get body() {
-    return { order_items: this.lines.modifyOrderItems, user_birthday: birthdayOf(this.services) };
+  private get requestBody() {
+    return { order_items: this.lines.modifyOrderItems, user_birthday: getBirthday(this.services) };
   }
 
   private async calculate() {
@@ -135,71 +135,71 @@ export class OrderEdit {
     this.isCalculationRequestDebounced = false;
     this.isCalculationRequestLoading = true;
     try {
-      this.take(await this.services.get(Orders).calculate(this.order.id, this.body));
+      this.applyCalculation(await this.services.get(Orders).calculate(this.order.id, this.requestBody));
     } catch (failure) {
-      this.answerFailure(failure);
+      this.handleCalculationFailure(failure);
     }
     this.isCalculationRequestLoading = false;
   }
 
   /** A refusal brings back what could be had. What was only lost is tried again, with the saving that waited for it. */
-  private answerFailure(failure: unknown) {
+  private handleCalculationFailure(failure: unknown) {
     const wasSaving = this.isSaving;
     const reason = readApiError(failure);
     this.isSaving = false;
-    this.isOutdated = !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
-    if (!this.isOutdated) this.goBack();
+    this.hasStaleTotals = !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
+    if (!this.hasStaleTotals) this.restoreLines();
     this.isCalculationRequestBuffered = false;
-    if (this.hasLeft) return;
-    this.tell(failure, async () => (wasSaving ? this.saveOrderModifications() : this.handleCalculateOrderTotals()));
+    if (this.isUnmounted) return;
+    this.showFailure(failure, async () => (wasSaving ? this.saveOrderModifications() : this.handleCalculateOrderTotals()));
   }
 
-  private take({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
-    this.isOutdated = false;
+  private applyCalculation({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
+    this.hasStaleTotals = false;
     this.totals = estimated_totals;
     this.modifyOfferProgress = offer_progress ?? [];
-    this.restorePoint = orderedLines({ order_items });
-    for (const line of order_items) this.lines.change(line, { sub_total: line.sub_total });
+    this.restorePoint = getOrderedLines({ order_items });
+    for (const line of order_items) this.lines.updateLine(line, { sub_total: line.sub_total });
     if (this.isCalculationRequestBuffered) this.handleCalculateOrderTotals();
     this.isCalculationRequestBuffered = false;
   }
 
   /** To the lines whose amounts counted last. Notes and choices cost nothing: they stay. */
-  private goBack() {
+  private restoreLines() {
     clearTimeout(this.timer);
     this.isCalculationRequestDebounced = false;
     this.isCalculationRequestBuffered = false;
-    this.lines.show(
+    this.lines.setLines(
       this.restorePoint.map((line) => {
-        const { allow_substitutions, comment, customer_comment } = this.lines.line(numberOf(line)) ?? line;
+        const { allow_substitutions, comment, customer_comment } = this.lines.getLine(getLineNumber(line)) ?? line;
         return { ...line, allow_substitutions, comment, customer_comment };
       }),
     );
   }
 
-  private tell(failure: unknown, tryAgain: () => Promise<void>) {
+  private showFailure(failure: unknown, tryAgain: () => Promise<void>) {
     const { errorInspector } = this.services;
     if (!readApiError(failure).status) return void errorInspector.showConnectionError(tryAgain);
     const text = getFormError(this.services, failure);
-    this.isSigningIn = !text;
-    if (text) void this.tellRefusal(text);
+    this.isLoggingIn = !text;
+    if (text) void this.showRejection(text);
   }
 
   /** The order may have been cancelled elsewhere, or the store has begun with it: then its page says so. */
-  private async tellRefusal(text: string) {
+  private async showRejection(text: string) {
     const { errorModalService, get } = this.services;
     await errorModalService.showMessage(text);
     const now = await get(Orders)
       .fetch(this.order.id, true)
       .catch(() => undefined);
-    if (now?.can_modify === false && !this.hasLeft) this.discardOrderModifications();
+    if (now?.can_modify === false && !this.isUnmounted) this.discardOrderModifications();
   }
 
   // How it ends
 
   get isUnsaved() {
-    const { hasNewCoupon, isOver, lines, placed, sent } = this;
-    return !isOver && (hasNewCoupon || Boolean(sent) || isChanged(lines.modifyOrderItems, placed));
+    const { hasNewCoupon, isFinished, lines, placed, unconfirmedLines } = this;
+    return !isFinished && (hasNewCoupon || Boolean(unconfirmedLines) || hasChanges(lines.modifyOrderItems, placed));
   }
 
   /** What the next editor of this order goes on with. */
@@ -208,20 +208,20 @@ export class OrderEdit {
     return { order, placed, modifyOrderItems: lines.modifyOrderItems, hasNewCoupon };
   }
 
-  async askToLeave(leave: () => unknown = () => this.discardOrderModifications()) {
-    if (!(await askToDiscard(this.services))) return;
-    this.isOver = true;
+  async confirmLeave(leave: () => unknown = () => this.discardOrderModifications()) {
+    if (!(await confirmDiscard(this.services))) return;
+    this.isFinished = true;
     leave();
   }
 
   /** First it waits for the amounts, which may bring back other lines. What fails leaves everything as it is. */
   async saveOrderModifications(): Promise<void> {
     if (this.isSaving) return;
-    if (this.lines.isAskingAny && !(await this.lines.settleQuestions())) return;
+    if (this.lines.hasPendingRemovals && !(await this.lines.confirmPendingRemovals())) return;
     this.isSaving = true;
-    if (this.isOutdated) this.handleCalculateOrderTotals();
+    if (this.hasStaleTotals) this.handleCalculateOrderTotals();
     await when(() => !this.isCalculating);
-    if (!this.isSaving || this.isOver || this.isTotalBelowMin) {
+    if (!this.isSaving || this.isFinished || this.isTotalBelowMin) {
       this.isSaving = false;
       return;
     }
@@ -234,15 +234,15 @@ export class OrderEdit {
       if (this.isUnsaved) {
         const ask = () => get(Orders).fetch(this.order.id, true);
         // What nobody knows of an earlier save must be known: the lines may have other numbers by now.
-        const now = await (this.sent ? ask() : fetchOptional(ask));
-        if (now) this.takeTime(now);
-        const { body, placed, sent = placed } = this;
-        if (now && [placed, sent].every((lines) => isChanged(now.order_items, lines))) return this.takeOthers(now);
-        this.sent = body.order_items;
-        await get(Orders).modify(this.order.id, body);
-        this.takeSaved(body.order_items);
-        const before = now ? orderedLines(now) : placed;
-        await fetchOptional(() => updateEditedCart(this.services, this.order.id, before, body.order_items));
+        const now = await (this.unconfirmedLines ? ask() : fetchOptional(ask));
+        if (now) this.updateTimeslot(now);
+        const { requestBody, placed, unconfirmedLines = placed } = this;
+        if (now && [placed, unconfirmedLines].every((lines) => hasChanges(now.order_items, lines))) return this.applyRemoteChanges(now);
+        this.unconfirmedLines = requestBody.order_items;
+        await get(Orders).modify(this.order.id, requestBody);
+        this.handleSaved(requestBody.order_items);
+        const before = now ? getOrderedLines(now) : placed;
+        await fetchOptional(() => updateEditedCart(this.services, this.order.id, before, requestBody.order_items));
       }
       // The shopper may have gone on meanwhile.
       if (this.isUnsaved) {
@@ -251,27 +251,27 @@ export class OrderEdit {
       }
       await this.returnToOrder(this.hasSaved ? texts.orderModifiedSuccess : null);
     } catch (failure) {
-      if (isRejected(failure)) this.sent = undefined;
-      this.tell(failure, () => this.saveOrderModifications());
+      if (isRejected(failure)) this.unconfirmedLines = undefined;
+      this.showFailure(failure, () => this.saveOrderModifications());
     } finally {
       this.isSaving = false;
     }
   }
 
   /** The order was changed elsewhere: nothing of that is lost, and the shopper sees it before he saves. */
-  private takeOthers(now: Order) {
-    this.restorePoint = orderedLines(now);
-    this.lines.show(rebased(this.lines.modifyOrderItems, this.placed, this.restorePoint));
+  private applyRemoteChanges(now: Order) {
+    this.restorePoint = getOrderedLines(now);
+    this.lines.setLines(rebaseLines(this.lines.modifyOrderItems, this.placed, this.restorePoint));
     this.placed = now.order_items;
-    this.sent = undefined;
+    this.unconfirmedLines = undefined;
     this.handleCalculateOrderTotals();
     void this.services.errorModalService.showMessage(texts.orderChangedElsewhere);
   }
 
   /** What is changed from now on is another change. */
-  private takeSaved(lines: readonly OrderItem[]) {
+  private handleSaved(lines: readonly OrderItem[]) {
     this.placed = lines;
-    this.sent = undefined;
+    this.unconfirmedLines = undefined;
     this.hasSaved = true;
     this.hasNewCoupon = false;
   }
@@ -283,26 +283,26 @@ export class OrderEdit {
   /** Whoever doesn't get there goes on editing. */
   private async returnToOrder(message: string | null) {
     const params = { id: this.order.id, message, error: null };
-    this.isOver = true;
+    this.isFinished = true;
     try {
-      await this.services.utilService.navigateBackTo(ORDER, params, { reload: ORDER, location: 'replace' });
+      await this.services.utilService.navigateBackTo(ORDER_STATE, params, { reload: ORDER_STATE, location: 'replace' });
     } catch (failure) {
-      this.isOver = false;
+      this.isFinished = false;
       throw failure;
     }
   }
 
   /** They wait while the shopper looks for more goods. */
-  leaveLines() {
+  stashLines() {
     this.services.get(Orders).orderEditItemStash = this.stash;
-    this.isOver = true;
+    this.isFinished = true;
   }
 
   addItemsToOrder() {
     const { router } = this.services;
-    this.leaveLines();
-    router.stateService.go(`${EDIT}.append`, { id: this.order.id }).catch(() => {
-      this.isOver = false;
+    this.stashLines();
+    router.stateService.go(`${EDIT_STATE}.append`, { id: this.order.id }).catch(() => {
+      this.isFinished = false;
     });
   }
 }

@@ -8,7 +8,7 @@ import { CONTACT_FIELDS } from '../../../context/addressRules/addressRules';
 import { getContinueLabel } from '../../core/getContinueLabel';
 import { ContactFields } from './ContactFields';
 import { PickupStore } from './PickupStore';
-import { PlaceHeader } from './PlaceHeader';
+import { ShoppingModeHeader } from './ShoppingModeHeader';
 import { texts } from './texts';
 import { useAddressStep } from './useAddressStep';
 
@@ -37,7 +37,7 @@ const Step = observer(function Step() {
     );
   return (
     <>
-      <PlaceHeader />
+      <ShoppingModeHeader />
       <div className="reservation-title">
         <h1>{isDelivery ? texts.whereOrderDelivered : texts.confirmContactInformation}</h1>
         {!mobileService.isMobile && goOn('top', texts.continue)}

@@ -11,7 +11,7 @@ import { formatStreet } from '../../../context/stores/storeAddress';
 import { texts } from './texts';
 
 /** Where a store is, and its number. */
-export const StorePlace = ({ store: { address, phone_number } }: { store: Store }) => (
+export const StoreAddress = ({ store: { address, phone_number } }: { store: Store }) => (
   <>
     <span>{formatStreet(address)}</span>
     <span>{cityLine(address)}</span>
@@ -38,7 +38,7 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
       ) : null}
       <address>
         <strong>{name}</strong>
-        <StorePlace store={store} />
+        <StoreAddress store={store} />
       </address>
       {!config.forceStoreId && (
         <Button

@@ -13,8 +13,8 @@ import { getContinueLabel } from '../../core/getContinueLabel';
 import { texts as money } from '../../money/texts';
 import { withProfileContact } from '../../steps/profileContact';
 import { goToPayment } from './goToPayment';
-import { StorePlace } from './PickupStore';
-import { PlaceHeader } from './PlaceHeader';
+import { StoreAddress } from './PickupStore';
+import { ShoppingModeHeader } from './ShoppingModeHeader';
 import { texts } from './texts';
 import { useExpiry } from './useExpiry';
 
@@ -36,7 +36,7 @@ export const TimeStep = observer(function TimeStep() {
 
   return (
     <>
-      <PlaceHeader />
+      <ShoppingModeHeader />
       <h1>{texts.pleaseVerifyInformationCorrect}:</h1>
       <div className="reservation-facts">
         <Fact
@@ -60,7 +60,7 @@ export const TimeStep = observer(function TimeStep() {
         {!isDelivery && store && (
           <Fact title={auth.intent.pickup() ? texts.pickupAt : ''}>
             <span>{store.name}</span>
-            <StorePlace store={store} />
+            <StoreAddress store={store} />
           </Fact>
         )}
         <Fact

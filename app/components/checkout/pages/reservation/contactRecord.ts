@@ -20,7 +20,7 @@ export interface ContactRecord {
   primary_number_key: string;
 }
 
-export function contactRecord(
+export function createContactRecord(
   { deliveryAddressPhoneNumberFields, phone }: ClientConfig,
   user: Partial<User> = {},
 ): ContactRecord {
@@ -35,4 +35,4 @@ export function contactRecord(
 }
 
 /** As the server keeps it. */
-export const profileOf = ({ phones, ...record }: ContactRecord): Partial<User> => ({ ...record, ...phones });
+export const toProfile = ({ phones, ...record }: ContactRecord): Partial<User> => ({ ...record, ...phones });

@@ -8,8 +8,8 @@ import { getFormError } from '../../../account/login/formError';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
 import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { isProfileContactComplete, withProfileContact } from '../../steps/profileContact';
-import { type ContactRecord, contactRecord, profileOf } from './contactRecord';
-import { settlePlace, tellShopper } from './settlePlace';
+import { type ContactRecord, createContactRecord, toProfile } from './contactRecord';
+import { confirmDeliveryAddress, showMessage } from './confirmDeliveryAddress';
 import { texts } from './texts';
 
 /** What the older page knows and does that asks where an order goes, or who fetches it. */
@@ -24,7 +24,7 @@ export function useAddressStep() {
   const [selected, setSelected] = useState<UserAddress>();
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
-  const form = useForm<ContactRecord>({ mode: 'onTouched', defaultValues: contactRecord(config, auth.user) });
+  const form = useForm<ContactRecord>({ mode: 'onTouched', defaultValues: createContactRecord(config, auth.user) });
   // The form only watches for what is read while it is drawn.
   const { isDirty } = form.formState;
 
@@ -43,7 +43,7 @@ export function useAddressStep() {
   async function saveChosen(): Promise<boolean> {
     const chosen = withProfileContact(services, selected ?? initial);
     if (!addressList.isDeliveryAddressComplete(chosen)) {
-      await tellShopper(services, texts.fillRequiredFieldsInAddress);
+      await showMessage(services, texts.fillRequiredFieldsInAddress);
       return false;
     }
     const isUnchecked = config.enableExternalAddressValidation && !addressList.checkAddressValidated(chosen.id ?? '');
@@ -51,19 +51,19 @@ export function useAddressStep() {
     const { address_id, deliveryPostalCode, street_address } = auth.getContext();
     const isAsked = address.postal_code !== deliveryPostalCode;
     const isOther = isAsked || !sameId(address.id, address_id) || address.address1 !== street_address;
-    return settlePlace(services, address, { isOther, isAsked });
+    return confirmDeliveryAddress(services, address, { isOther, isAsked });
   }
 
   async function saveContact(): Promise<boolean> {
     // All of it is sent: what was changed elsewhere since stays.
     if (isDirty) {
       await fetchOptional(() => auth.getProfile(true));
-      form.reset(contactRecord(config, auth.user), { keepDirtyValues: true });
+      form.reset(createContactRecord(config, auth.user), { keepDirtyValues: true });
     }
     const record = form.getValues();
-    let profile = profileOf(record);
+    let profile = toProfile(record);
     if (!auth.validateFulfillmentContactInfo(intent, profile)) {
-      await tellShopper(services, texts.fillRequiredFieldsErrorMessage);
+      await showMessage(services, texts.fillRequiredFieldsErrorMessage);
       return false;
     }
     let isChanged = isDirty;
@@ -74,7 +74,7 @@ export function useAddressStep() {
     }
     if (isChanged) {
       await auth.updateProfile(profile);
-      form.reset(contactRecord(config, auth.user));
+      form.reset(createContactRecord(config, auth.user));
     }
     if (intent !== 'delivery') return true;
     const { deliveryPostalCode, street_address } = auth.getContext();
@@ -82,7 +82,7 @@ export function useAddressStep() {
     const isWhole = config.shoppingContextProcess.delivery?.requireFullAddress;
     const isOther =
       address.postal_code !== deliveryPostalCode || (Boolean(isWhole) && address.address1 !== street_address);
-    return settlePlace(services, address, { isOther, isAsked: isOther });
+    return confirmDeliveryAddress(services, address, { isOther, isAsked: isOther });
   }
 
   /** Only one press counts. */
@@ -94,7 +94,7 @@ export function useAddressStep() {
     } catch (failure) {
       // Who goes back to edit the address has nothing to be told.
       const message = failure ? getFormError(services, failure) : '';
-      if (message) await tellShopper(services, message);
+      if (message) await showMessage(services, message);
     }
     setSaving(false);
   }

@@ -14,7 +14,7 @@ export function useExpiry() {
   const { reservation } = reservationService;
   const [, setNow] = useState(0);
   /** It ran out, and was given back: why the shopper is asked for another. */
-  const [gone, setGone] = useState<Reservation>();
+  const [expiredReservation, setGone] = useState<Reservation>();
   const left = reservation ? reservationService.secondsLeft(reservation) : -1;
   // A placed order that is being changed keeps its time.
   const isExpired = !reservation || (left < 0 && !cartService.getCartOrder());
@@ -25,12 +25,12 @@ export function useExpiry() {
     setNow(Date.now());
     const { reservation: held } = reservationService;
     const isOver = held && reservationService.secondsLeft(held) < 0 && !cartService.getCartOrder();
-    if (!isOver || held === gone || get(CheckoutService).isPlacingOrder) return;
+    if (!isOver || held === expiredReservation || get(CheckoutService).isPlacingOrder) return;
     setGone(held);
-    void giveBack();
+    void releaseReservation();
   });
 
-  async function giveBack() {
+  async function releaseReservation() {
     // Another device may have chosen another one since.
     const held = await reservationService.fetch({ cart_id: cartService.getCartId() }).catch(() => null);
     if (held && reservationService.secondsLeft(held) >= 0) return;
@@ -46,10 +46,10 @@ export function useExpiry() {
     return () => clearInterval(timer);
   }, []);
 
-  return { isExpired, expiryLabel: reservation ? labelOf(services, left) : gone ? texts.timeslotExpired : '' };
+  return { isExpired, expiryLabel: reservation ? getExpiryLabel(services, left) : expiredReservation ? texts.timeslotExpired : '' };
 }
 
-function labelOf({ lang }: Services, left: number) {
+function getExpiryLabel({ lang }: Services, left: number) {
   if (left <= 0) return texts.timeslotExpired;
   if (left === Number.POSITIVE_INFINITY) return '';
   const minutes = Math.floor(left / 60);

@@ -28,7 +28,7 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
       updatePayment(changes);
       props.onErrorPast();
     },
-    showBotCheck: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
+    showRecaptcha: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
   const cards = useCards(host, { status, startsEmpty: false });
   const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;

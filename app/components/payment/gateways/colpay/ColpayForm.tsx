@@ -36,7 +36,7 @@ export const ColpayForm = observer(function ColpayForm(host: GatewayFormHost) {
     onLoad() {
       const used = record?.auth_capture?.payment_instrument ?? record?.auth_capture;
       const isKept = storedCards.cards.some(({ ext_id }) => ext_id === used?.ext_id);
-      if (used?.ext_id && !isKept) storedCards.include({ ...used, save_on_file: false });
+      if (used?.ext_id && !isKept) storedCards.addLocally({ ...used, save_on_file: false });
     },
   });
 

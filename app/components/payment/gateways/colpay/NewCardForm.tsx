@@ -55,7 +55,7 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
         query,
       );
       const card = { ...added, save_on_file: cardShouldSave };
-      storedCards.include(card);
+      storedCards.addLocally(card);
       cards.takeNew({ ...card, provider: brandOf(card.provider) });
     } catch (failure) {
       console.error('Add new card could not complete', answer.response, readApiError(failure).message);

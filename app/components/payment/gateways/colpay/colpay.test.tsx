@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
-import { openGateway, pressInVain } from '../../testing';
+import { openGateway, clickUntilTimeout } from '../../testing';
 import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayAnswer } from './colpayClient';
 
@@ -38,7 +38,7 @@ test.each([
   await screen.findByText('Please ensure the card holder name and zip/postal code are correct.');
   await clickButton('Ok');
   expect(asked).not.toHaveBeenCalled();
-  await send('{Backspace}Noah', '1', response ? clickButton : pressInVain);
+  await send('{Backspace}Noah', '1', response ? clickButton : clickUntilTimeout);
   await waitFor(() => expect(asked).toHaveBeenCalledOnce());
 
   if (response) answer({ response });

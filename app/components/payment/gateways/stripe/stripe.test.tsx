@@ -2,14 +2,14 @@ import { screen, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
 import { expect, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
-import { openToPay, playStripe, pressInVain } from '../../testing';
+import { openPaymentShop, mockStripe, clickUntilTimeout } from '../../testing';
 import { StripePaymentForm } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 
 const chosen = () => screen.findByRole<HTMLInputElement>('radio', { checked: true });
 
-async function openCards(shopper: Parameters<typeof openToPay>[0]) {
-  const shop = await openToPay(shopper);
+async function openCards(shopper: Parameters<typeof openPaymentShop>[0]) {
+  const shop = await openPaymentShop(shopper);
   const told = { onCreditCardSelect: vi.fn(), checkoutNewCreditCard: vi.fn() };
   const Form = observer(() => (
     <StripePaymentForm
@@ -23,7 +23,7 @@ async function openCards(shopper: Parameters<typeof openToPay>[0]) {
 }
 
 test('who has no card adds one, which is chosen and taken; a refused one can be tried again', async () => {
-  const { card, element } = playStripe('4242424242424241');
+  const { card, element } = mockStripe('4242424242424241');
   const { checkoutNewCreditCard, onCreditCardSelect, sandbox, show, status, store } = await openCards({
     signedIn: 'noah',
   });
@@ -35,7 +35,7 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
   await clickButton('Ok');
 
   card.number = '';
-  await pressInVain('Continue');
+  await clickUntilTimeout('Continue');
   await clickButton('Ok');
 
   card.number = '5555555555554444';
@@ -58,7 +58,7 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
 });
 
 test('a card whose answer is lost is kept once', async () => {
-  playStripe();
+  mockStripe();
   const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   show();
   await screen.findByText('Drawn by Stripe');
@@ -69,7 +69,7 @@ test('a card whose answer is lost is kept once', async () => {
 });
 
 test('the shopper keeps his cards: those of the maker stand first and stay, a deleted one is not paid with', async () => {
-  playStripe();
+  mockStripe();
   const { onCreditCardSelect, show, status, store } = await openCards({ signedIn: 'emma' });
   show();
   const labels = async () =>
@@ -93,7 +93,7 @@ test('the shopper keeps his cards: those of the maker stand first and stay, a de
 });
 
 test("the membership's cards are no cards for the order", async () => {
-  playStripe();
+  mockStripe();
   const { draw, sandbox, show, status, store } = await openCards({ signedIn: 'emma' });
   show();
   await chosen();
@@ -115,7 +115,7 @@ test('without the script, or the list, the shopper reads why and tries again', a
   await clickButton('Ok');
   await clickButton('Try Again');
   await screen.findByText('Something went wrong...');
-  playStripe();
+  mockStripe();
   services.configConstants.outsideHosts.stripe = 'http://localhost:3001';
   await clickButton('Try Again');
   await screen.findByText('Drawn by Stripe');

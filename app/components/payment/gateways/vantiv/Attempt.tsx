@@ -33,7 +33,7 @@ export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail 
   async function addCard(signal: AbortSignal) {
     await storedCards.fetch({ payment_type: 'auth_capture', ...(isRetry && { UI_isRetry: true }) });
     signal.throwIfAborted();
-    const recaptcha = await get(VantivPayment).initializeRecaptcha(host.showBotCheck ?? setCheck);
+    const recaptcha = await get(VantivPayment).initializeRecaptcha(host.showRecaptcha ?? setCheck);
     setCheck(undefined);
     setThere(false);
     const { auth_capture } = await get(CartPaymentStore).prepare({

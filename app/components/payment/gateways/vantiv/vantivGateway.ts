@@ -7,6 +7,6 @@ export const vantivGateway: PaymentGatewayRegistration = {
   key: 'auth_capture',
   service: VantivPayment,
   Form: lazyComponent(() => import('./VantivForm').then((code) => code.VantivForm)),
-  knowsBotCheck: true,
+  supportsRecaptcha: true,
   newCheckoutCssClass: 'provider-generic_styling',
 };

@@ -4,7 +4,7 @@ import type { Services } from '../../shell/services';
 import { StripeScript } from './gateways/stripe/stripeScript';
 
 /** Which card companies there are is decided when the shop is built: who configures them later is told. */
-export function startCardCompanies({ config, get }: Services) {
+export function startPaymentProviders({ config, get }: Services) {
   const { optionalComponents: built } = builtInConfig;
   if (String(config.optionalComponents) !== String(built) || config.googleRecaptcha.paymentsEnabled)
     void import('./gateways/checkSettings').then(({ checkSettings }) => checkSettings(config, built)).catch(() => {});

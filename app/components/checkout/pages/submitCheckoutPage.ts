@@ -9,10 +9,10 @@ import { OrderStopped } from '../core/orderSnapshot';
 import { texts } from './texts';
 
 /** Read by the places that offer the membership. */
-const FIRST_ORDER = 'express.placements.firstOrder';
+const FIRST_ORDER_KEY = 'express.placements.firstOrder';
 
 /** Places the order that the page shows. Where that isn't placed, the shopper is told why; `onTold` follows that. */
-export async function placeFromPage(services: Services, onTold: () => void) {
+export async function submitCheckoutPage(services: Services, onTold: () => void) {
   const { cartService, config, express, get, legacyStorage } = services;
   const checkout = get(CheckoutService);
   const { payment } = get(CartPaymentStore);
@@ -27,14 +27,14 @@ export async function placeFromPage(services: Services, onTold: () => void) {
       checkoutErrorCallback: onTold,
       ...(joinsLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
       async prepare() {
-        if (wantsMembership(services) && !joinsLater) await beginMembership(services);
-        takeBillingAddress(services);
+        if (wantsMembership(services) && !joinsLater) await startMembership(services);
+        copyDeliveryToBillingAddress(services);
       },
     });
     // It was wanted with this order.
     express.isTlExpressOptedIn = false;
     if (config.tlExpress.enabled && express.isPlacementConfigEnabled('firstOrder'))
-      legacyStorage.setItem(FIRST_ORDER, true);
+      legacyStorage.setItem(FIRST_ORDER_KEY, true);
   } catch {
     // The checkout has told him.
   }
@@ -47,7 +47,7 @@ function wantsMembership({ express }: Services) {
 }
 
 /** The membership counts for the order that it is bought with. */
-async function beginMembership(services: Services) {
+async function startMembership(services: Services) {
   const { express, get, lang } = services;
   const membership = get(Membership);
   const { ext_id = '', ext_payer_id = '' } = get(CartPaymentStore).payment?.auth_capture?.payment_instrument ?? {};
@@ -65,7 +65,7 @@ async function beginMembership(services: Services) {
 
 // Where the bill goes, for cards.
 
-function takeBillingAddress(services: Services) {
+function copyDeliveryToBillingAddress(services: Services) {
   const checkout = services.get(CheckoutService);
   const isSameAsDelivery = services.auth.intent.delivery() && checkout.isBillingAddressSameAsDelivery;
   if (!checkout.requiresBillingAddress || !isSameAsDelivery) return;

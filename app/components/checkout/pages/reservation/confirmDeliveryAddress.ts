@@ -12,10 +12,10 @@ import { texts } from './texts';
 
 const BREAK = '<br /><br />';
 
-export const tellShopper = ({ errorModalService }: Services, message: string) =>
+export const showMessage = ({ errorModalService }: Services, message: string) =>
   succeeds(errorModalService.open(message, texts.acknowledge));
 
-interface Change {
+interface AddressCheck {
   /** The address differs from the one that the shopper shops for. */
   isOther: boolean;
   /** He is asked whether it is right. */
@@ -26,34 +26,34 @@ interface Change {
  * Has orders brought to the address. False when nobody does, or when the shopper says no to one of the questions: then
  * everything stays as it was.
  */
-export async function settlePlace(services: Services, address: UserAddress, { isOther, isAsked }: Change) {
+export async function confirmDeliveryAddress(services: Services, address: UserAddress, { isOther, isAsked }: AddressCheck) {
   const { auth } = services;
   try {
     const stores = await fetchDeliveryStores(services, address);
     const [first] = stores;
     if (!first) {
-      await tellShopper(services, texts.noDeliveryToPostalCodeError);
+      await showMessage(services, texts.noDeliveryToPostalCodeError);
       return false;
     }
     const isServed = stores.some(({ id }) => sameId(id, auth.getStore()));
     if (isServed && !isOther) return true;
-    if ((isAsked || !isServed) && !(await isAddressRight(services, address))) return false;
+    if ((isAsked || !isServed) && !(await confirmAddress(services, address))) return false;
     const params = auth.getUrlParamsFromAddress(address);
-    if (isServed) return await change(services, 'address', params, auth.getContextFromAddress(address));
-    if (!(await isStoreWanted(services, first.name))) return false;
+    if (isServed) return await applyChange(services, 'address', params, auth.getContextFromAddress(address));
+    if (!(await confirmStoreChange(services, first.name))) return false;
     const store_id = first.id;
-    if (!(await change(services, 'store', { ...params, store_id }, auth.getContextFromAddress(address)))) return false;
+    if (!(await applyChange(services, 'store', { ...params, store_id }, auth.getContextFromAddress(address)))) return false;
     await auth.update({ store_id });
     return true;
   } catch (failure) {
     trackFulfillmentEdit(services, false);
-    await tellShopper(services, readApiError(failure).message || texts.defaultErrorMessage);
+    await showMessage(services, readApiError(failure).message || texts.defaultErrorMessage);
     return false;
   }
 }
 
 /** Shows first what it would do to the cart. */
-async function change(services: Services, type: CartCompareType, params: CartCompareParams, context: UserContext) {
+async function applyChange(services: Services, type: CartCompareType, params: CartCompareParams, context: UserContext) {
   const { auth, reservationService, rootScope } = services;
   if (!(await compareForCurrentCart(services, type, params))) return false;
   const { deliveryPostalCode: before } = auth.getContext();
@@ -64,7 +64,7 @@ async function change(services: Services, type: CartCompareType, params: CartCom
   return true;
 }
 
-function isAddressRight({ errorModalService, lang }: Services, address: UserAddress) {
+function confirmAddress({ errorModalService, lang }: Services, address: UserAddress) {
   const { address1, address2, city, province, postal_code } = address;
   const street = [address1, address2].filter(Boolean).join(', ');
   const question = lang.template(
@@ -75,7 +75,7 @@ function isAddressRight({ errorModalService, lang }: Services, address: UserAddr
 }
 
 /** Another store would bring the order. */
-export const isStoreWanted = ({ errorModalService, lang }: Services, name?: string) =>
+export const confirmStoreChange = ({ errorModalService, lang }: Services, name?: string) =>
   succeeds(
     errorModalService.open(
       lang.template(`${texts.storeSuggestionError}${BREAK}\${name}`, { name }),

@@ -11,7 +11,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import { MembershipNotice } from './MembershipNotice';
 import './orderPages';
-import { placeFromPage } from './placeFromPage';
+import { submitCheckoutPage } from './submitCheckoutPage';
 
 /** The page of a shopper who wants the membership with his order. */
 async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma', intent: 'pickup', storeId: 205 }) {
@@ -26,7 +26,7 @@ async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma'
   express.isTlExpressOptedIn = true;
   const [card] = await storedCards.fetch({ payment_type: 'auth_capture' });
   get(CartPaymentStore).update({ payment_type: 'auth_capture', auth_capture: { payment_instrument: card } });
-  return { ...shop, ...shop.services, place: () => placeFromPage(shop.services, () => {}) };
+  return { ...shop, ...shop.services, place: () => submitCheckoutPage(shop.services, () => {}) };
 }
 
 test('a membership that has begun before an order was refused is told above the steps, until there is one', async () => {
