@@ -26,7 +26,9 @@ export const AddressValidationDialog = observer(function AddressValidationWindow
 }: Props) {
   const { rootScope } = useServices();
   const texts = words.addressValidation;
-  const entered = Object.fromEntries(ADDRESS_FIELDS.map((field) => [field, { value: original[field] }])) as Recommendation;
+  const entered = Object.fromEntries(
+    ADDRESS_FIELDS.map((field) => [field, { value: original[field] }]),
+  ) as Recommendation;
   const [selected, select] = useState((isValid && recommended[0]) || entered);
   const isEntered = !recommended.includes(selected);
 

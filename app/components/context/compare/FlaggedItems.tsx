@@ -8,7 +8,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './FlaggedItems.css';
-import { isSubscription, getProductLabel } from '../../product/record/products';
+import { getProductLabel, isSubscription } from '../../product/record/products';
 import { texts } from './texts';
 
 interface FlaggedItemsProps {

@@ -3,17 +3,17 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { getEditedOrderId } from '../../cart/core/optimisticList';
-import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { CartCompareType } from '../model/shoppingModes';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { CompareCartDialogProps } from './CompareCartDialog';
 import { compare } from './compareApi';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
 import {
   type AppliedRule,
   type CartCompareReply,
-  getChangeTypes,
-  findRule,
   concernsOnly,
+  findRule,
+  getChangeTypes,
   isTransferable,
 } from './comparison';
 import { texts } from './texts';
@@ -66,7 +66,8 @@ export async function compareCart(
   const showsWarnings = !config.disableCompareCart && (config.customCartCompare.enabled || !involvesList);
   const hasUncoveredChange = changes.some((change) => !rule?.triggeredBy?.includes(change));
   // The page `cartCompare` shows the comparison itself.
-  const needsConfirmation = showsWarnings && hasUncoveredChange && services.router.globals.current.name !== 'cartCompare';
+  const needsConfirmation =
+    showsWarnings && hasUncoveredChange && services.router.globals.current.name !== 'cartCompare';
   if (!needsConfirmation) return found;
   const order = getEditedOrderId(cartStoreService.fields);
   const itemsToShow = await fetchItemsToShow(services, reply, items);
@@ -76,7 +77,11 @@ export async function compareCart(
 }
 
 /** Returns the items that the reply refers to. Re-fetches the cart if another device has added some of them. */
-async function fetchItemsToShow({ auth, cartApi, defaultListApi }: Services, reply: CartCompareReply, items: CartItem[]) {
+async function fetchItemsToShow(
+  { auth, cartApi, defaultListApi }: Services,
+  reply: CartCompareReply,
+  items: CartItem[],
+) {
   if (concernsOnly(reply, items)) return items;
   const api = auth.getContext().intent === 'instore' ? defaultListApi : cartApi;
   const list = await fetchOptional<{ items: CartItem[] }>(() => api.get(true));

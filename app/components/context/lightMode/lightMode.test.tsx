@@ -4,7 +4,7 @@ import { catering } from '../../../../sandbox/profiles/catering';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Reservation } from '../../../shared/records/store';
-import { startServices, putOrderInCart } from '../../../testing';
+import { putOrderInCart, startServices } from '../../../testing';
 import { toggleEComLightMode } from './toggleEComLight';
 
 const config = cateringShop.config as object;
@@ -96,7 +96,10 @@ test('the link of the header leads into the shop for catering and out of it', as
 
 test('a full cart is offered to come along first, and who declines stays', async () => {
   const shopper = { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 2 }] } as const;
-  const { services } = startServices('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { services } = startServices('/', {
+    profile: 'cateringShop',
+    shopper: { ...shopper, cart: [...shopper.cart] },
+  });
   const { auth, cartListTransferService, cartService, shoppingContextService, shoppingSelectorService } = services;
   await auth.ready();
   await cartService.fetch();

@@ -9,7 +9,10 @@ import { CHECKOUT_PAGE } from '../timeslots/timeslotService';
  * Re-fetches the cart before a change of context. Resolves to false, after an error message, if another device has
  * started or ended an order edit: the change would affect the wrong cart.
  */
-export async function verifyEditedOrder(services: Services, expectedOrderId = getEditedOrderId(services.cartStoreService.fields)) {
+export async function verifyEditedOrder(
+  services: Services,
+  expectedOrderId = getEditedOrderId(services.cartStoreService.fields),
+) {
   const { auth, cartStoreService: cart, errorModalService, router } = services;
   // Guests have no orders.
   if (!cart.fields || auth.user?.status === 'trial') return true;

@@ -9,16 +9,16 @@ export class FulfillmentNotAvailableModalService {
   open(): Promise<unknown> {
     const { legacyModalService, modals } = this.services;
     legacyModalService.closeOpenModals();
-    const window = modals.open(
+    const dialog = modals.open(
       () => import('../../content/home/FulfillmentNotAvailable').then((code) => code.FulfillmentNotAvailable),
       {
         continue: () => {
-          window.close(undefined);
+          dialog.close(undefined);
           void this.switchToDelivery();
         },
       },
     );
-    return window.result;
+    return dialog.result;
   }
 
   async switchToDelivery() {

@@ -1,7 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
-import { openShop, clickButton, putOrderInCart } from '../../../testing';
+import { clickButton, openShop, putOrderInCart } from '../../../testing';
 
 test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });

@@ -9,7 +9,7 @@ import type { User } from '../../../shared/records/user';
 import { deepEqual } from '../../../shared/util/functions';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { fetchReservation, releaseReservation, createReservation } from './reservationApi';
+import { createReservation, fetchReservation, releaseReservation } from './reservationApi';
 
 const EXPIRY_CHECK = 30_000;
 
@@ -42,7 +42,7 @@ export class ReservationService {
   /** The latest reservation and the postal code that it was made for. */
   private lastHeld: { held?: Reservation; postalCode?: string | null } = {};
   private refreshTimer: ReturnType<typeof setTimeout> | undefined;
-  /** True while an expired timeslot is handled. Other prompts wait for the end of it. */
+  /** True while an expired timeslot is handled. Pages don't redirect during this time. */
   isHandlingExpiry = false;
   /** True if a new reservation was already expired: the device's clock is wrong then, and expiry can't be checked. */
   private isClockWrong = false;

@@ -16,7 +16,10 @@ import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 import { texts } from './texts';
 
-const AddressBook = lazyComponent(() => import('../../account/addresses/AddressBook').then((code) => code.AddressBook), LoadingFallback);
+const AddressBook = lazyComponent(
+  () => import('../../account/addresses/AddressBook').then((code) => code.AddressBook),
+  LoadingFallback,
+);
 
 /** Asks for the delivery address or postal code. */
 export const DeliverySearch = observer(function DeliverySearch({

@@ -5,7 +5,7 @@ import { LoadingFallback, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
-import { SelectorFrame, type SelectorDialogProps, type StageProps } from './selectorFrame';
+import { type SelectorDialogProps, SelectorFrame, type StageProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
 

@@ -9,7 +9,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { fullAddress, formatStreet } from '../stores/storeAddress';
+import { formatStreet, fullAddress } from '../stores/storeAddress';
 import type { StoreFinder } from './storeFinder';
 import { texts } from './texts';
 

@@ -3,8 +3,8 @@ import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/rec
 import type { Services } from '../../../shell/services';
 import { OrderContext } from '../../cart/flows/orderContext';
 import type { CartCompareParams } from '../compare/compareCartService';
-import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import { releaseOutdatedTimeslot } from '../model/switchMode';
+import { verifyEditedOrder } from '../model/verifyEditedOrder';
 import type { SelectorFrame } from './selectorFrame';
 import { texts } from './texts';
 
@@ -92,7 +92,8 @@ async function saveStoreAndContext(
   const { modifyingOrder: wasEditingOrder } = rootScope;
   // A change of store or mode re-fetches the regular cart anyway, which detects the same conflict.
   const refetchesCart = !wasEditingOrder && (isNewStore || mode !== oldMode);
-  if (!refetchesCart && !(await verifyEditedOrder(services))) throw new Error('Another cart has come in place of this one');
+  if (!refetchesCart && !(await verifyEditedOrder(services)))
+    throw new Error('Another cart has come in place of this one');
   analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
   try {
     await auth.update({ store_id: store.id, has_changed_store: true });
@@ -111,7 +112,8 @@ async function saveStoreAndContext(
     auth.updateUser({ context: oldContext });
     throw failure;
   }
-  const hasNewPostalCode = mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
+  const hasNewPostalCode =
+    mode === 'delivery' && oldContext.deliveryPostalCode !== auth.getContext().deliveryPostalCode;
   releaseOutdatedTimeslot(services, oldMode, wasEditingOrder && (isNewStore || mode !== oldMode || hasNewPostalCode));
   auth.sendAvailableStoreContexts();
   // The change of context has started this request.

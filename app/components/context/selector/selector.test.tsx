@@ -6,7 +6,7 @@ import type { Profile } from '../../../../sandbox/profiles';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
 import type { Services } from '../../../shell/services';
-import { openShop, clickButton, putOrderInCart, type ShopOptions } from '../../../testing';
+import { clickButton, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import { confirmChange } from './saveChoice';
@@ -316,7 +316,7 @@ test.each(['key', 'button'])('the list follows the place that is looked for by %
 
 test('who types on while a place is looked for stays at the field', async () => {
   const { services } = await openPage(buyer);
-  const find = vi.spyOn(services.storesService, 'findPlace').mockImplementation(async () => {
+  const find = vi.spyOn(services.storesService, 'geocode').mockImplementation(async () => {
     screen.getByRole('searchbox', { name: 'Enter City or Zip code' }).focus();
     return { center: { latitude: 36, longitude: -79 }, bbox: undefined };
   });

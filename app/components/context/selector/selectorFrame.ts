@@ -150,8 +150,11 @@ export class SelectorFrame {
     this.isSaving = true;
     try {
       // Another device may have started or ended an order edit while the dialog was open.
-      const isSame = this.initialOrderId === undefined || this.initialOrderId === getEditedOrderId(this.services.cartStoreService.fields);
-      if (!isSame && !(await verifyEditedOrder(this.services, this.initialOrderId))) throw new Error('The choice is for another cart');
+      const isSame =
+        this.initialOrderId === undefined ||
+        this.initialOrderId === getEditedOrderId(this.services.cartStoreService.fields);
+      if (!isSame && !(await verifyEditedOrder(this.services, this.initialOrderId)))
+        throw new Error('The choice is for another cart');
       return await request();
     } finally {
       this.isSaving = false;

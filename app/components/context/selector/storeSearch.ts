@@ -191,7 +191,7 @@ export class StoreSearch {
     if (!isUnsupported) return;
     this.frame.dismiss();
     errorModalService
-      .openCustom(() => import('./UnsupportedPostalCodeWindow').then((code) => code.UnsupportedPostalCodeWindow), {})
+      .openCustom(() => import('./UnsupportedPostalCodeDialog').then((code) => code.UnsupportedPostalCodeDialog), {})
       .result.catch(() => {});
   }
 

@@ -14,7 +14,8 @@ const haversine = (angle: number) => Math.sin(angle / 2) ** 2;
 export function distanceBetween(from: Position, to: Position, units: DistanceUnits) {
   const [latitude, otherLatitude] = [radians(from.latitude), radians(to.latitude)];
   const longitudeDelta = radians(to.longitude) - radians(from.longitude);
-  const chord = haversine(otherLatitude - latitude) + Math.cos(latitude) * Math.cos(otherLatitude) * haversine(longitudeDelta);
+  const chord =
+    haversine(otherLatitude - latitude) + Math.cos(latitude) * Math.cos(otherLatitude) * haversine(longitudeDelta);
   return (2 * EARTH_RADIUS * Math.asin(Math.min(1, Math.sqrt(chord)))) / METERS[units];
 }
 

@@ -12,11 +12,11 @@ import { TimeSlotDays } from './TimeSlotDays';
 import { TimeSlotsLoading } from './TimeSlotsLoading';
 import {
   DAYS_ON_PAGE,
-  getEntriesOfDay,
   firstAvailableDay,
   getDaysOnPage,
-  INITIAL_ROWS,
+  getEntriesOfDay,
   getInitialDay,
+  INITIAL_ROWS,
   summarize,
 } from './timeslotDays';
 import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotEntry';

@@ -32,7 +32,11 @@ export class TimeslotComparison {
   }
 
   private getKey({ fulfillment_date, timeslot }: TimeslotEntry) {
-    return [getDay(fulfillment_date), timeslot.id, ...this.madeToOrderProducts.map((product) => product?.id).sort()].join();
+    return [
+      getDay(fulfillment_date),
+      timeslot.id,
+      ...this.madeToOrderProducts.map((product) => product?.id).sort(),
+    ].join();
   }
 }
 

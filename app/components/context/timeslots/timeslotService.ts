@@ -25,7 +25,7 @@ export class TimeslotService {
       });
     try {
       const { items } = await request().catch(async (failure) => {
-        if (await this.hasLinkedAccount(failure)) return request();
+        if (await this.tryLinkAccount(failure)) return request();
         throw failure;
       });
       return items;
@@ -91,8 +91,8 @@ export class TimeslotService {
     return this.services.config.trellisco.enableAccountLinking && isRefused;
   }
 
-  /** The server creates missing accounts automatically: the request succeeds after that. */
-  private async hasLinkedAccount(failure: unknown) {
+  /** Resolves to true if the server could link the account without the shopper's help. */
+  private async tryLinkAccount(failure: unknown) {
     const { trelliscoCustomerLinkModalService: link } = this.services;
     return this.requiresAccountLink(failure) && link.hasAccountBeenCreated().catch(() => false);
   }

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
 import { TimeslotSelect } from './TimeslotSelect';
 import { isAvailable, isEqualTimeSlot } from './timeslotEntry';

@@ -76,7 +76,7 @@ export const ListLines = observer(function ListLines({ listId, items, categories
   );
 });
 
-interface LineProps extends Pick<LinesProps, 'listId' | 'ticked'> {
+interface LineProps extends Pick<LinesProps, 'listId' | 'selected'> {
   item: ListItem;
 }
 

@@ -43,7 +43,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
   const services = useServices();
   const { config, listPrintService } = services;
   const { click } = useAnalyticsProps();
-  const [ticked] = useState(() => new SelectedLines());
+  const [selected] = useState(() => new SelectedLines());
   const [isRemoving, setRemoving] = useState(false);
   const items = list.items.filter(({ quantity }) => quantity > 0);
   const unavailable = items.filter((item) => !isAvailable(item, config));
@@ -51,7 +51,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
   async function remove(removed: readonly ListItem[]) {
     setRemoving(true);
     await services.list.removeItems(removed, list);
-    ticked.clear();
+    selected.clear();
     setRemoving(false);
   }
 
@@ -93,7 +93,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
           </ContinueShoppingLink>
         </>
       )}
-      {items.some((item) => ticked.has(item)) && (
+      {items.some((item) => selected.has(item)) && (
         <SelectionActions {...{ list, selected, isRemoving }} onRemove={(some) => void remove(some)} />
       )}
     </div>
