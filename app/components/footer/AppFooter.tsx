@@ -41,6 +41,7 @@ const CmsFooter = observer(function CmsFooter({ address }: { address: string }) 
   const services = useServices();
   const { value: html } = useFetched(address, async () => address && fetchCmsFooter(services, address));
   if (!html) return null;
-  const notifyHost = () => services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
+  const notifyHost = () =>
+    services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
   return <SiteMarkup html={html} onLoaded={notifyHost} />;
 });

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
-import { SafeLink } from '../../shared/markup/SafeLink';
 import { Markup } from '../../shared/markup/Markup';
+import { SafeLink } from '../../shared/markup/SafeLink';
 import { useServices } from '../../shell/services';
 import { texts } from '../../shell/texts';
 import { buildFooterSocialLinks, type FooterLinkRecord } from './footerLinks';

@@ -1,6 +1,6 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { startServices, openShop } from '../../testing';
+import { openShop, startServices } from '../../testing';
 import { buildFooterPrimaryLinks, fetchCmsFooter } from './footerLinks';
 
 const custom = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };

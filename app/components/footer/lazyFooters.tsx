@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useRef } from 'react';
 import { useIsNearViewport } from '../../shared/hooks/useIsNearViewport';
-import { loadActionsQuietly, lazyComponent } from '../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../shell/lazyLoading';
 import { useServices } from '../../shell/services';
 
 /** What comes when the end of the page is about to come into view. */

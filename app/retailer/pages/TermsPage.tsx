@@ -1,5 +1,5 @@
-import { TrelliscoContact } from './TrelliscoContact';
 import { SiteLink } from './SiteLink';
+import { TrelliscoContact } from './TrelliscoContact';
 import './pages.css';
 
 const SECTIONS = [

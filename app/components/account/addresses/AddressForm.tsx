@@ -12,8 +12,8 @@ import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { LOCATION_FIELDS } from '../../context/addressRules/addressRules';
-import { Notice } from '../Notice';
 import { getFormError } from '../login/formError';
+import { Notice } from '../Notice';
 import { texts } from './texts';
 
 interface AddressFormProps {
@@ -85,7 +85,8 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     if (!saved) return { ...data, ...typed };
     const isChanged = (name: string) => Boolean(dirtyFields[name as keyof Fields]);
     const isPlaceChanged = LOCATION_FIELDS.some(isChanged);
-    const isChangedHere = (name: string) => (LOCATION_FIELDS.some((part) => part === name) ? isPlaceChanged : isChanged(name));
+    const isChangedHere = (name: string) =>
+      LOCATION_FIELDS.some((part) => part === name) ? isPlaceChanged : isChanged(name);
     return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isChangedHere(name))) };
   }
 

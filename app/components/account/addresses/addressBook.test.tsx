@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { openShop, clickButton } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 import { accountPage } from '../frame/accountPage';
 import { AddressBook, type AddressBookProps } from './AddressBook';
 import { findMatchingAddress } from './matchingAddress';

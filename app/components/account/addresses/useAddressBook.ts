@@ -152,7 +152,20 @@ export function useAddressBook(props: AddressBookProps) {
     return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
   }, [addressList, rootScope, services]);
 
-  return { opened, selectedId, isSelecting, lastOpened, notice, add, edit, fetchOpened, close, select, handleSaved, remove };
+  return {
+    opened,
+    selectedId,
+    isSelecting,
+    lastOpened,
+    notice,
+    add,
+    edit,
+    fetchOpened,
+    close,
+    select,
+    handleSaved,
+    remove,
+  };
 }
 
 /** Where orders go was taken from the book. A placed order keeps its own address. */
@@ -163,10 +176,12 @@ const isDeliveryAddress = ({ auth, rootScope }: Services, id?: Id) =>
 async function updateDeliveryAddress(services: Services, address: UserAddress) {
   const { auth } = services;
   const isOutdated = () =>
-    isDeliveryAddress(services, address.id) && !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
+    isDeliveryAddress(services, address.id) &&
+    !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
   // Only another store is asked for: with the same one the goods stay as they are.
   if (!isOutdated() || !(await confirmDeliveryAddress(services, address, { isOther: false, isAsked: false }))) return;
-  if (isOutdated() && (await verifyEditedOrder(services))) await succeeds(auth.setContext(auth.getContextFromAddress(address)));
+  if (isOutdated() && (await verifyEditedOrder(services)))
+    await succeeds(auth.setContext(auth.getContextFromAddress(address)));
 }
 
 /** Of an address that is gone the zip code is left, until the checkout asks for another one; its note goes, too. */

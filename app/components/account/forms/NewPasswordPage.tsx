@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { Notice } from '../Notice';
-import { LOGIN_CONTEXTS } from '../login/loginContexts';
 import { getFormError } from '../login/formError';
+import { LOGIN_CONTEXTS } from '../login/loginContexts';
+import { Notice } from '../Notice';
 import './forms.css';
 import { NewPasswordField, newPasswordRule } from './NewPasswordField';
 import { type NewPassword, resetPassword } from './passwordsApi';
@@ -17,7 +17,10 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
   const services = useServices();
   const { analytics, auth, config, registrationService, router } = services;
   const [isGuest] = useState(() => auth.user?.status === 'trial');
-  const { field, formState, getFormProps } = useAccountForm<NewPassword>({ new_password: '', confirm_new_password: '' });
+  const { field, formState, getFormProps } = useAccountForm<NewPassword>({
+    new_password: '',
+    confirm_new_password: '',
+  });
   const [done, setDone] = useState('');
   const [error, setError] = useState('');
   const { enterNewPassword, login, passwordChange, passwordConfirmNew, passwordInputHelpText, passwordNew } = texts;

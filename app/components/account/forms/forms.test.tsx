@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop, clickButton } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 import type { LoginOptions } from '../login/registrationService';
 import { newPasswordRule } from './NewPasswordField';
 

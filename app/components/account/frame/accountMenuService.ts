@@ -63,7 +63,11 @@ export class AccountMenuService {
       items.splice(1, 0, { sref: 'main.account.loyalty', label: texts.loyaltyCard });
     if (config.hasSubscriptions && isShownOnDevice('subscription'))
       items.splice(6, 0, { sref: 'main.account.subscription', label: texts.subscription });
-    add(!config.disableRateProducts && isShownOnDevice('rateProducts'), 'main.account.rateProducts', texts.rateProducts);
+    add(
+      !config.disableRateProducts && isShownOnDevice('rateProducts'),
+      'main.account.rateProducts',
+      texts.rateProducts,
+    );
 
     for (const { position, index, ...item } of config.accountMenu) items.splice(position || index || 0, 0, item);
     return items.map((item) => (item.sref ? { ...item, id: `account-menu-${item.sref.replaceAll('.', '-')}` } : item));

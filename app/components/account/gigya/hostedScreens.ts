@@ -61,7 +61,10 @@ export class HostedScreens {
   }
 
   async gigyaRegister() {
-    const user = await this.show({ screenSet: this.screenSets.registrationLogin, startScreen: 'gigya-register-screen' });
+    const user = await this.show({
+      screenSet: this.screenSets.registrationLogin,
+      startScreen: 'gigya-register-screen',
+    });
     this.services.rootScope.broadcast('registered');
     return user;
   }

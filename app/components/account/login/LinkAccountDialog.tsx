@@ -4,9 +4,9 @@ import type { ExternalLogin } from '../../../platform/session/authApi';
 import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
 import { isEmail } from '../../../shared/forms/patterns';
 import { Button } from '../../../shared/kit/Button';
+import { DialogBody, DialogFooter, DialogHeader } from '../../../shared/kit/Dialog';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { TextField } from '../../../shared/kit/TextField';
-import { DialogBody, DialogFooter, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { useAccountForm } from '../forms/useAccountForm';
@@ -42,7 +42,13 @@ export const LinkAccountDialog = observer(function LinkAccountWindow({
     const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);
     try {
       const context = LOGIN_CONTEXTS.SOCIAL_SIGN_ON_LINK_MODAL;
-      await auth.login(typed.email, typed.password, account && { ...account, status: true }, context, botCheck.recaptcha);
+      await auth.login(
+        typed.email,
+        typed.password,
+        account && { ...account, status: true },
+        context,
+        botCheck.recaptcha,
+      );
       userAnalytics.logUserLoginAttempt({ success: true });
       close({ linked: true });
     } catch (text) {

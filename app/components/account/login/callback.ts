@@ -1,9 +1,9 @@
 import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
 import { when } from 'mobx';
-import { replaceUrl } from '../../../shell/urls';
 import { loadOnce } from '../../../shell/lazyLoading';
 import { isMobileApp } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
+import { replaceUrl } from '../../../shell/urls';
 
 const STATE_NAME = 'socialSignOn';
 const PARAMS = [

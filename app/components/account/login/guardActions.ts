@@ -26,7 +26,9 @@ export async function requestLoginForPage(services: Services, transition: Transi
   const stop = rootScope.on('registered', () => {
     target.params.subscription_code = null;
   });
-  const isLoginCompleted = await succeeds(registrationService.open('login', { subscriptionCode, loginContext, returnTarget }));
+  const isLoginCompleted = await succeeds(
+    registrationService.open('login', { subscriptionCode, loginContext, returnTarget }),
+  );
   stop();
   if (isLoginCompleted && isOrderStatus && registrationService.hasOptionalAuthService()) return;
   if (auth.user?.status !== 'trial') await enterPageAfterLogin(services, transition, target);

@@ -26,7 +26,11 @@ export async function reportUnavailableItems(services: Services, brought: readon
   showUnavailableMessage(services, missing.flatMap(getProductName), auth.user?.store);
 }
 
-function showUnavailableMessage({ errorModalService, lang, router }: Services, missing: readonly string[], store?: Store) {
+function showUnavailableMessage(
+  { errorModalService, lang, router }: Services,
+  missing: readonly string[],
+  store?: Store,
+) {
   if (!missing.length) return;
   const message = lang.templateAsString(texts.notSoldThere, { names: missing.join(', '), storeName: store?.name });
   router.transitionService.onSuccess({}, () => void errorModalService.showMessage(message), { invokeLimit: 1 });

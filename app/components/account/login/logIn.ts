@@ -9,11 +9,11 @@ import type { User } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { sendPendingChanges } from '../../cart/core/sessionChange';
-import { SetAsideItems } from '../../cart/flows/setAsideItems';
 import { OrderEditMode } from '../../cart/flows/orderEditMode';
+import { SetAsideItems } from '../../cart/flows/setAsideItems';
 import { texts as flowTexts } from '../../cart/flows/texts';
+import { reportUnavailableItems, switchToGuestStore } from './guestStore';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
-import { switchToGuestStore, reportUnavailableItems } from './guestStore';
 import { texts } from './texts';
 
 const isOnCheckoutPage = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);

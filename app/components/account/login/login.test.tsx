@@ -5,7 +5,7 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { loadActions } from '../../../shell/lazyLoading';
-import { openShop, clickButton, mockLocation } from '../../../testing';
+import { clickButton, mockLocation, openShop } from '../../../testing';
 import { hasNativeLogin, logInNatively } from './nativeLogin';
 import { RecaptchaService } from './recaptchaService';
 import { SocialSignOnService } from './socialSignOnService';

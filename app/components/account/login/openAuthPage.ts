@@ -1,7 +1,7 @@
 import type { InAppBrowserOptions } from '../../../platform/native/inAppBrowserService';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
-import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 
 /**
  * Opens somebody else's page for signing in or out: over the shop in the phone app, in its place in a browser. There the

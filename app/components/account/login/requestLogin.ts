@@ -4,7 +4,7 @@ import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
-import type { LoginView, LoginPrompt, LoginOptions } from './registrationService';
+import type { LoginOptions, LoginPrompt, LoginView } from './registrationService';
 import { texts } from './texts';
 
 /** Milliseconds for a new session. Whoever wants to sign in does so, also when the server doesn't answer. */
@@ -74,7 +74,13 @@ export async function promptLogin(
   const goHome = () => router.stateService.go('main.home', {}, { reload: true });
   const returnTarget = state ? { state, params } : undefined;
   try {
-    await registrationService.open('login', { disableClose: true, singleView: 'login', error, loginContext, returnTarget });
+    await registrationService.open('login', {
+      disableClose: true,
+      singleView: 'login',
+      error,
+      loginContext,
+      returnTarget,
+    });
   } catch {
     if (!keepsPageOnDismiss) await goHome();
     return;

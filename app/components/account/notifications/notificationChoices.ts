@@ -95,7 +95,8 @@ export class NotificationChoices {
     if (!this.settings && this.atRegistration) return true;
     if (!this.settings) throw new Error('The settings have not been loaded');
     // Nobody else has chosen anything for an account that is being made.
-    if (!this.atRegistration) this.mergeSettings((await fetchOptional(() => api.fetchSettings(this.services, true))) ?? {});
+    if (!this.atRegistration)
+      this.mergeSettings((await fetchOptional(() => api.fetchSettings(this.services, true))) ?? {});
     const chosen = Object.fromEntries(this.values);
     await api.updateSettings(this.services, chosen);
     this.settings = chosen;

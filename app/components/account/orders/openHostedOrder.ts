@@ -16,7 +16,10 @@ export async function openHostedOrder({ authModule, get }: Services, id: string,
 }
 
 /** The shopper stays here, and is told why. */
-export function showHostedOrderError({ errorInspector, errorModalService, errorReporting }: Services, failure: unknown) {
+export function showHostedOrderError(
+  { errorInspector, errorModalService, errorReporting }: Services,
+  failure: unknown,
+) {
   errorReporting.captureException(failure);
   if (failure instanceof ApiFailure) errorInspector.showError(failure);
   else void errorModalService.showMessage();

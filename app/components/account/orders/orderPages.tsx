@@ -1,9 +1,9 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
-import { replaceUrl } from '../../../shell/urls';
 import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { replaceUrl } from '../../../shell/urls';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
 import { APPEND_STATE } from '../../cart/addOn/addingItems';
 import { OrderEditTab } from '../../cart/flows/orderEditTab';
@@ -28,7 +28,11 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
   const orders = services.get(Orders);
   const { accountDetails, inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
   const accountBreadcrumb = { label: accountDetails };
-  const breadcrumbsTo = (label: string, state?: string) => [accountBreadcrumb, { label: orderHistory, state: HISTORY }, { label, state }];
+  const breadcrumbsTo = (label: string, state?: string) => [
+    accountBreadcrumb,
+    { label: orderHistory, state: HISTORY },
+    { label, state },
+  ];
   return [
     {
       name: HISTORY,
@@ -53,7 +57,10 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     },
     {
       name: EDIT,
-      data: { title: orderHistory, breadcrumbs: [...breadcrumbsTo(orderDetails, ORDER), { label: texts.orderEditItems }] },
+      data: {
+        title: orderHistory,
+        breadcrumbs: [...breadcrumbsTo(orderDetails, ORDER), { label: texts.orderEditItems }],
+      },
       ...accountPage(EditPage, { edit: (transition) => createOrderEdit(services, transition) }),
       onExit: (transition) => {
         // What is left to look for more goods is gone on with by the next editor alone, which may wait for a connection.

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
-import { startServices, openShop, clickButton } from '../../../testing';
+import { clickButton, openShop, startServices } from '../../../testing';
 import { rangeFilters } from './history/historyFilters';
 import { mergeRecords } from './history/historyRecords';
 

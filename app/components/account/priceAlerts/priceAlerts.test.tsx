@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { useCurrentPriceAlert } from '../../product/details/useCurrentPriceAlert';
 import { PriceAlertButton } from './PriceAlertButton';
 

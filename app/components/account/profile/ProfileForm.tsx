@@ -13,7 +13,7 @@ import { BillingAddressSection, ContactAddressSection } from './addressSections'
 import { ProfileErrors } from './fields';
 import { ConnectedSocialAccountsSection, OtherInformationSection } from './otherSections';
 import { ContactInformationSection, PersonalInformationSection } from './personSections';
-import { type ProfileForm as Fields, buildProfileBody, validateProfile, createProfileForm } from './profileForm';
+import { buildProfileBody, createProfileForm, type ProfileForm as Fields, validateProfile } from './profileForm';
 import { getSaveError } from './saveError';
 import { texts } from './texts';
 

@@ -3,7 +3,7 @@ import { useFormContext } from 'react-hook-form';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Alert } from '../../../shared/kit/Alert';
 import { useServices } from '../../../shell/services';
-import { ProfileField, ProvinceField, Section, joinLabels } from './fields';
+import { joinLabels, ProfileField, ProvinceField, Section } from './fields';
 import type { ProfileForm } from './profileForm';
 import { texts } from './texts';
 

@@ -7,7 +7,7 @@ import { RadioGroup } from '../../../shared/kit/RadioGroup';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
-import { ProfileErrors, ProfileField, Section, joinLabels } from './fields';
+import { joinLabels, ProfileErrors, ProfileField, Section } from './fields';
 import { fromDateField, isPhoneRequired, type ProfileForm, toDateField } from './profileForm';
 import { texts } from './texts';
 

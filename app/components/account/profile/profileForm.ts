@@ -1,4 +1,4 @@
-import { matchesPattern, isEmail } from '../../../shared/forms/patterns';
+import { isEmail, matchesPattern } from '../../../shared/forms/patterns';
 import type { User, UserAddress } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
@@ -83,7 +83,9 @@ export function validateProfile(form: ProfileForm, config: Settings): Record<str
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, disabled }) => {
     const number = form.phone_numbers[key];
     // The shopper can't put right what he can't change.
-    const isValid = number ? disabled || matchesPattern(config.phoneNumberPattern, number) : !isPhoneRequired(key, form, config);
+    const isValid = number
+      ? disabled || matchesPattern(config.phoneNumberPattern, number)
+      : !isPhoneRequired(key, form, config);
     return [`phone_numbers.${key}`, isValid ? undefined : requiredForm.phone];
   });
   const postalCode = form.billing_address.postal_code;

@@ -7,8 +7,8 @@ import { AddressAutocomplete } from '../../../context/addressInput/AddressAutoco
 import { AddressAutocompleteInputImproved } from '../../../context/addressInput/AddressAutocompleteInputImproved';
 import { useAddressAutocomplete } from '../../../context/addressInput/useAddressAutocomplete';
 import { texts } from '../texts';
-import { addressOption } from './addressOption';
 import { CityField, PostalCodeField, ProvinceField } from './addressFields';
+import { addressOption } from './addressOption';
 import type { SignUp } from './useSignUp';
 
 const FIELD_ID = 'registration-address';

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
-import { NameFields } from './NameFields';
 import { CityField, PostalCodeField, ProvinceField } from './addressFields';
+import { NameFields } from './NameFields';
 import type { SignUp } from './useSignUp';
 
 /** Names and the whole address, each in a field of its own. */

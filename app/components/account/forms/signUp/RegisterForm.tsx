@@ -6,12 +6,12 @@ import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import '../forms.css';
 import { texts } from '../texts';
-import { SignUpFormEnd } from './SignUpFormEnd';
+import { LegacyAddress } from './LegacyAddress';
 import { LoyaltyCardField } from './LoyaltyCardField';
 import { NameFields } from './NameFields';
-import { LegacyAddress } from './LegacyAddress';
 import { PhoneFields } from './PhoneFields';
 import type { RegisterFormProps, SignUpFields } from './registrationAccount';
+import { SignUpFormEnd } from './SignUpFormEnd';
 import { useSignUp } from './useSignUp';
 
 /** The older sign-up. What is wrong with a password the server says. */

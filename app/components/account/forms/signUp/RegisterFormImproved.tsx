@@ -8,12 +8,12 @@ import { useServices } from '../../../../shell/services';
 import '../forms.css';
 import { NewPasswordField, newPasswordRule } from '../NewPasswordField';
 import { texts } from '../texts';
-import { SignUpFormEnd } from './SignUpFormEnd';
 import { ImprovedAddress } from './ImprovedAddress';
 import { LoyaltyCardField } from './LoyaltyCardField';
 import { NameFields } from './NameFields';
 import { SinglePhoneField } from './PhoneFields';
 import type { RegisterFormProps } from './registrationAccount';
+import { SignUpFormEnd } from './SignUpFormEnd';
 import { useSignUp } from './useSignUp';
 
 const EMAIL_ERRORS = ['This is not a valid email address.', 'This email is already registered.'];

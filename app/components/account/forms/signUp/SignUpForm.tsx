@@ -3,7 +3,10 @@ import { LoadingFallback, lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import type { RegisterFormProps } from './registrationAccount';
 
-const RegisterForm = lazyComponent<RegisterFormProps>(() => import('./RegisterForm').then((code) => code.RegisterForm), LoadingFallback);
+const RegisterForm = lazyComponent<RegisterFormProps>(
+  () => import('./RegisterForm').then((code) => code.RegisterForm),
+  LoadingFallback,
+);
 const RegisterFormImproved = lazyComponent<RegisterFormProps>(
   () => import('./RegisterFormImproved').then((code) => code.RegisterFormImproved),
   LoadingFallback,

@@ -10,7 +10,11 @@ interface RegisterOptions extends Pick<RegisterFormProps, 'trigger'> {
 }
 
 /** Makes a registered shopper of the guest, with all that belongs to it: one step after the other, the first has to hold. */
-export async function register(services: Services, typed: RegistrationAccount, sending: RegisterOptions): Promise<void> {
+export async function register(
+  services: Services,
+  typed: RegistrationAccount,
+  sending: RegisterOptions,
+): Promise<void> {
   const { analytics, anonymousIdService, auth, cartService, config, get, rootScope, userAnalytics } = services;
   const { recaptcha, saveNotifications, trigger } = sending;
   const storeNumber = await findDefaultStore(services, typed.delivery_address);

@@ -5,7 +5,7 @@ import { profiles } from '../../../../../sandbox/profiles';
 import type { ExternalLogin } from '../../../../platform/session/authApi';
 import type { ConfigLayer } from '../../../../shell/config/config';
 import { ServicesContext } from '../../../../shell/services';
-import { startServices, openShop } from '../../../../testing';
+import { openShop, startServices } from '../../../../testing';
 import { RegisterForm } from './RegisterForm';
 import { register } from './register';
 import { createAccount, type RegistrationAccount } from './registrationAccount';

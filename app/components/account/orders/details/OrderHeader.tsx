@@ -23,7 +23,14 @@ export const OrderHeader = observer(function OrderHeader(props: OrderView & { ch
   );
 });
 
-const Tracker = observer(function Tracker({ order, onOrderFetched, rules, actions, openProgress, openPickup }: OrderView) {
+const Tracker = observer(function Tracker({
+  order,
+  onOrderFetched,
+  rules,
+  actions,
+  openProgress,
+  openPickup,
+}: OrderView) {
   const { config, utilService } = useServices();
   const { useItemEditFlow } = config.orderHistoryView;
   return (

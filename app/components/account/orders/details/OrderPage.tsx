@@ -31,7 +31,10 @@ interface OrderPageProps {
 export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
   const services = useServices();
   const { config } = services;
-  const [{ order, groups, selection }, show] = useState(() => ({ ...placed, selection: createSelection(placed.order, config) }));
+  const [{ order, groups, selection }, show] = useState(() => ({
+    ...placed,
+    selection: createSelection(placed.order, config),
+  }));
   const view = useOrderView(order, async (now) => {
     if (deepEqual(now, order)) return;
     const lines = await groupLines(services, now);
@@ -63,7 +66,9 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
             </>
           )}
         </div>
-        {order.order_items.length > 0 && <OrderLines order={order} groups={groups} selection={selection} rules={rules} />}
+        {order.order_items.length > 0 && (
+          <OrderLines order={order} groups={groups} selection={selection} rules={rules} />
+        )}
         {added === 'bottom' && <ReorderNotice isInStore={isInStore} />}
         <div className="order-buttons">
           {hasTracker && <EditButton {...view} />}

@@ -8,7 +8,7 @@ import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
 import { DetailItem } from './OrderDetails';
-import { getOrderTotalsLines, createTotalsLine } from './orderTotals';
+import { createTotalsLine, getOrderTotalsLines } from './orderTotals';
 import type { OrderView } from './orderView';
 
 /** How an order is paid, and what it costs. */

@@ -48,7 +48,8 @@ export function getOrderRules(services: Services, order: Order, actions: OrderAc
       ((source_cart_type ?? fulfillment_type) === 'catering') === (auth.getCurrentShoppingMode() === 'catering'),
     /** Details show the goods of the shop that the shopper is in. */
     hasProductDetails: eComLightService.inEComLightMode ? isCatering : !isCatering,
-    showTrelliscoLogo: config.shoppingSelector.delivery.fulfilledByTrellisco === true && fulfillment_type === 'delivery',
+    showTrelliscoLogo:
+      config.shoppingSelector.delivery.fulfilledByTrellisco === true && fulfillment_type === 'delivery',
     showDeliveryInstructions:
       fulfillment_type === 'delivery' && steps.some(({ name }) => name === 'orderDeliveryInstructions'),
   };

@@ -2,7 +2,7 @@ import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
 import { type OrderActions, useOrderActions } from '../changes/useOrderActions';
-import { type OrderRules, getOrderRules } from './orderRules';
+import { getOrderRules, type OrderRules } from './orderRules';
 
 /** An order as its page shows it: what all its parts need. */
 export interface OrderView {

@@ -63,7 +63,13 @@ export const EditLines = observer(function EditLines({ edit, isEditingNotes }: E
 });
 
 /** While amounts are worked out anew, the former ones are dimmed. */
-const DimmedWhileCalculating = observer(function Calculated({ edit, children }: { edit: OrderEdit; children: ReactNode }) {
+const DimmedWhileCalculating = observer(function Calculated({
+  edit,
+  children,
+}: {
+  edit: OrderEdit;
+  children: ReactNode;
+}) {
   return <div data-calculating={edit.isCalculating || edit.hasStaleTotals || undefined}>{children}</div>;
 });
 

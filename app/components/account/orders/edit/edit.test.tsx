@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { CartItem } from '../../../../shared/records/cart';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { StoreProduct } from '../../../../shared/records/product';
-import { startServices, openShop, clickButton, mockLocation } from '../../../../testing';
+import { clickButton, mockLocation, openShop, startServices } from '../../../../testing';
 import { applyOrderUpdates } from '../../../cart/flows/orderedLines';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
@@ -103,7 +103,10 @@ test('a refused calculation brings back the lines that counted last, with the no
   expect(modify).not.toHaveBeenCalled();
   expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
   expect(quantities()).toEqual([3, 2, 2]);
-  expect([edit.lines.getLine('2')?.comment, edit.lines.getLine('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
+  expect([edit.lines.getLine('2')?.comment, edit.lines.getLine('3')?.customer_comment]).toEqual([
+    'Small ones',
+    'Ripe ones',
+  ]);
   expect(edit.isCalculating).toBe(false);
 });
 

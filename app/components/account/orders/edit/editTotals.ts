@@ -6,7 +6,10 @@ import type { OrderEdit } from './orderEdit';
 import { texts } from './texts';
 
 /** What the edited order would come to. Below the minimum it can't be had: only its goods are summed. */
-export function getEditTotalsLines({ get }: Services, { isTotalBelowMin, order, totals }: OrderEdit): OrderTotalsLine[] {
+export function getEditTotalsLines(
+  { get }: Services,
+  { isTotalBelowMin, order, totals }: OrderEdit,
+): OrderTotalsLine[] {
   const goods = createTotalsLine(texts.itemTotal, totals.pre_discount_product_total);
   if (isTotalBelowMin) return goods;
   const fees = get(OrderFeesService).formattedFees([totals.fees, { ...totals }], order.fulfillment_type);

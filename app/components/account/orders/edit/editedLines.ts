@@ -27,8 +27,7 @@ export function getInitialLines(order: Order, stash?: OrderEditStash): OrderItem
   for (const added of stash?.appendedItems ?? []) {
     const at = lines.findIndex((line) => isItemMatching(line, added));
     const known = lines[at];
-    if (known)
-      lines[at] = { ...known, quantity: clampQuantity(added.store_product, known.quantity + added.quantity) };
+    if (known) lines[at] = { ...known, quantity: clampQuantity(added.store_product, known.quantity + added.quantity) };
     else lines.push(createAppendedLine(added, lines));
   }
   return lines;

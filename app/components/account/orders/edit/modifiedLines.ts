@@ -5,7 +5,7 @@ import type { Services } from '../../../../shell/services';
 import { getProductLabel } from '../../../product/record/products';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { inDepartments } from '../../../shop/categories/inDepartments';
-import { clampQuantity, getMinQuantity, getLineNumber } from './editedLines';
+import { clampQuantity, getLineNumber, getMinQuantity } from './editedLines';
 import { texts } from './texts';
 
 interface Group {
@@ -51,7 +51,10 @@ export class ModifiedLines {
       ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
     );
     const { orderedCategories, categorizedProducts } = inDepartments(shown, this.categories);
-    this.groups = orderedCategories.map((name) => ({ name, items: (categorizedProducts[name] ?? []).map(getLineNumber) }));
+    this.groups = orderedCategories.map((name) => ({
+      name,
+      items: (categorizedProducts[name] ?? []).map(getLineNumber),
+    }));
   }
 
   updateLine(item: OrderItem, changes: Partial<OrderItem>) {
@@ -131,7 +134,8 @@ export class ModifiedLines {
   }
 
   toggleAllowSubstitutions(item: OrderItem) {
-    if (!this.isAllowSubstitutionsDisabled(item)) this.updateLine(item, { allow_substitutions: !item.allow_substitutions });
+    if (!this.isAllowSubstitutionsDisabled(item))
+      this.updateLine(item, { allow_substitutions: !item.allow_substitutions });
   }
 
   toggleAllowAllSubstitutions() {

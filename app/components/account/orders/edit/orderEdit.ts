@@ -10,9 +10,9 @@ import type { CatalogCategory } from '../../../shop/categories/categoryTree';
 import { getFormError } from '../../login/formError';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
-import { confirmDiscard } from './confirmDiscard';
 import { getBirthday } from './birthday';
-import { hasChanges, getLineNumber, getInitialLines, getOrderedLines, rebaseLines } from './editedLines';
+import { confirmDiscard } from './confirmDiscard';
+import { getInitialLines, getLineNumber, getOrderedLines, hasChanges, rebaseLines } from './editedLines';
 import { EDIT_STATE, guardUnsavedChanges } from './guardUnsavedChanges';
 import { ModifiedLines } from './modifiedLines';
 import { texts } from './texts';
@@ -57,9 +57,9 @@ export class OrderEdit {
     categories: readonly CatalogCategory[],
     stash?: OrderEditStash,
   ) {
-    makeAutoObservable<this, 'timer' | 'hasLeft'>(
+    makeAutoObservable<this, 'timer' | 'isUnmounted'>(
       this,
-      { lines: false, timer: false, hasLeft: false },
+      { lines: false, timer: false, isUnmounted: false },
       { deep: false },
     );
     this.hasAppendedItems = Boolean(stash?.appendedItems?.length);
@@ -147,11 +147,14 @@ export class OrderEdit {
     const wasSaving = this.isSaving;
     const reason = readApiError(failure);
     this.isSaving = false;
-    this.hasStaleTotals = !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
+    this.hasStaleTotals =
+      !reason.status || reason.error === API_ERROR_CODES.PII_UNAUTHORIZED || isSessionExpired(reason);
     if (!this.hasStaleTotals) this.restoreLines();
     this.isCalculationRequestBuffered = false;
     if (this.isUnmounted) return;
-    this.showFailure(failure, async () => (wasSaving ? this.saveOrderModifications() : this.handleCalculateOrderTotals()));
+    this.showFailure(failure, async () =>
+      wasSaving ? this.saveOrderModifications() : this.handleCalculateOrderTotals(),
+    );
   }
 
   private applyCalculation({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
@@ -237,7 +240,8 @@ export class OrderEdit {
         const now = await (this.unconfirmedLines ? ask() : fetchOptional(ask));
         if (now) this.updateTimeslot(now);
         const { requestBody, placed, unconfirmedLines = placed } = this;
-        if (now && [placed, unconfirmedLines].every((lines) => hasChanges(now.order_items, lines))) return this.applyRemoteChanges(now);
+        if (now && [placed, unconfirmedLines].every((lines) => hasChanges(now.order_items, lines)))
+          return this.applyRemoteChanges(now);
         this.unconfirmedLines = requestBody.order_items;
         await get(Orders).modify(this.order.id, requestBody);
         this.handleSaved(requestBody.order_items);

@@ -118,7 +118,9 @@ const NoOrders = observer(function NoOrders() {
   return (
     <div className="order-history-empty">
       <p>{texts.orderNotFound}</p>
-      <ContinueShoppingLink {...click('account list start shopping button', 'click')}>{texts.startShopping}</ContinueShoppingLink>
+      <ContinueShoppingLink {...click('account list start shopping button', 'click')}>
+        {texts.startShopping}
+      </ContinueShoppingLink>
     </div>
   );
 });

@@ -15,7 +15,10 @@ const getDate = (record: HistoryRecord) =>
   (record.type === 'order' && record.fulfillment_date) || record.timestamp || '';
 
 /** The newest first; of one date the receipt comes before the order. */
-export function mergeRecords(orders: readonly OrderListItem[], purchases: readonly PurchaseListItem[]): HistoryRecord[] {
+export function mergeRecords(
+  orders: readonly OrderListItem[],
+  purchases: readonly PurchaseListItem[],
+): HistoryRecord[] {
   const { inStore, online } = texts.locations;
   const records: HistoryRecord[] = [
     ...orders.map((order) => ({ ...order, type: 'order' as const, location: online })),

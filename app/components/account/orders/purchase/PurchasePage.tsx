@@ -14,7 +14,7 @@ import { getProductLabel } from '../../../product/record/products';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { DetailItem } from '../details/OrderDetails';
-import { LineSelection, formatQuantity } from '../details/orderLines';
+import { formatQuantity, LineSelection } from '../details/orderLines';
 import { getTotalParts } from '../details/orderTotals';
 import { texts } from '../texts';
 import '../details/OrderLines.css';
@@ -126,7 +126,13 @@ const PurchaseLines = observer(function PurchaseLines({
   );
 });
 
-const PurchaseLine = observer(function PurchaseLine({ item, selection }: { item: OrderItem; selection: LineSelection }) {
+const PurchaseLine = observer(function PurchaseLine({
+  item,
+  selection,
+}: {
+  item: OrderItem;
+  selection: LineSelection;
+}) {
   const { analytics } = useServices();
   return (
     <tr className="order-line" data-off={!isAvailable(item) || undefined}>

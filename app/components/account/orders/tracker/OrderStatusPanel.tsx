@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Button } from '../../../../shared/kit/Button';
 import { ariaDisabled } from '../../../../shared/kit/ariaDisabled';
+import { Button } from '../../../../shared/kit/Button';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { OrderTrackStage, type Stage } from './orderStages';
 import { texts } from './texts';

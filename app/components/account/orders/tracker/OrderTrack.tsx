@@ -5,7 +5,7 @@ import type { Id } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { OrderStatusPanel, type OrderStatusPanelProps } from './OrderStatusPanel';
-import { OrderTrackStage, PROGRESS_STAGES, getStage } from './orderStages';
+import { getStage, OrderTrackStage, PROGRESS_STAGES } from './orderStages';
 import { texts } from './texts';
 import { useOrderStage } from './useOrderStage';
 import './OrderTrack.css';

@@ -3,7 +3,7 @@ import type { Id } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { Orders } from '../orders';
-import { POLLED_STAGES, type Stage, getStage } from './orderStages';
+import { getStage, POLLED_STAGES, type Stage } from './orderStages';
 
 const POLLING_INTERVAL = 60_000;
 /** The pause after a failure is twice the one before, up to this. */
