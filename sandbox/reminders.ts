@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { HOME_STORE } from './data/stores';
-import { tastesOf } from './goods/personal';
+import { tastesOf } from './products/personalize';
 import { productOf } from './orders/orderLines';
 import {
   memoizeByOwner,

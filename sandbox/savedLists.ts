@@ -3,8 +3,8 @@ import type { StoreProduct } from '../app/shared/records/product';
 import type { SavedList } from '../app/shared/records/savedList';
 import { linePrice } from './cart/linePrices';
 import { HOME_STORE, storeSeeds } from './data/stores';
-import { money } from './goods/records';
-import { goodsIn } from './goods/shopping';
+import { money } from './products/storeCatalog';
+import { goodsIn } from './products/requestContext';
 import { type Line, lineSchema, mergeLines } from './lines';
 import {
   HttpError,

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { link } from '../membership/members';
+import { link } from '../membership/membershipState';
 import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** The last code that was mailed to a shopper. It serves once. */

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { ShoppingMode } from '../../app/shared/records/user';
-import { goodsFor, goodsIn, isSoldFor } from '../goods/shopping';
+import { goodsFor, goodsIn, isSoldFor } from '../products/requestContext';
 import { storeById } from '../stores';
 import { notFound, HttpError, type Shopper, type World } from '../world';
-import { type CartLine, price } from './basket';
+import { type CartLine, price } from './pricing';
 import { discount } from './discounts';
 
 const CHANGES = ['store', 'address', 'timeslot', 'fulfillment', 'reservation'];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { allOffers } from '../goods/offers';
+import { allOffers } from '../products/offers';
 import { createSandbox } from '../server';
 import { testClient } from '../testClient';
 

@@ -3,9 +3,9 @@ import { toCents } from '../../app/shared/records/money';
 import type { OfferProgress } from '../../app/shared/records/offer';
 import type { OrderItem } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
-import type { KnownOffer } from '../goods/offers';
-import { allOffers, choicesOf, offerById, offerRecord } from '../goods/offers';
-import { money } from '../goods/records';
+import type { KnownOffer } from '../products/offers';
+import { allOffers, choicesOf, offerById, offerRecord } from '../products/offers';
+import { money } from '../products/storeCatalog';
 import type { Shopper } from '../world';
 
 /** One piece in the cart; what is weighed is one piece a line. */

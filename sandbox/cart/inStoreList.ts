@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { CartItem, InStoreList } from '../../app/shared/records/cart';
-import { money } from '../goods/records';
-import { goodsFor } from '../goods/shopping';
+import { money } from '../products/storeCatalog';
+import { goodsFor } from '../products/requestContext';
 import { addQuantities, lineSchema, mergeLines } from '../lines';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, type Shopper, type World } from '../world';
-import { type CartLine, itemRecord, price } from './basket';
+import { type CartLine, itemRecord, price } from './pricing';
 import { compare, compareBody } from './compare';
 import { discount } from './discounts';
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
-import { iconData, image, pictureReply, write } from '../goods/pictures';
+import { iconData, image, pictureReply, write } from '../products/pictures';
 import type { RouteModule } from '../world';
 import { type PlacementSeed, placementSeeds } from './data/placements';
 

@@ -1,10 +1,10 @@
 import type { StoreProduct } from '../../app/shared/records/product';
-import { pageOf } from '../goods/goods';
-import { list, readListQuery } from '../goods/listing';
-import { goodsOf } from '../goods/offers';
-import { tastesOf } from '../goods/personal';
-import type { StoreGoods } from '../goods/records';
-import { requestedGoods } from '../goods/shopping';
+import { pageOf } from '../products/products';
+import { list, readListQuery } from '../products/listing';
+import { goodsOf } from '../products/offers';
+import { tastesOf } from '../products/personalize';
+import type { StoreGoods } from '../products/storeCatalog';
+import { requestedGoods } from '../products/requestContext';
 import { type RouteModule, notFound, type Shopper } from '../world';
 import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';

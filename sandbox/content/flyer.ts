@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { HOME_STORE } from '../data/stores';
-import { pageOf } from '../goods/goods';
-import { list, readListQuery } from '../goods/listing';
-import { offerById, offerRecord } from '../goods/offers';
-import { dollars } from '../goods/records';
-import { type Asked, goodsFor, goodsIn, requestedGoods } from '../goods/shopping';
-import { API_DATE, adWeek, type Week } from '../goods/weeks';
+import { pageOf } from '../products/products';
+import { list, readListQuery } from '../products/listing';
+import { offerById, offerRecord } from '../products/offers';
+import { dollars } from '../products/storeCatalog';
+import { type Asked, goodsFor, goodsIn, requestedGoods } from '../products/requestContext';
+import { API_DATE, adWeek, type Week } from '../products/adWeek';
 import { type RouteModule, notFound, HttpError, type World } from '../world';
 import { bannerUrl } from './banners';
 import { textPdf } from './pdf';

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { pageOf } from '../goods/goods';
-import { readListQuery } from '../goods/listing';
-import { allOffers, choicesOf, isFor, type KnownOffer, offerById, offerRecord } from '../goods/offers';
-import { type Asked, requestedGoods } from '../goods/shopping';
+import { pageOf } from '../products/products';
+import { readListQuery } from '../products/listing';
+import { allOffers, choicesOf, isFor, type KnownOffer, offerById, offerRecord } from '../products/offers';
+import { type Asked, requestedGoods } from '../products/requestContext';
 import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** Offers are made for each shopper: guests see the coupons alone. */

@@ -1,6 +1,6 @@
 import type { Placement } from '../../app/shared/records/placement';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { personal } from '../goods/personal';
+import { personal } from '../products/personalize';
 import { videoHosts } from '../outside/videoHosts';
 import { type RouteModule, notFound, type Shopper, type World } from '../world';
 import { bannerUrl } from './banners';

@@ -1,4 +1,4 @@
-import { iconData, image } from '../goods/pictures';
+import { iconData, image } from '../products/pictures';
 import type { RecipeCategorySeed, RecipeSeed } from './data/recipes';
 
 const WIDTH = 960;

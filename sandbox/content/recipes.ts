@@ -1,10 +1,10 @@
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { Recipe, RecipeCategory } from '../../app/shared/records/recipe';
-import { readListQuery } from '../goods/listing';
-import { firstRating, personal, ratingsIn } from '../goods/personal';
-import { pictureReply } from '../goods/pictures';
-import { reviewsFor } from '../goods/reviews';
-import { requestedGoods } from '../goods/shopping';
+import { readListQuery } from '../products/listing';
+import { firstRating, personal, ratingsIn } from '../products/personalize';
+import { pictureReply } from '../products/pictures';
+import { reviewsFor } from '../products/reviews';
+import { requestedGoods } from '../products/requestContext';
 import { type RouteModule, memoizeByOwner, notFound, requireRegistered, type Shopper, type World } from '../world';
 import { ALL_RECIPES, type RecipeSeed, recipeCategorySeeds, recipeSeeds } from './data/recipes';
 import { recipeCategoryPicture, recipePicture } from './recipePictures';

@@ -1,5 +1,5 @@
 import type { Order } from '../../app/shared/records/order';
-import { assortment } from '../goods/assortment';
+import { assortment } from '../products/assortment';
 import type { OrderedLine } from '../orders/orderLines';
 
 type ReadyLine = [product: number, quantity: number, more?: Partial<OrderedLine>];

@@ -16,7 +16,7 @@ import { SectionTitle } from '../../app/shared/kit/SectionTitle';
 import { Skeleton } from '../../app/shared/kit/Skeleton';
 import { Slides } from '../../app/shared/kit/Slides';
 import { Heading, Text } from '../../app/shared/kit/Text';
-import { assortment } from '../goods/assortment';
+import { assortment } from '../products/assortment';
 
 const GOODS = assortment.filter((_, index) => index % 41 === 0).slice(0, 10);
 

@@ -1,10 +1,10 @@
 import * as v from 'valibot';
 import { membershipPlans } from '../data/plans';
-import { orderOf } from '../orders/orderBook';
+import { orderOf } from '../orders/orderRecords';
 import { waiveDelivery } from '../orders/orderLines';
 import { chargedCard } from '../payment/wallet';
 import { type RouteModule, parseJsonBody, HttpError, requireRegistered, type Shopper } from '../world';
-import { cancel, currentSubscription, join, makeMember, memberOf, planOf, redeemGift } from './members';
+import { cancel, currentSubscription, join, makeMember, memberOf, planOf, redeemGift } from './membershipState';
 
 const id = v.pipe(v.union([v.number(), v.string()]), v.transform(Number));
 const text = v.nullish(v.string());

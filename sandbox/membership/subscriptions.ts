@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { EnterpriseSubscription, StoreSubscription } from '../../app/shared/records/subscription';
-import { goodById } from '../goods/assortment';
-import { API_DATE } from '../goods/weeks';
+import { goodById } from '../products/assortment';
+import { API_DATE } from '../products/adWeek';
 import { chargedCard } from '../payment/wallet';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 

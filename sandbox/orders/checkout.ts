@@ -5,13 +5,13 @@ import { PAYMENT_TYPES } from '../../app/shared/records/payment';
 import type { UserAddress } from '../../app/shared/records/user';
 import { check } from '../cart/cart';
 import { collectStamps } from '../cart/discounts';
-import { basketOf, emptyCart, wayOf } from '../cart/state';
-import { tastesOf } from '../goods/personal';
+import { basketOf, emptyCart, wayOf } from '../cart/cartState';
+import { tastesOf } from '../products/personalize';
 import { beginOrdered } from '../membership/subscriptions';
 import { endPayment } from '../payment/payments';
 import { pay } from '../payment/wallet';
 import { type RouteModule, parseJsonBody, HttpError, requireRegistered, type Shopper, type World } from '../world';
-import { changeableOrder, makeOrder, ordersOf } from './orderBook';
+import { changeableOrder, makeOrder, ordersOf } from './orderRecords';
 import { priceOrder } from './orderLines';
 import { dropReservation, reservationOf } from './timeslots';
 

@@ -3,12 +3,12 @@ import * as v from 'valibot';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem } from '../../app/shared/records/order';
 import { ADULT } from '../cart/cart';
-import { basketOf, cartOf, emptyCart, wayOf } from '../cart/state';
-import { goodById } from '../goods/assortment';
+import { basketOf, cartOf, emptyCart, wayOf } from '../cart/cartState';
+import { goodById } from '../products/assortment';
 import { lineSchema } from '../lines';
 import { paidBefore } from '../payment/payments';
 import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
-import { changeableOrder, orderOf, TOO_LATE } from './orderBook';
+import { changeableOrder, orderOf, TOO_LATE } from './orderRecords';
 import { orderedLine, priceOrder } from './orderLines';
 import { dropReservation, hold } from './timeslots';
 

@@ -2,12 +2,12 @@ import type { CartTotals } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { type CartLine, FREE_FROM, itemRecord, price, totals, type Way } from '../cart/basket';
+import { type CartLine, FREE_FROM, itemRecord, price, totals, type Way } from '../cart/pricing';
 import { discount } from '../cart/discounts';
 import type { Extras } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
-import { money } from '../goods/records';
-import { goodsIn } from '../goods/shopping';
+import { money } from '../products/storeCatalog';
+import { goodsIn } from '../products/requestContext';
 import { notFound, type Shopper, type World } from '../world';
 
 /** A product as a store sells it, or else as the first store does. */

@@ -1,10 +1,10 @@
 import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
 import { usualGoods } from '../data/orders';
-import { tastesOf } from '../goods/personal';
+import { tastesOf } from '../products/personalize';
 import { chargedCard } from '../payment/wallet';
 import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
-import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderBook';
+import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderRecords';
 
 type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
 type ListQuery = Record<string, string>;

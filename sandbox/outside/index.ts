@@ -5,14 +5,14 @@ import { articles } from './articles';
 import { cardFields } from './cardFields';
 import { cards } from './cards';
 import { files } from './files';
-import { hosted } from './hosted';
+import { hosted } from './hostedCheckout';
 import { identityService } from './identityService';
 import { maps } from './maps';
 import { reports } from './reports';
-import { retailer } from './retailer';
+import { retailer } from './loginPages';
 import { retailerSite } from './retailerSite';
-import { retailerSiteParts } from './retailerSiteParts';
-import { signIns } from './signIns';
+import { retailerSiteParts } from './retailerSiteFragments';
+import { signIns } from './loginServices';
 import { trellisco } from './trellisco';
 
 export type OutsideRouteModule = (outside: Hono, world: World) => void;

@@ -1,5 +1,5 @@
 import { html } from 'hono/html';
-import { iconData } from '../goods/pictures';
+import { iconData } from '../products/pictures';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
 

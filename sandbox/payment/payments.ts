@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
-import { basketOf } from '../cart/state';
+import { basketOf } from '../cart/cartState';
 import { type RouteModule, parseJsonBody, memoizeByOwner, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 import { redeem } from './cardVault';
 import { addCard, payPalPayments, removeCard, storedCards } from './wallet';

@@ -1,6 +1,6 @@
 import { sameId } from '../../app/shared/records/common';
 import type { PaymentInstrument, PaymentType } from '../../app/shared/records/payment';
-import { basketOf } from '../cart/state';
+import { basketOf } from '../cart/cartState';
 import { memoizeByOwner, nextId, HttpError, type Shopper, type World } from '../world';
 import { isEmpty, redeem } from './cardVault';
 

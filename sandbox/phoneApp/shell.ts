@@ -1,8 +1,8 @@
 // The script that the phone app's own shell brings: here it makes any browser a phone with the app.
-import { ask, drawPhone } from './look';
+import { ask, drawPhone } from './phoneFrame';
 import { createPhone, type Phone, type PhoneSettings, usualPhone } from './phone';
 import { startApp } from './startApp';
-import { closeTopWindow, openWindow, type Report, reportFrom } from './windows';
+import { closeTopWindow, openWindow, type Report, reportFrom } from './inAppWindows';
 
 type PhoneWindow = Window & { phone?: Phone & { pressBack(): void; reportFrom: typeof reportFrom } };
 

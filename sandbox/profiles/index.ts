@@ -25,7 +25,7 @@ import type { Profile } from './profile';
 import { recipes } from './recipes';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
-import * as signIns from './signIns';
+import * as signIns from './login';
 
 export type { Profile };
 

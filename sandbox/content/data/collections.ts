@@ -1,4 +1,4 @@
-import type { Target } from '../../goods/data/offers';
+import type { Target } from '../../products/data/offers';
 
 export interface CollectionSeed {
   /** Some have names that the storefront's configuration knows. */

@@ -1,9 +1,9 @@
-import { assortment, type Good } from '../../../goods/assortment';
+import { assortment, type Good } from '../../../products/assortment';
 import { chicken } from './chicken';
 import { desserts } from './desserts';
 import { meat } from './meat';
 import { meatless } from './meatless';
-import { mornings } from './mornings';
+import { mornings } from './breakfast';
 import { pasta } from './pasta';
 import { salads } from './salads';
 import { seafood } from './seafood';

@@ -1,9 +1,9 @@
 import type { CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
 import type { Id } from '../../app/shared/records/common';
-import { type Good, goodById } from '../goods/assortment';
-import { personal } from '../goods/personal';
-import { taxRate } from '../goods/prices';
-import { money, type StoreGoods } from '../goods/records';
+import { type Good, goodById } from '../products/assortment';
+import { personal } from '../products/personalize';
+import { taxRate } from '../products/prices';
+import { money, type StoreGoods } from '../products/storeCatalog';
 import type { Line } from '../lines';
 import type { Shopper, World } from '../world';
 import type { DiscountedLine, Discounts } from './discounts';

@@ -2,12 +2,12 @@ import dayjs from 'dayjs';
 import type { Order, OrderItem, Purchase } from '../../app/shared/records/order';
 import { type ReadyOrder, readyOrders, readyPurchases } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
-import { API_DATE } from '../goods/weeks';
+import { API_DATE } from '../products/adWeek';
 import { storeById } from '../stores';
 import { memoizeByOwner, nextId, notFound, HttpError, type Shopper, type World } from '../world';
-import { goOn, startCourse } from './orderCourse';
+import { goOn, startCourse } from './orderProgress';
 import { orderedLine, priceOrder, withExtras } from './orderLines';
-import { issueTicket } from './tickets';
+import { issueTicket } from './hostedSessions';
 import { ordinaryWindow } from './timeslots';
 
 /** An order, complete. What is given holds over it. */

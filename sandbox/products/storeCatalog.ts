@@ -4,7 +4,7 @@ import { brands } from './data/brands';
 import { nutritionFacts } from './data/nutrition';
 import { options } from './data/options';
 import { dealIn, isEbtEligible, isSoldIn, priceIn, stockIn } from './prices';
-import { API_DATE, adWeek } from './weeks';
+import { API_DATE, adWeek } from './adWeek';
 
 const WEIGHT_STEP = 0.25;
 const WEIGHABLE = 10;

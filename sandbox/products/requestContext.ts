@@ -4,7 +4,7 @@ import type { ShoppingMode } from '../../app/shared/records/user';
 import { HOME_STORE } from '../data/stores';
 import type { Shopper, World } from '../world';
 import { goodById } from './assortment';
-import { type StoreGoods, storeGoods } from './records';
+import { type StoreGoods, storeGoods } from './storeCatalog';
 
 export const goodsIn = (storeId: number, world: World): StoreGoods => storeGoods(storeId, world.shopUrl);
 

@@ -2,8 +2,8 @@ import dayjs from 'dayjs';
 import type { ExpressCurrentSubscription } from '../../app/shared/records/membership';
 import type { PaymentInstrument } from '../../app/shared/records/payment';
 import { type MembershipPlan, membershipPlans } from '../data/plans';
-import { API_DATE } from '../goods/weeks';
-import { now } from '../orders/orderCourse';
+import { API_DATE } from '../products/adWeek';
+import { now } from '../orders/orderProgress';
 import { memoizeByOwner, nextId, notFound, HttpError, type Shopper, type World } from '../world';
 
 /** Days before the end on which a reminder goes out, and from the begin in which money is paid back. */

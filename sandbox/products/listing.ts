@@ -1,8 +1,8 @@
 import type { StoreProduct } from '../../app/shared/records/product';
-import { purchasesOf } from '../orders/orderBook';
+import { purchasesOf } from '../orders/orderRecords';
 import { notFound, HttpError, type Shopper, type World } from '../world';
 import { allOffers } from './offers';
-import { ratingsIn, tastesOf } from './personal';
+import { ratingsIn, tastesOf } from './personalize';
 import { findGoods } from './search';
 
 /** What a list can be asked for; other parameters of the page come along and mean nothing here. */

@@ -2,13 +2,13 @@ import type { Cart, CartItem, CartTotals, CartType } from '../../app/shared/reco
 import { toCents } from '../../app/shared/records/money';
 import type { Order } from '../../app/shared/records/order';
 import type { Timeslot } from '../../app/shared/records/store';
-import { money } from '../goods/records';
-import { goodsFor, isSoldFor } from '../goods/shopping';
-import { memberOf } from '../membership/members';
-import { goOn } from '../orders/orderCourse';
+import { money } from '../products/storeCatalog';
+import { goodsFor, isSoldFor } from '../products/requestContext';
+import { memberOf } from '../membership/membershipState';
+import { goOn } from '../orders/orderProgress';
 import { reservationOf } from '../orders/timeslots';
 import { memoizeByOwner, nextId, type Shopper, type World } from '../world';
-import { type CartLine, itemRecord, type PricedLine, price, totals, type Way } from './basket';
+import { type CartLine, itemRecord, type PricedLine, price, totals, type Way } from './pricing';
 import { discount } from './discounts';
 
 const DELIVERY_CENTS = 399;

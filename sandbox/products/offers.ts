@@ -3,7 +3,7 @@ import type { ProductOffer, StoreProduct } from '../../app/shared/records/produc
 import { memoizeByOwner, type Shopper, type World } from '../world';
 import { assortment, type Good } from './assortment';
 import { type OfferSeed, offerSeeds, type Target } from './data/offers';
-import { API_DATE, adWeek } from './weeks';
+import { API_DATE, adWeek } from './adWeek';
 
 /** An offer with the goods that it is about. */
 export interface KnownOffer extends OfferSeed {

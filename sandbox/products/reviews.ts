@@ -4,9 +4,9 @@ import type { ProductRating } from '../../app/shared/records/product';
 import type { UserReview } from '../../app/shared/records/review';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper, type World } from '../world';
 import { goodById } from './assortment';
-import { opinions, reviewers } from './data/opinions';
-import { firstRating, ratingsIn, tastesOf } from './personal';
-import { API_DATE } from './weeks';
+import { opinions, reviewers } from './data/reviewTexts';
+import { firstRating, ratingsIn, tastesOf } from './personalize';
+import { API_DATE } from './adWeek';
 
 type Kind = keyof typeof opinions;
 

@@ -3,9 +3,9 @@ import type { StoreProduct } from '../../app/shared/records/product';
 import { listPlacements } from '../content/placements';
 import { type RouteModule, parseJsonBody, notFound, type World } from '../world';
 import { facets, type ListQuery, list, readListQuery } from './listing';
-import { personal } from './personal';
+import { personal } from './personalize';
 import { complete, matchingCategories } from './search';
-import { type Asked, goodsFor, isSoldFor, modeOf, requestedGoods } from './shopping';
+import { type Asked, goodsFor, isSoldFor, modeOf, requestedGoods } from './requestContext';
 
 const MODES = ['pickup', 'delivery', 'catering'] as const;
 

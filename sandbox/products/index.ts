@@ -1,5 +1,5 @@
 import type { RouteModule } from '../world';
-import { goods } from './goods';
+import { goods } from './products';
 import { pictures } from './pictures';
 import { ratings, reviewsFor } from './reviews';
 

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import type { CartType } from '../../app/shared/records/cart';
-import { typeOf } from '../goods/shopping';
+import { typeOf } from '../products/requestContext';
 import { type RouteModule, parseJsonBody, requireRegistered, type Shopper } from '../world';
-import { orderOf } from './orderBook';
-import { issueTicket } from './tickets';
+import { orderOf } from './orderRecords';
+import { issueTicket } from './hostedSessions';
 
 /** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
 export const handOff: RouteModule = (app, world) => {
