@@ -3,7 +3,7 @@ import { SideCart } from './components/cart/side/SideCart';
 import { AppFooter, Footer } from './components/footer/lazyFooters';
 import { AppHeader } from './components/nav/frame/AppHeader';
 import { Nav } from './components/nav/frame/Nav';
-import { PageNotes } from './components/nav/frame/PageNotes';
+import { PageNotices } from './components/nav/frame/PageNotices';
 import type { LoyaltyCard } from './shared/records/loyalty';
 import { lazyComponent } from './shell/lazyLoading';
 
@@ -34,7 +34,7 @@ const loyaltyCardExtended = lazyComponent(() =>
 
 export function frameViews(): FrameViews {
   return {
-    pageNotes: PageNotes,
+    pageNotes: PageNotices,
     nav: Nav,
     sideCart: SideCart,
     footer: Footer,

@@ -2,7 +2,7 @@ import { UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useServices } from '../../../shell/services';
-import { currentState } from '../../nav/frame/pages';
+import { getCurrentState } from '../../nav/frame/pages';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import '../../shop/home/Columns.css';
 import { AccountMenu } from './AccountMenu';
@@ -16,7 +16,7 @@ export const AccountFrame = observer(function AccountFrame() {
   const { config, mobileService, router, utilService } = services;
   const [hasMenu] = useState(() => !mobileService.isMobile || config.enableAccountSubMenuMobile);
   const [heading, setHeading] = useState<string>();
-  const state = currentState(services);
+  const state = getCurrentState(services);
   const [headingState, setHeadingState] = useState(state);
   // The page before shows a moment longer: its heading isn't that of the next one.
   if (headingState !== state) {

@@ -8,7 +8,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { texts } from '../../account/orders/texts';
 import { pageOf } from '../../filters/filterOptions';
-import { currentState } from '../../nav/frame/pages';
+import { getCurrentState } from '../../nav/frame/pages';
 import { ProductCell } from '../../product/cell/ProductCell';
 import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import '../../product/layout/CellContainer.css';
@@ -90,7 +90,7 @@ async function fetchPage({ analytics, productsService }: Services, order: Order,
 function useSearchParams() {
   const services = useServices();
   const { params } = services.router.globals;
-  const state = currentState(services);
+  const state = getCurrentState(services);
   const [own] = useState(state);
   const [asked, setAsked] = useState({ page: 1, term: '' });
   const now = { page: pageOf(params), term: String(params.search_term ?? '') };

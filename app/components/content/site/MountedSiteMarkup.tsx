@@ -4,7 +4,7 @@ import { createPortal } from 'react-dom';
 import { MarkupWidget, type TagProps } from '../../../shared/markup/MarkupWidget';
 import { useServices } from '../../../shell/services';
 import { widgets } from '../../../widgets';
-import { relativeLink } from '../../nav/side/SiteMenus';
+import { toRelativeUrl } from '../../nav/side/SiteMenus';
 import { mountSiteMarkup } from './mountSiteMarkup';
 import type { SiteMarkupProps } from './SiteMarkup';
 
@@ -24,7 +24,7 @@ export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onL
     const root = mountSiteMarkup(element, html);
     // Pages of the shop open in place.
     for (const link of root.querySelectorAll('a[href]'))
-      link.setAttribute('href', relativeLink(link.getAttribute('href') ?? '', services));
+      link.setAttribute('href', toRelativeUrl(link.getAttribute('href') ?? '', services));
     setMounted({ root, places: placesIn(element, { ...widgets, ...ownWidgets }) });
   });
   useLayoutEffect(() => {

@@ -13,12 +13,12 @@ type TabStore = Store | AssociatedStore;
 export const AssociatedStoreTabs = observer(function AssociatedStoreTabs() {
   const { auth, config } = useServices();
   const { banners, enabled } = config.multipleBanners;
-  const own = auth.user?.store;
-  if (!enabled || !own?.associated_stores?.length) return null;
+  const currentStore = auth.user?.store;
+  if (!enabled || !currentStore?.associated_stores?.length) return null;
   return (
     <div className="app-header-stores" role="tablist" aria-label={texts.aria.stores}>
-      {inOrder([own, ...own.associated_stores], banners).map((store) => (
-        <AssociatedStoreTab key={store.id} store={store} selected={sameId(store.id, own.id)} />
+      {sortByBanner([currentStore, ...currentStore.associated_stores], banners).map((store) => (
+        <AssociatedStoreTab key={store.id} store={store} selected={sameId(store.id, currentStore.id)} />
       ))}
     </div>
   );
@@ -33,15 +33,15 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
 }) {
   const services = useServices();
   const { config, rootScope } = services;
-  const [isOnTheWay, setOnTheWay] = useState(false);
+  const [isPending, setPending] = useState(false);
   const { key, name } = store.store_banner ?? {};
 
   async function choose() {
-    if (selected || isOnTheWay) return;
-    setOnTheWay(true);
+    if (selected || isPending) return;
+    setPending(true);
     const code = await loadActions(services).catch(() => undefined);
     await code?.chooseStore(services, store);
-    setOnTheWay(false);
+    setPending(false);
   }
 
   return (
@@ -52,7 +52,7 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
 });
 
 /** As the configuration lists their brands; those of others come last. */
-export function inOrder<One extends Pick<TabStore, 'store_banner'>>(
+export function sortByBanner<One extends Pick<TabStore, 'store_banner'>>(
   stores: readonly One[],
   banners: readonly StoreBanner[],
 ): One[] {

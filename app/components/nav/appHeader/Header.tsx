@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { isViewLibraryRoute } from '../../../shell/demoRoutes';
 import { useServices } from '../../../shell/services';
-import { hasNewerHeader } from '../frame/AppHeader';
-import { currentState } from '../frame/pages';
+import { isNewHeaderEnabled } from '../frame/AppHeader';
+import { getCurrentState } from '../frame/pages';
 import { SkipLink } from '../frame/SkipLink';
 import { HeaderBanners } from './HeaderBanners';
 import { HeaderDesktop } from './HeaderDesktop';
@@ -15,10 +15,10 @@ export const Header = observer(function Header() {
   const { config, getHistory, mobileService, router, utilService } = services;
   const banners = config.react.enableHeaderBanner && <HeaderBanners />;
   // Other pages have what they need: a search or a cart more would lead away from them.
-  const isInShop = !currentState(services) || router.stateService.includes('main');
+  const isInShop = !getCurrentState(services) || router.stateService.includes('main');
   const hasBars = (isInShop || isViewLibraryRoute(getHistory().location.pathname)) && !utilService.isFixedLayout();
   // The navigation's own bar may be the page's header.
-  if (!hasNewerHeader(services) || !hasBars) return banners;
+  if (!isNewHeaderEnabled(services) || !hasBars) return banners;
   return (
     <header className="app-header">
       <SkipLink />

@@ -2,25 +2,25 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { useServices } from '../../../shell/services';
 import { usePlacementImpression } from '../../content/placements/usePlacementImpression';
-import { BannersPlace } from '../frame/AppHeader';
+import { BannersPlaceholder } from '../frame/AppHeader';
 import { HeaderBanner } from '../frame/HeaderBanner';
-import { expectsBanners, HAD_BANNERS } from '../frame/navState';
+import { expectsBanners, HAD_BANNERS_KEY } from '../frame/navState';
 import { useHeaderBanners } from './useHeaderBanners';
 
 /** One announcement at a time; the next one shows when it is closed. */
 export const HeaderBanners = observer(function HeaderBanners() {
   const services = useServices();
   const { legacyStorage, placementsService } = services;
-  const { banners, close, isComing } = useHeaderBanners();
+  const { banners, close, isLoading } = useHeaderBanners();
   usePlacementImpression(banners, 'homepage', 'header_banner');
   const banner = banners.at(-1);
   const hasBanner = Boolean(banner);
   useEffect(() => {
-    if (!isComing) legacyStorage.setItem(HAD_BANNERS, hasBanner);
-  }, [hasBanner, isComing, legacyStorage]);
-  if (!banner) return isComing && expectsBanners(services) && <BannersPlace />;
+    if (!isLoading) legacyStorage.setItem(HAD_BANNERS_KEY, hasBanner);
+  }, [hasBanner, isLoading, legacyStorage]);
+  if (!banner) return isLoading && expectsBanners(services) && <BannersPlaceholder />;
 
-  function follow(followed: NonNullable<typeof banner>) {
+  function handleLinkClick(followed: NonNullable<typeof banner>) {
     if (followed.target?.dismissOnClick) close(followed.id);
     placementsService.logPromotedPlacement(followed, 'Header Banner', 0);
   }
@@ -31,7 +31,7 @@ export const HeaderBanners = observer(function HeaderBanners() {
         key={banner.id}
         banner={banner}
         closeId={`nav-acknowledge-header-banner-${banner.id}`}
-        onFollow={() => follow(banner)}
+        onLinkClick={() => handleLinkClick(banner)}
         onClose={() => close(banner.id)}
       />
     </div>

@@ -11,13 +11,13 @@ import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
-import { currentState } from '../frame/pages';
+import { getCurrentState } from '../frame/pages';
 import { StickyLogo } from '../frame/StickyLogo';
 import { TopRow } from '../frame/TopRow';
 import { AssociatedStoreTabs } from './AssociatedStoreTabs';
 import { useBottomRowColors, useMiddleRowColors } from './headerColors';
 
-const WITHOUT_CART = ['main.checkout.cartV2', 'main.inStoreList.review'];
+const STATES_WITHOUT_CART = ['main.checkout.cartV2', 'main.inStoreList.review'];
 
 export const HeaderDesktop = observer(function HeaderDesktop() {
   const { eComLightService } = useServices();
@@ -44,7 +44,7 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
 
 const MiddleRowDesktop = observer(function MiddleRowDesktop({ showLogo = false }: { showLogo?: boolean }) {
   const services = useServices();
-  const state = currentState(services);
+  const state = getCurrentState(services);
   const submit = useSearchSubmit();
   return (
     <div className="nav-middle-row app-header-middle" style={useMiddleRowColors()}>
@@ -53,7 +53,7 @@ const MiddleRowDesktop = observer(function MiddleRowDesktop({ showLogo = false }
       </div>
       <HeaderContextSelector />
       <SearchBar size="regular" fullWidth iconInset onSubmit={submit} />
-      <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCartCheckoutButton />}</CartOverlay>
+      <CartOverlay>{!STATES_WITHOUT_CART.includes(state) && <NavCartCheckoutButton />}</CartOverlay>
     </div>
   );
 });

@@ -15,13 +15,13 @@ export const HeaderMobile = observer(function HeaderMobile() {
   const { bar, header } = useMobileBar<HTMLDivElement>();
   const site = useCmsHeaderSync();
   const submit = useSearchSubmit();
-  const isOwn =
+  const usesDefaultHeader =
     config.forceDefaultHeaderOnMobileWeb || (mobileService.isMobileApp() && config.forceDefaultHeaderOnMobileApp);
   const stopSearching = () => bar.searching && bar.focusSearch();
   return (
     <div ref={header} className={bar.searching ? 'mobile-nav searching' : 'mobile-nav'} style={useMobileColors()}>
       <ModifyOrderBanner />
-      {site.enabled && !site.error && !isOwn ? <HeaderHtml html={site.html} /> : <PlatformHeaderMobile bar={bar} />}
+      {site.enabled && !site.error && !usesDefaultHeader ? <HeaderHtml html={site.html} /> : <PlatformHeaderMobile bar={bar} />}
       {bar.showSearchBar && (
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
           <SearchBar

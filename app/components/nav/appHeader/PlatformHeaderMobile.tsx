@@ -8,7 +8,7 @@ import { CartOverlay } from '../buttons/CartOverlay';
 import { HomeButton, LoyaltyButton } from '../buttons/headerButtons';
 import { MobileMenuButton } from '../buttons/MobileMenuButton';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
-import type { MobileBarState } from '../mobile/mobileBar';
+import type { MobileBarState } from '../mobile/mobileBarState';
 import { SearchToggle } from '../mobile/SearchToggle';
 import { texts } from './texts';
 

@@ -4,9 +4,9 @@ import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { openShop, clickButton, putOrderInCart } from '../../../testing';
-import { inOrder } from './AssociatedStoreTabs';
+import { sortByBanner } from './AssociatedStoreTabs';
 import { chooseStore } from './chooseStore';
-import { chooseBanners } from './useHeaderBanners';
+import { selectVisibleBanners } from './useHeaderBanners';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -17,15 +17,15 @@ const banner = (id: number | string, media: object = { text: String(id) }) => ({
 });
 const membership = banner('express');
 
-test.each<[string, Parameters<typeof chooseBanners>, unknown[]]>([
+test.each<[string, Parameters<typeof selectVisibleBanners>, unknown[]]>([
   ['those that say something', [[banner(1), banner(2, {}), banner(3, { image: 'a.png' })], []], [1, 3]],
   ['each once', [[banner(1), banner(2), banner(1)], []], [1, 2]],
   ['none that was closed', [[banner(1), banner(2)], [2]], [1]],
-  ['the membership’s in its place', [[banner(1), banner(2)], [], { banner: membership, at: 1 }], [1, 'express', 2]],
-  ['the membership’s at the end', [[banner(1)], [1], { banner: membership, at: 4 }], ['express']],
-  ['no membership’s that was closed', [[banner(1)], ['express'], { banner: membership, at: 0 }], [1]],
+  ['the membership’s in its place', [[banner(1), banner(2)], [], { banner: membership, index: 1 }], [1, 'express', 2]],
+  ['the membership’s at the end', [[banner(1)], [1], { banner: membership, index: 4 }], ['express']],
+  ['no membership’s that was closed', [[banner(1)], ['express'], { banner: membership, index: 0 }], [1]],
 ])('announcements: %s', (_, [items, closed, offer], ids) => {
-  expect(chooseBanners(items, closed, offer).map(({ id }) => id)).toEqual(ids);
+  expect(selectVisibleBanners(items, closed, offer).map(({ id }) => id)).toEqual(ids);
 });
 
 test('one announcement shows at a time, the newest first; a new shopper’s free delivery comes last', async () => {
@@ -76,7 +76,7 @@ test.each([
 test('stores stand as the retailer lists their brands, others behind them', () => {
   const store = (key?: string) => ({ store_banner: key ? { key, name: key } : undefined }) as Store;
   const banners = ['oak', 'elm'].map((bannerSlug) => ({ bannerSlug, name: bannerSlug }));
-  const stores = inOrder([store('ash'), store(), store('elm'), store('oak')], banners as never);
+  const stores = sortByBanner([store('ash'), store(), store('elm'), store('oak')], banners as never);
   expect(stores.map(({ store_banner }) => store_banner?.key)).toEqual(['oak', 'elm', 'ash', undefined]);
 });
 

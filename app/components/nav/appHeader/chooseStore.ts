@@ -19,6 +19,6 @@ export async function chooseStore(services: Services, store: Store | AssociatedS
     return;
   }
   // The page has asked first whether to give up what was changed on it. Who says yes gets home after all.
-  const isLateArrival = (_: unknown, transition?: Transition) => transition?.options().custom === custom;
-  transitionService.onSuccess({ to: isLateArrival }, () => void changeStore(services, store), { invokeLimit: 1 });
+  const isDelayedTransition = (_: unknown, transition?: Transition) => transition?.options().custom === custom;
+  transitionService.onSuccess({ to: isDelayedTransition }, () => void changeStore(services, store), { invokeLimit: 1 });
 }

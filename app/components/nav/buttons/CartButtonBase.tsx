@@ -50,7 +50,7 @@ export const CartButtonBase = observer(function CartButtonBase(props: CartButton
       {!isIcon && formatCurrency(0)}
     </ButtonLink>
   );
-  const button = auth.user ? <KnownCart {...props} /> : <Button {...look} loading />;
+  const button = auth.user ? <LoadedCartButton {...props} /> : <Button {...look} loading />;
   return (
     <SimpleErrorBoundary fallback={fallback}>
       {tokens ? <div style={{ display: 'contents', ...themeTokens({ tesselTheme: tokens }) }}>{button}</div> : button}
@@ -58,7 +58,7 @@ export const CartButtonBase = observer(function CartButtonBase(props: CartButton
   );
 });
 
-const KnownCart = observer(function KnownCart(props: CartButtonBaseProps) {
+const LoadedCartButton = observer(function LoadedCartButton(props: CartButtonBaseProps) {
   const { isIcon, size = 'regular', border, label, onClick } = props;
   const { lang } = useServices();
   const { context, address } = useCartTarget();
@@ -81,9 +81,9 @@ const KnownCart = observer(function KnownCart(props: CartButtonBaseProps) {
     'aria-label': name,
     'aria-busy': isUpdating || undefined,
     children: (
-      <Content icon={`icon-${context}`} iconStyle={icon?.[context]} count={count} border={border}>
+      <ButtonContent icon={`icon-${context}`} iconStyle={icon?.[context]} count={count} border={border}>
         {!isIcon && (isUpdating ? <LoadingDots /> : amount)}
-      </Content>
+      </ButtonContent>
     ),
   };
   return onClick ? <Button {...look} onClick={onClick} /> : <ButtonLink {...look} href={address} />;
@@ -98,7 +98,7 @@ interface ContentProps {
   children: ReactNode;
 }
 
-function Content({ icon, iconStyle, count, border, children }: ContentProps) {
+function ButtonContent({ icon, iconStyle, count, border, children }: ContentProps) {
   return (
     <>
       <FontIcon className={icon} style={iconStyle} />

@@ -5,17 +5,17 @@ import { Button, ButtonLink, type ButtonProps } from '../../../shared/kit/Button
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-const ICON = { variant: 'plain', round: true } as const;
+const ICON_BUTTON = { variant: 'plain', round: true } as const;
 
 export const SearchButton = observer(function SearchButton(props: ButtonProps) {
-  return <Button {...ICON} iconBefore="icon-search" aria-label={texts.aria.search} {...props} />;
+  return <Button {...ICON_BUTTON} iconBefore="icon-search" aria-label={texts.aria.search} {...props} />;
 });
 
 /** Shows the loyalty card. */
 export const LoyaltyButton = observer(function LoyaltyButton(props: ButtonProps) {
   const { appEventBus } = useServices();
   return (
-    <Button {...ICON} iconBefore="icon-rewards" {...props} onClick={() => appEventBus.emit('open-loyalty-context')} />
+    <Button {...ICON_BUTTON} iconBefore="icon-rewards" {...props} onClick={() => appEventBus.emit('open-loyalty-context')} />
   );
 });
 
@@ -27,7 +27,7 @@ const useMiddleRowColor = createConfigurableStyles(
 export const HomeButton = observer(function HomeButton({ size }: Pick<ButtonProps, 'size'>) {
   return (
     <ButtonLink
-      {...ICON}
+      {...ICON_BUTTON}
       href={useHomeUrl()}
       size={size}
       iconBefore="icon-home"

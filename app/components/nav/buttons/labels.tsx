@@ -41,9 +41,9 @@ export const StoreidLabel = observer(function StoreidLabel(props: StoreidLabelPr
   const { auth, config, mobileService, shoppingSelectorService } = useServices();
   const { name } = auth.user?.store ?? {};
   const hasLink = isOn(props.changeStoreLink);
-  const isInert = !hasLink && mobileService.isMobile && !isOff(props.isChildOfUnifiedHeader);
+  const isPlainText = !hasLink && mobileService.isMobile && !isOff(props.isChildOfUnifiedHeader);
 
-  if (isInert) return <span id="nav-shopping-selector-store">{name}</span>;
+  if (isPlainText) return <span id="nav-shopping-selector-store">{name}</span>;
   return (
     <span className="nav-store-label">
       {hasLink && name}{' '}

@@ -36,7 +36,7 @@ export const PhoneSelector = observer(function PhoneSelector() {
     >
       <VisuallyHidden>{texts.hereIsHowYoureCurrentlyShopping}</VisuallyHidden>
       <b>
-        <span>{shoppingModeTitle(services)}</span>
+        <span>{getTitle(services)}</span>
         <FontIcon className="icon-chevron-down" />
       </b>
       {config.multipleBanners.enableNonTabulatedView && (
@@ -48,7 +48,7 @@ export const PhoneSelector = observer(function PhoneSelector() {
   );
 });
 
-function shoppingModeTitle({ auth, config, shoppingContextService }: Services) {
+function getTitle({ auth, config, shoppingContextService }: Services) {
   const { banners, enableNonTabulatedView } = config.multipleBanners;
   const store = auth.user?.store;
   // Who hasn't chosen yet is shown the shop's own way.

@@ -5,7 +5,7 @@ import { texts } from './texts';
 export function openMobileContextSelector({ config, modals, shoppingSelectorService }: Services) {
   if (config.multipleBanners.enableNonTabulatedView)
     modals.open(
-      () => import('./BannerSwitchWindow').then((code) => code.BannerSwitchWindow),
+      () => import('./BannerSwitchDialog').then((code) => code.BannerSwitchDialog),
       {},
       { label: texts.pleaseSelect },
     );

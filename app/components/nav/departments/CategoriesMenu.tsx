@@ -5,7 +5,7 @@ import { SafeLink } from '../../../shared/markup/SafeLink';
 import { LoadingFallback, loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { UNFILTERED } from '../frame/pages';
+import { RESET_FILTERS } from '../frame/pages';
 import { isActiveDepartment, type MenuLink, selectCategoriesMenu } from './categoriesMenu';
 import { NavDropdown } from './NavDropdown';
 import { useFittingItems } from './useFittingItems';
@@ -22,16 +22,16 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   const menu = selectCategoriesMenu(services);
   const categories = menu.categories.filter(({ id }) => eComLightService.isNonEComLightCategory({ id }));
   const row = useRef<HTMLUListElement>(null);
-  const fitting = useFittingItems(row, [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join());
-  const isPage = (href: string) =>
-    getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT : LOOK;
+  const visibleCount = useFittingItems(row, [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join());
+  const getLinkProps = (href: string) =>
+    getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT_LINK_PROPS : LINK_PROPS;
 
   const items: ReactNode[] = [
     ...menu.prepend.map(({ href, text }, index) => (
       <SafeLink
         key={href}
         href={href}
-        {...isPage(href)}
+        {...getLinkProps(href)}
         {...click('nav category prepended link', 'click', String(index))}
       >
         {text}
@@ -47,15 +47,15 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
         key={id}
         id={`nav-main-shop-category-${id}`}
         to="main.shop.category"
-        params={{ category_id: id, ...UNFILTERED }}
-        {...(isActiveDepartment(services, id) ? CURRENT : LOOK)}
+        params={{ category_id: id, ...RESET_FILTERS }}
+        {...(isActiveDepartment(services, id) ? CURRENT_LINK_PROPS : LINK_PROPS)}
         {...click('nav category link', 'click', String(index), id)}
       >
         {text}
       </StateLink>
     )),
     ...menu.append.map(({ href, text }, index) => (
-      <SafeLink key={href} href={href} {...LOOK} {...click('nav category appended link', 'click', String(index))}>
+      <SafeLink key={href} href={href} {...LINK_PROPS} {...click('nav category appended link', 'click', String(index))}>
         {text}
       </SafeLink>
     )),
@@ -64,13 +64,13 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   return (
     <nav className="nav-categories" aria-label={texts.aria.storeDepartmentsNavigation}>
       <ul ref={row} className="nav-categories-row">
-        <li hidden={!config.enableAllDepsInCategoryNavBar} data-out={fitting >= items.length || undefined}>
+        <li hidden={!config.enableAllDepsInCategoryNavBar} data-out={visibleCount >= items.length || undefined}>
           <NavDropdown triggerLinkText={texts.allDepartmentsMenuLabel}>
             <AllDepartments menu={{ ...menu, categories }} />
           </NavDropdown>
         </li>
         {items.map((item, index) => (
-          <li key={index} data-out={index >= fitting || undefined}>
+          <li key={index} data-out={index >= visibleCount || undefined}>
             {item}
           </li>
         ))}
@@ -79,8 +79,8 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   );
 });
 
-const LOOK = { className: 'nav-department' };
-const CURRENT = { className: 'nav-department active', 'aria-current': 'page' } as const;
+const LINK_PROPS = { className: 'nav-department' };
+const CURRENT_LINK_PROPS = { className: 'nav-department active', 'aria-current': 'page' } as const;
 
 /** The departments that the retailer has put together for the season. */
 function FeaturedDepartments({ links }: { links: MenuLink[] }) {

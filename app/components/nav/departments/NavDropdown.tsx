@@ -20,12 +20,12 @@ export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps)
   const dropdown = useRef<HTMLDivElement>(null);
   const toggle = useRef<HTMLButtonElement>(null);
   const [isOpen, setOpen] = useState(false);
-  const closeAndReturn = useCallback(() => {
+  const closeAndRefocus = useCallback(() => {
     setOpen(false);
     toggle.current?.focus();
   }, []);
-  useCloseOnEscape(isOpen, closeAndReturn);
-  useCloseOnBack(isOpen, closeAndReturn);
+  useCloseOnEscape(isOpen, closeAndRefocus);
+  useCloseOnBack(isOpen, closeAndRefocus);
   useCloseOnOutsideClick(isOpen, setOpen, dropdown);
   useCloseOnInnerClick(isOpen, setOpen, dropdown, 'a');
   useCloseOnFocusLeave(isOpen, setOpen, dropdown);

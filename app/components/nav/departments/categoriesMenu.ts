@@ -1,6 +1,6 @@
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
-import { currentState } from '../frame/pages';
+import { getCurrentState } from '../frame/pages';
 
 export interface MenuLink {
   href: string;
@@ -27,7 +27,7 @@ export function selectCategoriesMenu({ catalogCategoriesService, config }: Servi
 /** Whether the page shows the department or something in it. */
 export function isActiveDepartment(services: Services, id: Id) {
   const { catalogCategoriesService, router } = services;
-  if (!currentState(services) || !router.stateService.includes('main.shop.categories')) return false;
+  if (!getCurrentState(services) || !router.stateService.includes('main.shop.categories')) return false;
   const current: Id | undefined = router.globals.params.category_id;
   if (!current) return false;
   return sameId(id, current) || sameId(id, catalogCategoriesService.categoryFromId(current)?.department?.id);

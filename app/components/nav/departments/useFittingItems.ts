@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useState } from 'react';
 
-const widthOf = (element: Element) => element.getBoundingClientRect().width;
+const getWidth = (element: Element) => element.getBoundingClientRect().width;
 
 /**
  * How many items of a row fit into it. The row's first item leads to those that don't, and takes room only when it is
@@ -13,7 +13,7 @@ export function useFittingItems(row: RefObject<Element | null>, items: string) {
   useLayoutEffect(() => {
     const { current: element } = row;
     if (!element || !('ResizeObserver' in window)) return;
-    const measure = () => setCount(countFitting(widthOf(element), [...element.children].map(widthOf)));
+    const measure = () => setCount(countFitting(getWidth(element), [...element.children].map(getWidth)));
     const observer = new ResizeObserver(measure);
     for (const one of [element, ...element.children]) observer.observe(one);
     measure();
@@ -23,10 +23,10 @@ export function useFittingItems(row: RefObject<Element | null>, items: string) {
   return count;
 }
 
-export function countFitting(room: number, [first = 0, ...widths]: number[]) {
-  const sum = (some: number[]) => some.reduce((total, width) => total + width, 0);
+export function countFitting(availableWidth: number, [menuWidth = 0, ...widths]: number[]) {
+  const sum = (values: number[]) => values.reduce((total, width) => total + width, 0);
   // Widths are fractions: what is a hair too wide still fits.
-  if (sum(widths) <= room + 1) return Number.POSITIVE_INFINITY;
-  const tooMany = widths.findIndex((_, index) => first + sum(widths.slice(0, index + 1)) > room + 1);
-  return tooMany === -1 ? widths.length : tooMany;
+  if (sum(widths) <= availableWidth + 1) return Number.POSITIVE_INFINITY;
+  const overflowIndex = widths.findIndex((_, index) => menuWidth + sum(widths.slice(0, index + 1)) > availableWidth + 1);
+  return overflowIndex === -1 ? widths.length : overflowIndex;
 }

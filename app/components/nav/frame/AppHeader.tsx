@@ -5,25 +5,25 @@ import './HeaderBanners.css';
 import { expectsBanners } from './navState';
 
 /** Whether the newer header stands in place of the navigation's bar. */
-export const hasNewerHeader = ({ config, mobileService, rootScope }: Services) =>
+export const isNewHeaderEnabled = ({ config, mobileService, rootScope }: Services) =>
   rootScope.isReactDemo() || config.react[mobileService.isMobile ? 'enableMobileHeader' : 'enableHeader'];
 
-const Place = observer(function Place() {
+const Placeholder = observer(function Placeholder() {
   const services = useServices();
   return (
     <>
-      {services.config.react.enableHeaderBanner && expectsBanners(services) && <BannersPlace />}
-      {hasNewerHeader(services) && <div className="app-header-place" />}
+      {services.config.react.enableHeaderBanner && expectsBanners(services) && <BannersPlaceholder />}
+      {isNewHeaderEnabled(services) && <div className="app-header-place" />}
     </>
   );
 });
 
-export const BannersPlace = () => <div className="nav-banners app-banners" />;
+export const BannersPlaceholder = () => <div className="nav-banners app-banners" />;
 
-const Header = lazyComponent(() => import('../appHeader/Header').then((code) => code.Header), Place);
+const Header = lazyComponent(() => import('../appHeader/Header').then((code) => code.Header), Placeholder);
 
 /** The newer header, in builds that show it or its banners. */
 export const AppHeader = observer(function AppHeader() {
   const services = useServices();
-  return (hasNewerHeader(services) || services.config.react.enableHeaderBanner) && <Header />;
+  return (isNewHeaderEnabled(services) || services.config.react.enableHeaderBanner) && <Header />;
 });

@@ -9,13 +9,13 @@ import { CategoriesMenu } from '../departments/CategoriesMenu';
 import { HeaderBanners } from './HeaderBanners';
 import { NavSearch } from './NavSearch';
 import type { NavState } from './navState';
-import { currentState } from './pages';
+import { getCurrentState } from './pages';
 import { SiteHeader } from './SiteHeader';
 import { StickyLogo } from './StickyLogo';
 import { TopRow } from './TopRow';
 import './DesktopBar.css';
 
-const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStoreList.review'];
+const STATES_WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStoreList.review'];
 
 /** The navigation of desktop computers. Search, cart and departments stay in sight on wide windows. */
 export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState }) {
@@ -23,7 +23,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
   const { eComLightService, utilService } = services;
   const sticky = useSticky({ minWidth: 1250, bodyClass: 'nav-sticky' });
   const isStuck = sticky.className === 'sticky';
-  const state = currentState(services);
+  const state = getCurrentState(services);
   if (utilService.isFixedLayout()) return null;
   return (
     <header className="nav-desktop">
@@ -35,7 +35,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
           {isStuck && <StickyLogo />}
           <DesktopSelector />
           <NavSearch />
-          <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCart />}</CartOverlay>
+          <CartOverlay>{!STATES_WITHOUT_CART.includes(state) && <NavCart />}</CartOverlay>
         </div>
         {!eComLightService.inEComLightMode && <CategoriesMenu />}
       </div>

@@ -14,7 +14,7 @@ interface HeaderBannerProps {
   /** Id of the button that closes it. */
   closeId: string;
   /** Its link was pressed. */
-  onFollow: () => void;
+  onLinkClick: () => void;
   onClose: () => void;
   onClickCapture?: MouseEventHandler;
 }
@@ -23,7 +23,7 @@ interface HeaderBannerProps {
 export const HeaderBanner = observer(function HeaderBanner({
   banner,
   closeId,
-  onFollow,
+  onLinkClick,
   onClose,
   onClickCapture,
 }: HeaderBannerProps) {
@@ -54,7 +54,7 @@ export const HeaderBanner = observer(function HeaderBanner({
         referrerPolicy="no-referrer"
         aria-label={alt_text || undefined}
         {...click('header banner link', 'click', String(id), target?.url)}
-        onClick={onFollow}
+        onClick={onLinkClick}
       >
         {type === 'image' ? picture : text || picture}
         {!mobileService.isMobile && cssClass.includes('tl-express-header') && <b>{texts.tlExpress.getExpress}</b>}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { usePlacementImpression } from '../../content/placements/usePlacementImpression';
 import { HeaderBanner } from './HeaderBanner';
-import { isShowable, type NavState } from './navState';
+import { hasBannerContent, type NavState } from './navState';
 import './HeaderBanners.css';
 
 /** What the retailer has to say on every page, the newest first. */
@@ -10,13 +10,13 @@ export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: Nav
   const { mobileService, placementsService } = useServices();
   const { headerBanners } = nav;
   usePlacementImpression(nav.hasShowableBanners() ? headerBanners : undefined, 'homepage', 'header_banner');
-  if (nav.keepsRoomForBanners) return <div className="nav-banners" />;
+  if (nav.reservesBannerSpace) return <div className="nav-banners" />;
   if (!nav.hasShowableBanners()) return null;
   return (
     <div className="nav-banners">
       {headerBanners
         .map((banner, index) => ({ banner, position: headerBanners.length - 1 - index }))
-        .filter(({ banner }) => isShowable(banner))
+        .filter(({ banner }) => hasBannerContent(banner))
         .reverse()
         .map(({ banner, position }) => (
           <HeaderBanner
@@ -24,7 +24,7 @@ export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: Nav
             banner={banner}
             closeId={`nav-acknowledge-header-banner-${mobileService.isMobile ? 'mobile-' : ''}${banner.id}`}
             onClickCapture={() => placementsService.logPromotedPlacement(banner, 'Header Banner', position)}
-            onFollow={() => nav.acknowledgeHeaderBanner(banner, banner.target?.dismissOnClick === true)}
+            onLinkClick={() => nav.acknowledgeHeaderBanner(banner, banner.target?.dismissOnClick === true)}
             onClose={() => nav.acknowledgeHeaderBanner(banner)}
           />
         ))}

@@ -7,7 +7,7 @@ import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';
-import { hasNewerHeader } from './AppHeader';
+import { isNewHeaderEnabled } from './AppHeader';
 import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
@@ -23,20 +23,20 @@ export const Nav = observer(function Nav() {
 
   useEffect(() => {
     // The newer header fetches what it shows.
-    if (hasNewerHeader(services)) return;
+    if (isNewHeaderEnabled(services)) return;
     void nav.fetchHeader();
     if (config.react.enableHeaderBanner) return;
     const fetchBanners = () => void nav.fetchBanners();
     fetchBanners();
     // Those that wait for the shopper are for his first place.
-    const followPlace = reaction(
+    const disposeReaction = reaction(
       () => getContextKey(services),
       (_, before) => before && void services.get(ContextUpdates).waitForPending().then(fetchBanners),
     );
-    const followOffers = rootScope.on('headerBanners:outdated', fetchBanners);
+    const removeListener = rootScope.on('headerBanners:outdated', fetchBanners);
     return () => {
-      followPlace();
-      followOffers();
+      disposeReaction();
+      removeListener();
     };
   }, [config, nav, rootScope, services]);
 
@@ -54,7 +54,7 @@ export const Nav = observer(function Nav() {
   const Bar = mobileService.isMobile ? MobileBar : DesktopBar;
   return (
     <>
-      {!hasNewerHeader(services) && (
+      {!isNewHeaderEnabled(services) && (
         <>
           <SkipLink />
           <Bar nav={nav} />

@@ -15,6 +15,6 @@ export const StickyLogo = observer(function StickyLogo({ hasSite = true }: { has
     children: <img src={utilService.loadAssetImage(config.stickyNavLogoPath)} alt={texts.clientName} />,
     ...click('nav logo', 'click'),
   };
-  const leadsToSite = hasSite && enableSlidingHeaderLogoRedirect && url;
-  return leadsToSite ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
+  const linksToSite = hasSite && enableSlidingHeaderLogoRedirect && url;
+  return linksToSite ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
 });

@@ -6,8 +6,8 @@ import { useServices } from '../../../shell/services';
 import { HeaderUserMenu } from '../userMenu/HeaderUserMenu';
 import { LightModeToggle } from './LightModeToggle';
 import { openLoyalty } from './openLoyalty';
-import { UNFILTERED } from './pages';
-import { showsLoyalty } from './showsLoyalty';
+import { RESET_FILTERS } from './pages';
+import { isLoyaltyLinkVisible } from './isLoyaltyLinkVisible';
 import { texts } from './texts';
 
 interface TopRowProps {
@@ -24,7 +24,7 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
   const { click } = useAnalyticsProps();
   const { customNavTopMenuItems: CustomItems } = frameViews;
   const { inEComLightMode } = eComLightService;
-  const idOf = (name: string, id: string) => (hasShortIds ? name : id);
+  const getId = (name: string, id: string) => (hasShortIds ? name : id);
 
   return (
     <div className="nav-top-row">
@@ -45,14 +45,14 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
         {CustomItems && <CustomItems />}
         {eComLightService.enableToggleEcomLightMode && (
           <LightModeToggle
-            id={idOf('ecom-light', 'nav-main-ecom-light')}
+            id={getId('ecom-light', 'nav-main-ecom-light')}
             className="nav-top-link"
             {...click('nav ecom-light button', 'click')}
           />
         )}
         {config.subscriptions.enabled && config.subscriptions.isDedicatedFlowEnabled && (
           <TopLink
-            id={idOf('subscriptions', 'nav-main-subscriptions')}
+            id={getId('subscriptions', 'nav-main-subscriptions')}
             to="main.subscriptions.marketing"
             icon="icon-refill"
             name="subscriptions"
@@ -62,9 +62,9 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
         )}
         {!config.disableRecipes && !inEComLightMode && (
           <TopLink
-            id={idOf('recipes', 'nav-main-recipes')}
+            id={getId('recipes', 'nav-main-recipes')}
             to="main.shop.recipes"
-            params={UNFILTERED}
+            params={RESET_FILTERS}
             icon="icon-recipes"
             name="recipes"
           >
@@ -73,9 +73,9 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
         )}
         {!config.disableWeeklyAd && !inEComLightMode && (
           <TopLink
-            id={idOf('deals', 'nav-main-shop-flyer')}
+            id={getId('deals', 'nav-main-shop-flyer')}
             to="main.shop.flyer"
-            params={UNFILTERED}
+            params={RESET_FILTERS}
             icon="icon-flyer"
             name="deals"
           >
@@ -84,16 +84,16 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
         )}
         {!config.disableCoupons && !inEComLightMode && (
           <TopLink
-            id={idOf('coupons', 'nav-main-shop-coupons')}
+            id={getId('coupons', 'nav-main-shop-coupons')}
             to="main.shop.coupons"
-            params={UNFILTERED}
+            params={RESET_FILTERS}
             icon="icon-coupon"
             name="coupons"
           >
             {texts.coupons}
           </TopLink>
         )}
-        {(hasLoyalty ?? showsLoyalty(services)) && (
+        {(hasLoyalty ?? isLoyaltyLinkVisible(services)) && (
           <button
             type="button"
             id="nav-open-loyalty"

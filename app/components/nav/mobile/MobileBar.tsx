@@ -13,7 +13,7 @@ import { NavSearch } from '../frame/NavSearch';
 import type { NavState } from '../frame/navState';
 import { openLoyalty } from '../frame/openLoyalty';
 import { SiteHeader } from '../frame/SiteHeader';
-import type { MobileBarState } from './mobileBar';
+import type { MobileBarState } from './mobileBarState';
 import { SearchToggle } from './SearchToggle';
 import { useMobileBar } from './useMobileBar';
 import './MobileBar.css';
@@ -25,7 +25,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
   const { bar, header } = useMobileBar<HTMLElement>();
   if (utilService.isFixedLayout()) return null;
   const { forceDefaultHeaderOnMobileApp, forceDefaultHeaderOnMobileWeb } = config;
-  const isOwn = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;
+  const usesDefaultHeader = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;
   return (
     <header
       ref={header}
@@ -35,10 +35,10 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
     >
       <HeaderBanners nav={nav} />
       <ModifyOrderBanner />
-      {nav.hasSiteHeader && !isOwn ? (
+      {nav.hasSiteHeader && !usesDefaultHeader ? (
         <SiteHeader nav={nav} />
       ) : (
-        <div className="mobile-nav-bar">{bar.showAltNavBar ? <ReducedBar bar={bar} /> : <NormalBar bar={bar} />}</div>
+        <div className="mobile-nav-bar">{bar.showAltNavBar ? <AltBar bar={bar} /> : <DefaultBar bar={bar} />}</div>
       )}
       {bar.showSearchBar && (
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
@@ -54,7 +54,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
   );
 });
 
-const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) {
+const DefaultBar = observer(function DefaultBar({ bar }: { bar: MobileBarState }) {
   const { config, mobileNavService } = useServices();
   return (
     <>
@@ -71,7 +71,7 @@ const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) 
 });
 
 /** On the way to an order, and on the list for the store. */
-const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }) {
+const AltBar = observer(function AltBar({ bar }: { bar: MobileBarState }) {
   const { config, mobileNavService } = useServices();
   const { enableMobileMenuButtonPostCheckout: hasMenu } = config;
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { SearchButton } from '../buttons/headerButtons';
-import type { MobileBarState } from './mobileBar';
+import type { MobileBarState } from './mobileBarState';
 
 /** Begins the phone's search, and ends it. */
 export const SearchToggle = observer(function SearchToggle({ bar }: { bar: MobileBarState }) {

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
-import { MobileBarState } from './mobileBar';
+import { MobileBarState } from './mobileBarState';
 
 async function openPhone(shopper = {}) {
   const shop = openShop('/shop', { phone: true, shopper: { intent: 'pickup', ...shopper } });

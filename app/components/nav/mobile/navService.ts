@@ -1,7 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 
-interface ReviewEntry {
+interface ReviewBreadcrumb {
   langKey: string;
   label: string;
   state?: string;
@@ -12,7 +12,7 @@ interface ReviewEntry {
 export class NavService {
   constructor(private readonly services: Services) {}
 
-  getCartListReviewItems(): ReviewEntry[] {
+  getCartListReviewItems(): ReviewBreadcrumb[] {
     const { auth, config, lang } = this.services;
     const mode = auth.getCurrentShoppingMode() ?? 'default';
     const byMode: Record<string, { langKey: string; state?: string }[] | undefined> = config.cartReview.navigation;

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useServices } from '../../../shell/services';
-import { MobileBarState } from './mobileBar';
+import { MobileBarState } from './mobileBarState';
 
 /** The state of the phone's bar, and a ref for its header, which traps the focus once the search button has opened the search. */
 export function useMobileBar<Header extends HTMLElement>() {

@@ -1,7 +1,7 @@
 import { loadOnce } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
-const fetchCode = loadOnce(() => import('./onboarding'));
+const loadOnboarding = loadOnce(() => import('./onboarding'));
 
 /** The phone app's welcome. A browser shows none, and fetches nothing of it. */
 export class MobileOnboardingService {
@@ -9,7 +9,7 @@ export class MobileOnboardingService {
 
   async shouldShowOnboarding() {
     if (!this.services.mobileService.isMobileApp()) return false;
-    return fetchCode().then(
+    return loadOnboarding().then(
       (code) => code.shouldShowOnboarding(this.services),
       () => false,
     );
@@ -17,6 +17,6 @@ export class MobileOnboardingService {
 
   /** Settles when the window has gone, however it went. */
   async openModal() {
-    await (await fetchCode()).openOnboarding(this.services);
+    await (await loadOnboarding()).openOnboarding(this.services);
   }
 }

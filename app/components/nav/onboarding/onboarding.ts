@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { OnboardingWindow } from './OnboardingWindow';
+import { OnboardingDialog } from './OnboardingDialog';
 import { texts } from './texts';
 
 const KEY = 'dismissMobileOnboarding';
@@ -18,7 +18,7 @@ export async function openOnboarding(services: Services) {
   const { analytics, config, modals, storage } = services;
   const isFinished = await succeeds(
     modals.open(
-      () => OnboardingWindow,
+      () => OnboardingDialog,
       {},
       { size: 'full', backdrop: 'static', windowClass: 'onboarding', label: texts.welcome },
     ).result,

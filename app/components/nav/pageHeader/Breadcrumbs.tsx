@@ -11,16 +11,16 @@ export interface Crumb extends Omit<Breadcrumb, 'label'> {
   label: ReactNode;
   options?: TransitionOptions;
   /** What analytics call a press on it. */
-  click?: string;
+  analyticsCategory?: string;
 }
 
 /** The way from the first page to this one, or to what shows over it. */
 export const Breadcrumbs = observer(function Breadcrumbs({
   crumbs,
-  isOverPage,
+  isOverlay,
 }: {
   crumbs: Crumb[];
-  isOverPage?: boolean;
+  isOverlay?: boolean;
 }) {
   const { aria } = texts;
   return (
@@ -35,8 +35,8 @@ export const Breadcrumbs = observer(function Breadcrumbs({
             <FontIcon className="icon-home" />
           </AnalyticsLink>
         </li>
-        {crumbs.map(({ label, state, params, options, click: category = 'breadcrumbs link' }, index) => {
-          const current = !isOverPage && index === crumbs.length - 1 ? 'page' : undefined;
+        {crumbs.map(({ label, state, params, options, analyticsCategory: category = 'breadcrumbs link' }, index) => {
+          const current = !isOverlay && index === crumbs.length - 1 ? 'page' : undefined;
           return (
             <li key={index}>
               <FontIcon className="icon-chevron-right" />

@@ -9,7 +9,7 @@ import type { PageHeaderProps } from './PageHeader';
 import { SearchCorrections } from './SearchCorrections';
 import { SearchTabs } from './SearchTabs';
 
-const WITHOUT_TAG_CRUMBS = ['main.shop.offers', 'main.shop.coupons'];
+const STATES_WITHOUT_TAGS = ['main.shop.offers', 'main.shop.coupons'];
 
 export const DesktopPageHeader = observer(function DesktopPageHeader(props: PageHeaderProps & { isSearch: boolean }) {
   const { background, breadcrumbs = [], button, flyerData, isSearch, label, previewToken, showSearchTabs } = props;
@@ -28,7 +28,7 @@ export const DesktopPageHeader = observer(function DesktopPageHeader(props: Page
         <div className="page-header-title">
           {label && <h1>{label}</h1>}
           {props.loading && <LoadingDots />}
-          {!WITHOUT_TAG_CRUMBS.includes(router.globals.current.name ?? '') && <FacetedSearchTagCrumbs />}
+          {!STATES_WITHOUT_TAGS.includes(router.globals.current.name ?? '') && <FacetedSearchTagCrumbs />}
         </div>
         <div className="page-header-actions">
           <FlyerPreview flyerData={flyerData} previewToken={previewToken} />

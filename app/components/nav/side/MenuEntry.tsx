@@ -4,10 +4,10 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { hasPage } from '../../../shell/page';
 import { isPlainLinkClick, StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { currentState } from '../frame/pages';
+import { getCurrentState } from '../frame/pages';
 
 /** Milliseconds in which the press is seen before the menu goes. */
-const PRESS = 150;
+const CLICK_FEEDBACK_TIME = 150;
 
 interface MenuEntryProps extends StateLinkProps {
   icon?: string;
@@ -19,20 +19,20 @@ interface MenuEntryProps extends StateLinkProps {
 export const MenuEntry = observer(function MenuEntry({ icon, image, children, ...link }: MenuEntryProps) {
   const services = useServices();
   const { mobileNavService, router } = services;
-  const isCurrent = Boolean(currentState(services)) && router.stateService.includes(link.to);
+  const isCurrent = Boolean(getCurrentState(services)) && router.stateService.includes(link.to);
 
   if (!hasPage(services, link.to)) return null;
 
-  function go(event: MouseEvent<HTMLAnchorElement>) {
+  function handleClick(event: MouseEvent<HTMLAnchorElement>) {
     if (!isPlainLinkClick(event)) return;
     event.preventDefault();
-    if (currentState(services) === link.to) mobileNavService.hideSlideOutMenu();
-    else setTimeout(() => void router.stateService.go(link.to, link.params), PRESS);
+    if (getCurrentState(services) === link.to) mobileNavService.hideSlideOutMenu();
+    else setTimeout(() => void router.stateService.go(link.to, link.params), CLICK_FEEDBACK_TIME);
   }
 
   return (
     <li>
-      <StateLink {...link} aria-current={isCurrent ? 'page' : undefined} onClick={go}>
+      <StateLink {...link} aria-current={isCurrent ? 'page' : undefined} onClick={handleClick}>
         {icon && <FontIcon className={icon} />}
         {image && <img src={image} alt="" />}
         {children}

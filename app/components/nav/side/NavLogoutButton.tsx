@@ -11,7 +11,7 @@ export const NavLogoutButton = observer(function NavLogoutButton() {
   const { showIcons } = config.dotComModule.mobileNav.loginButton;
   const { loginOrRegister, logout } = texts;
 
-  function leave() {
+  function handleLogout() {
     mobileNavService.hideSlideOutMenu();
     auth.logout().catch(() => {});
   }
@@ -35,7 +35,7 @@ export const NavLogoutButton = observer(function NavLogoutButton() {
       fullWidth
       iconBefore={showIcons ? 'icon-logout' : undefined}
       {...click('nav user dropdown logout link', 'click')}
-      onClick={leave}
+      onClick={handleLogout}
     >
       {logout}
     </Button>

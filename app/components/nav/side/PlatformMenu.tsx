@@ -6,7 +6,7 @@ import { SafeLink } from '../../../shared/markup/SafeLink';
 import { useServices } from '../../../shell/services';
 import { type AccountMenuItem, AccountMenuService } from '../../account/frame/accountMenuService';
 import { LightModeToggle } from '../frame/LightModeToggle';
-import { UNFILTERED } from '../frame/pages';
+import { RESET_FILTERS } from '../frame/pages';
 import { isExpressMenuVisible } from './isExpressMenuVisible';
 import { MenuEntry } from './MenuEntry';
 import { texts } from './texts';
@@ -86,7 +86,7 @@ export const PlatformMenu = observer(function PlatformMenu() {
         {pages
           .filter(({ isShown }) => isShown)
           .map(({ id, to, icon, text }) => (
-            <MenuEntry key={id} id={id} to={to} params={UNFILTERED} icon={icon}>
+            <MenuEntry key={id} id={id} to={to} params={RESET_FILTERS} icon={icon}>
               {text}
             </MenuEntry>
           ))}
@@ -153,25 +153,25 @@ const AccountEntry = observer(function AccountEntry({ item }: { item: AccountMen
   const { config, gigyaService } = useServices();
   const { click } = useAnalyticsProps();
   const { id, label, sref, extLink, onClick } = item;
-  const logged = click('nav account menu link', 'click', label);
+  const analyticsProps = click('nav account menu link', 'click', label);
   if (sref)
     return (
-      <MenuEntry id={id} to={sref} {...logged}>
+      <MenuEntry id={id} to={sref} {...analyticsProps}>
         {label}
       </MenuEntry>
     );
   if (extLink && extLink !== 'gigya')
     return (
       <li>
-        <a id={id} href={extLink} target="_blank" rel="noopener noreferrer" {...logged}>
+        <a id={id} href={extLink} target="_blank" rel="noopener noreferrer" {...analyticsProps}>
           {label}
         </a>
       </li>
     );
-  const act = extLink ? () => void (config.gigya.enabled && gigyaService.gigyaChangePassword()) : onClick;
+  const handleClick = extLink ? () => void (config.gigya.enabled && gigyaService.gigyaChangePassword()) : onClick;
   return (
     <li>
-      <button type="button" id={id} {...(extLink ? click('account menu link', 'click', label) : logged)} onClick={act}>
+      <button type="button" id={id} {...(extLink ? click('account menu link', 'click', label) : analyticsProps)} onClick={handleClick}>
         {label}
       </button>
     </li>

@@ -16,32 +16,32 @@ import './SideMenu.css';
 import { texts } from './texts';
 
 /** Pixels that close the menu when it is wiped to the left. */
-const WIPE = 50;
+const SWIPE_DISTANCE = 50;
 
 /** The menu that slides in over the page. */
 export const SideMenu = observer(function SideMenu() {
   const { mobileNavService, modals, utilService } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
-  const wipe = useRef({ x: 0, y: 0 });
+  const swipeStart = useRef({ x: 0, y: 0 });
   useCloseOnBack(isOpen, () => mobileNavService.hideSlideOutMenu());
 
   // Before the menu is painted: as soon as it is seen, Escape closes it.
   useLayoutEffect(() => {
     if (!isOpen || !menu.current) return;
-    const release = utilService.trapFocusOn(menu.current, true);
+    const releaseFocus = utilService.trapFocusOn(menu.current, true);
     mobileNavService.focusOn?.focus();
     const closeOnEscape = (event: KeyboardEvent) => mobileNavService.handleEscKeyDown(event);
     document.addEventListener('keydown', closeOnEscape);
     return () => {
-      release();
+      releaseFocus();
       document.removeEventListener('keydown', closeOnEscape);
     };
   }, [isOpen, mobileNavService, utilService]);
 
-  function endWipe({ clientX, clientY }: PointerEvent) {
-    const [right, down] = [clientX - wipe.current.x, clientY - wipe.current.y];
-    if (right <= -WIPE && Math.abs(right) > Math.abs(down)) mobileNavService.hideSlideOutMenu();
+  function handlePointerUp({ clientX, clientY }: PointerEvent) {
+    const [right, down] = [clientX - swipeStart.current.x, clientY - swipeStart.current.y];
+    if (right <= -SWIPE_DISTANCE && Math.abs(right) > Math.abs(down)) mobileNavService.hideSlideOutMenu();
   }
 
   return createPortal(
@@ -56,9 +56,9 @@ export const SideMenu = observer(function SideMenu() {
       inert={!isOpen || modals.dialogs.length > 0}
       // Also beside the panel, which may still be on its way in.
       onPointerDown={({ clientX, clientY }) => {
-        wipe.current = { x: clientX, y: clientY };
+        swipeStart.current = { x: clientX, y: clientY };
       }}
-      onPointerUp={endWipe}
+      onPointerUp={handlePointerUp}
     >
       <div className="side-nav-panel">
         <VisuallyHidden>

@@ -33,7 +33,7 @@ export const SiteMenus = observer(function SiteMenus() {
               .filter(({ state }) => !state)
               .map(({ url, title }) => (
                 <li key={url}>
-                  <SafeLink href={relativeLink(url, services)} onClick={() => mobileNavService.hideSlideOutMenu()}>
+                  <SafeLink href={toRelativeUrl(url, services)} onClick={() => mobileNavService.hideSlideOutMenu()}>
                     {title}
                   </SafeLink>
                 </li>
@@ -68,7 +68,7 @@ const ProfileMenu = observer(function ProfileMenu(props: ProfileMenuProps) {
 });
 
 /** Pages of the shop open inside the app as well. */
-export function relativeLink(url: string, { config }: Pick<Services, 'config'>) {
+export function toRelativeUrl(url: string, { config }: Pick<Services, 'config'>) {
   const shop = config.env.webUrl.replace(/\/$/, '');
   const rest = url.slice(shop.length);
   return shop && url.startsWith(shop) && /^([/?#]|$)/.test(rest) ? rest || '/' : url;

@@ -4,7 +4,7 @@ import type { ConfigLayer } from '../../../shell/config/config';
 import { openShop, putOrderInCart } from '../../../testing';
 import { AccountMenuService } from '../../account/frame/accountMenuService';
 import { WordpressRestApiService } from '../../content/site/wordpressRestApiService';
-import { relativeLink } from './SiteMenus';
+import { toRelativeUrl } from './SiteMenus';
 
 /** A shop whose menu is open. */
 async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: ReturnType<typeof openShop>) => {}) {
@@ -78,8 +78,8 @@ test.each([
   ['https://shop.example.org/shop', 'https://shop.example.org/shop'],
   ['https://www.example/a', 'https://www.example/a'],
 ])('a link of the web site to %s', (url, href) => {
-  const config = { env: { webUrl: 'https://shop.example/' } } as Parameters<typeof relativeLink>[1]['config'];
-  expect(relativeLink(url, { config })).toBe(href);
+  const config = { env: { webUrl: 'https://shop.example/' } } as Parameters<typeof toRelativeUrl>[1]['config'];
+  expect(toRelativeUrl(url, { config })).toBe(href);
 });
 
 test('who was asked to sign in from the menu finds it open again', async () => {

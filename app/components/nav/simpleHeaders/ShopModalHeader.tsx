@@ -28,9 +28,9 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
   const isAddOnPage = router.globals.current.name === 'orderAddOn';
   const { product, offer, searching, inOrderAddOnMode = isAddOnPage, placement, dismiss } = props;
   const name = (product ?? offer)?.name;
-  const hasLists = mobileService.isMobile && !inOrderAddOnMode && !searching;
+  const hasCartButton = mobileService.isMobile && !inOrderAddOnMode && !searching;
   const isInStore = auth.intent.inStore();
-  const [hasCart] = useState(hasLists && !isInStore && !placement?.isExternalRoutesDisabled);
+  const [canOpenCart] = useState(hasCartButton && !isInStore && !placement?.isExternalRoutesDisabled);
 
   function close(event: MouseEvent) {
     event.stopPropagation();
@@ -55,8 +55,8 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
         <>
           {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
           {name && <h1>{plainText(name)}</h1>}
-          {hasCart && !isInStore && <CartIconButton onClick={config.oneCart.enabled ? openCart : undefined} />}
-          {hasLists && isInStore && <CartIconButton onClick={openList} />}
+          {canOpenCart && !isInStore && <CartIconButton onClick={config.oneCart.enabled ? openCart : undefined} />}
+          {hasCartButton && isInStore && <CartIconButton onClick={openList} />}
         </>
       )}
     </DialogBar>

@@ -3,7 +3,7 @@ import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { UserMenu, type UserMenuProps } from './UserMenu';
 
-type Look = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;
+type HeaderUserMenuProps = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;
 
 /** The shopper's account, or the way to one, for headers and markup. */
 export const HeaderUserMenu = observer(function HeaderUserMenu({
@@ -11,7 +11,7 @@ export const HeaderUserMenu = observer(function HeaderUserMenu({
   contentAlign,
   imageBefore,
   iconBefore,
-}: Look) {
+}: HeaderUserMenuProps) {
   const { appEventBus, config, express, utilService } = useServices();
   const { icon } = config.tlExpress.placements.userDropdown;
   const request = { view: 'login', context: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN };

@@ -30,8 +30,8 @@ export const ShopperMenu = observer(function ShopperMenu(
   const [isOpen, setOpen] = useState(false);
   const [isOfferClosed, setOfferClosed] = useState(false);
   // It would lie over the way to the order.
-  const hasRoom = !router.stateService.includes('main.checkout');
-  const hasOffer = hasRoom && !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
+  const canShowOffer = !router.stateService.includes('main.checkout');
+  const hasOffer = canShowOffer && !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
   const closeAll = useCallback(() => {
     setOpen(false);
     setOfferClosed(true);
@@ -48,7 +48,7 @@ export const ShopperMenu = observer(function ShopperMenu(
     setOfferClosed(true);
   }
 
-  function open(event: MouseEvent) {
+  function handleClick(event: MouseEvent) {
     setOpen(!isOpen);
     if (hasOffer) closeOffer();
     onMenuClick?.(event);
@@ -63,7 +63,7 @@ export const ShopperMenu = observer(function ShopperMenu(
         aria-label={lang.templateAsString(texts.aria.loggedInAs, { firstName: name })}
         aria-controls="user-drop-down"
         aria-expanded={isOpen}
-        onClick={open}
+        onClick={handleClick}
       />
       {hasOffer ? (
         <MembershipOffer align={menuAlign} zIndex={zIndex} onClose={closeOffer} />

@@ -36,7 +36,7 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
   const look = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign, styles } as const;
   const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
 
-  function logIn(event: MouseEvent) {
+  function handleLogin(event: MouseEvent) {
     analytics.logEvent('nav login register button', 'click');
     onLoginClick?.(event);
   }
@@ -55,7 +55,7 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
     return <ShopperMenu {...props} name={name} look={{ ...look, children }} />;
   }
   return (
-    <Button {...look} id="nav-register" onClick={logIn}>
+    <Button {...look} id="nav-register" onClick={handleLogin}>
       {adornment}
       {texts.loginOrRegister}
     </Button>

@@ -34,10 +34,10 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
   const { analytics, config, kovraCommService, lang } = services;
   const links = config.profileMenuLinks.filter(({ unless }) => !unless || !config[unless]);
   const logout = showLogout && links.find(({ event }) => event === 'logout');
-  const isOffered = user?.tl_linked && tlExpressService?.hasLoaded;
-  const membership = isOffered && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;
+  const isMembershipAvailable = user?.tl_linked && tlExpressService?.hasLoaded;
+  const membership = isMembershipAvailable && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;
 
-  const row = (link: ProfileMenuLink) => ({
+  const getItemProps = (link: ProfileMenuLink) => ({
     id: link.id,
     className: 'kit-list-row',
     onClick(event: MouseEvent) {
@@ -64,7 +64,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
           hasPage(services, link.href) &&
           link.event !== 'logout' && (
             <li key={link.id}>
-              <SafeLink {...row(link)} href={createPlatformUrl(config, link.href)} />
+              <SafeLink {...getItemProps(link)} href={createPlatformUrl(config, link.href)} />
             </li>
           ),
       )}
@@ -75,7 +75,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
       )}
       {logout && (
         <li>
-          <button type="button" {...row(logout)} />
+          <button type="button" {...getItemProps(logout)} />
         </li>
       )}
     </List>

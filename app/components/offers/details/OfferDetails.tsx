@@ -39,7 +39,7 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
 
   return (
     <article className="offer-details" data-modal={isModal || undefined}>
-      {!isMobile && <Breadcrumbs crumbs={crumbsOf(offer)} isOverPage={isModal} />}
+      {!isMobile && <Breadcrumbs crumbs={crumbsOf(offer)} isOverlay={isModal} />}
       <div className="offer-details-main">
         <OfferIcon offer={offer} />
         <div className="offer-details-about">

@@ -34,7 +34,7 @@ export const ProductBreadcrumbs = observer(function ProductBreadcrumbs(props: Pr
       label: <Markup html={product.name} />,
       state: isOverlay ? 'main.product' : undefined,
       params: getProductPageParams(product, placement),
-      click: 'breadcrumbs active link',
+      analyticsCategory: 'breadcrumbs active link',
     });
-  return <Breadcrumbs crumbs={crumbs} isOverPage={isOverlay} />;
+  return <Breadcrumbs crumbs={crumbs} isOverlay={isOverlay} />;
 });

@@ -1,7 +1,7 @@
 import { parseUrl } from '../../../shared/util/text';
 import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
-import { UNFILTERED } from '../../nav/frame/pages';
+import { RESET_FILTERS } from '../../nav/frame/pages';
 import { isSearchState, SEARCH_STATES } from './resultStates';
 import type { SearchSuggestion } from './TypeaheadPopup';
 
@@ -49,7 +49,7 @@ async function showResults(
     category_id: eComLightService.inEComLightMode ? eComLightService.eComLightCategory : null,
     // "Search instead for" is for that term alone.
     allow_autocorrect: null,
-    ...UNFILTERED,
+    ...RESET_FILTERS,
   });
 }
 

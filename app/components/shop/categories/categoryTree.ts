@@ -2,7 +2,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
-import { UNFILTERED } from '../../nav/frame/pages';
+import { RESET_FILTERS } from '../../nav/frame/pages';
 
 /** A category of the catalogue with its place among the others. It is an entry of the shop's navigation as well. */
 export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
@@ -16,7 +16,7 @@ export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
   department?: CatalogCategory;
 }
 
-const unfiltered = Object.keys(UNFILTERED)
+const unfiltered = Object.keys(RESET_FILTERS)
   .map((name) => `${name}: null`)
   .join(', ');
 

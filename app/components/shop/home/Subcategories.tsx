@@ -3,7 +3,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { UNFILTERED } from '../../nav/frame/pages';
+import { RESET_FILTERS } from '../../nav/frame/pages';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import { useCategoryFilter } from './categoryFilter';
 import './Subcategories.css';
@@ -28,7 +28,7 @@ export const Subcategories = observer(function Subcategories({ tree }: { tree: S
               key={id}
               id={`catalog-category-${id}`}
               to={state}
-              params={{ ...params, ...UNFILTERED }}
+              params={{ ...params, ...RESET_FILTERS }}
               {...click('catalog subcategories text link', 'click')}
             >
               {name}

@@ -9,7 +9,7 @@ import { Button } from '../../../../shared/kit/Button';
 import { LoadingDots } from '../../../../shared/kit/Loading';
 import { Select } from '../../../../shared/kit/Select';
 import { useServices } from '../../../../shell/services';
-import { currentState } from '../../../nav/frame/pages';
+import { getCurrentState } from '../../../nav/frame/pages';
 import { Orders } from '../orders';
 import { texts } from '../texts';
 import { HistoryList } from './HistoryList';
@@ -109,7 +109,7 @@ function useHistoryParams() {
   const { cursor = '', selectedRange, selectedType } = services.router.globals.params;
   const [asked, setAsked] = useState<HistoryParams>({ cursor, selectedRange, selectedType });
   const isNew = cursor !== asked.cursor || selectedRange !== asked.selectedRange || selectedType !== asked.selectedType;
-  if (currentState(services) === HISTORY && isNew) setAsked({ cursor, selectedRange, selectedType });
+  if (getCurrentState(services) === HISTORY && isNew) setAsked({ cursor, selectedRange, selectedType });
   return asked;
 }
 

@@ -17,16 +17,16 @@ const photos = import.meta.glob<string>('../../../retailer/images/onboarding/*',
 });
 
 /** Shows new shoppers of the phone app what it does for them. */
-export const OnboardingWindow = observer(function OnboardingWindow({ close }: DialogProps) {
+export const OnboardingDialog = observer(function OnboardingDialog({ close }: DialogProps) {
   const { config, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();
-  const start = useRef<HTMLElement>(null);
-  useEffect(() => start.current?.focus(), []);
+  const section = useRef<HTMLElement>(null);
+  useEffect(() => section.current?.focus(), []);
   const { callToActionText, slides } = config.mobileOnboarding;
   const { carousel, carouselInstructionsHeroBanner } = texts.aria;
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: who reads with the keyboard begins here
-    <section ref={start} className="onboarding-slides" aria-label={carousel} tabIndex={0}>
+    <section ref={section} className="onboarding-slides" aria-label={carousel} tabIndex={0}>
       <VisuallyHidden>{lang.templateAsString(carouselInstructionsHeroBanner, { count: slides.length })}</VisuallyHidden>
       <Slides
         label={texts.welcome}

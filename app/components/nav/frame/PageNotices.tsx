@@ -5,14 +5,14 @@ import { texts } from './texts';
 import './PageNotes.css';
 
 /** What holds on every page, also where there is no header: whose account it is, and that the connection is gone. */
-export const PageNotes = () => (
+export const PageNotices = () => (
   <>
     <LoggedInAsBanner />
-    <ConnectionNote />
+    <OfflineNotice />
   </>
 );
 
-const ConnectionNote = observer(function ConnectionNote() {
+const OfflineNotice = observer(function OfflineNotice() {
   const { offline } = useServices();
   return (
     <div role="status" className="page-note page-note-connection">

@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 
 /** Whether the navigation leads to the loyalty card. */
-export function showsLoyalty({ auth, config, userService }: Services) {
+export function isLoyaltyLinkVisible({ auth, config, userService }: Services) {
   const hasCard = userService.loyaltyCards.length > 0;
   const isEmployee = Boolean(auth.user?.ext_data?.employee_id);
   const { customerLoyaltyOverride, disableLoyaltyWhenAccountless, disableLoyaltyWhenEmployeeIdless } = config;

@@ -1,13 +1,13 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { getScrollTop } from '../../../shared/util/pageTools';
 import type { Services } from '../../../shell/services';
-import { hasNewerHeader } from '../frame/AppHeader';
-import { currentState } from '../frame/pages';
+import { isNewHeaderEnabled } from '../frame/AppHeader';
+import { getCurrentState } from '../frame/pages';
 import { texts } from './texts';
 
 /** Pixels that the page may be scrolled before the search bar goes out of the way. */
-const SCROLLED = 60;
-const PAUSE = 100;
+const HIDE_SEARCH_AFTER = 60;
+const SCROLL_INTERVAL = 100;
 
 /** What the phone's bar shows: it depends on the page, on whether the shopper searches, and on how far he has scrolled. */
 export class MobileBarState {
@@ -27,8 +27,8 @@ export class MobileBarState {
   /** Returns what ends it. */
   start() {
     const { config, mobileNavService, rootScope, router } = this.services;
-    const follow = atMostEvery(PAUSE, () => this.followScrolling());
-    const ends = [
+    const onScroll = throttle(SCROLL_INTERVAL, () => this.handleScroll());
+    const cleanups = [
       router.transitionService.onStart({}, (transition) => {
         if (!transition.dynamic()) this.endSearch(false);
       }),
@@ -42,12 +42,12 @@ export class MobileBarState {
     ];
     if (config.autoHideMobileSearchBarOnScroll) {
       // Captured, since scroll events of elements don't bubble: some pages scroll in an element.
-      document.addEventListener('scroll', follow, { capture: true, passive: true });
-      ends.push(() => document.removeEventListener('scroll', follow, { capture: true }));
-      ends.push(rootScope.on('scrollPositionChanged', follow));
+      document.addEventListener('scroll', onScroll, { capture: true, passive: true });
+      cleanups.push(() => document.removeEventListener('scroll', onScroll, { capture: true }));
+      cleanups.push(rootScope.on('scrollPositionChanged', onScroll));
     }
     return () => {
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }
 
@@ -88,7 +88,7 @@ export class MobileBarState {
     const { config, headerFooterSyncService, mobileService } = this.services;
     const { enable, enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
     // The newer header asks a web site only where it is connected.
-    const mayHaveSiteHeader = enableHeaderFooterSync && (enable || !hasNewerHeader(this.services));
+    const mayHaveSiteHeader = enableHeaderFooterSync && (enable || !isNewHeaderEnabled(this.services));
     const hasSiteHeader = mayHaveSiteHeader && !headerFooterSyncService.isHeaderMissing;
     const isApp = mobileService.isMobileApp();
     const isForced = isApp ? config.forceDefaultMobileSearchOnMobileApp : config.forceDefaultMobileSearchOnMobileWeb;
@@ -135,8 +135,8 @@ export class MobileBarState {
     this.hideSearch = hideSearch;
   }
 
-  private followScrolling() {
-    const isScrolled = getScrollTop() >= SCROLLED && !this.searching;
+  private handleScroll() {
+    const isScrolled = getScrollTop() >= HIDE_SEARCH_AFTER && !this.searching;
     this.hideSearch = isScrolled;
     this.hideLoyaltyCard = (isScrolled || this.searching) && !this.inListOrCartPage;
   }
@@ -146,12 +146,12 @@ export class MobileBarState {
   }
 
   private get state() {
-    return currentState(this.services);
+    return getCurrentState(this.services);
   }
 }
 
 /** Runs at the first call of a burst, then once for all that came since. */
-function atMostEvery(pause: number, run: () => void) {
+function throttle(pause: number, run: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let wasCalled = false;
   return function call() {

@@ -15,20 +15,20 @@ import './BannerSwitchWindow.css';
 import { texts } from './texts';
 
 /** The shopper's store, and those of the retailer's other brands nearby. */
-export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }: DialogProps) {
+export const BannerSwitchDialog = observer(function BannerSwitchDialog({ close }: DialogProps) {
   const services = useServices();
   const { auth, config, router, shoppingSelectorService, utilService } = services;
-  const [own] = useState(() => auth.user?.store);
-  const [chosen, setChosen] = useState<number>();
+  const [currentStore] = useState(() => auth.user?.store);
+  const [pendingStoreId, setPendingStoreId] = useState<number>();
   const { km, m, select, selectModeOfShopping } = texts;
   const inKilometers = config.useKMForStoreSelectorUnits;
-  const hasLogo = Boolean(own?.store_banner && utilService.getLogoFromBannerSlug(own.store_banner.key));
+  const hasLogo = Boolean(currentStore?.store_banner && utilService.getLogoFromBannerSlug(currentStore.store_banner.key));
   const { intent } = auth.getContext();
 
   async function choose(store: Store | AssociatedStore) {
-    setChosen(store.id);
+    setPendingStoreId(store.id);
     if (!(await changeStore(services, store))) {
-      setChosen(undefined);
+      setPendingStoreId(undefined);
       return;
     }
     await router.stateService.go('main.home').catch(() => {});
@@ -40,7 +40,7 @@ export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }
     void shoppingSelectorService.open(config.defaultSelectorService.mobileNavPickup);
   }
 
-  const stores: (Store | AssociatedStore)[] = own ? [own, ...(own.associated_stores ?? [])] : [];
+  const stores: (Store | AssociatedStore)[] = currentStore ? [currentStore, ...(currentStore.associated_stores ?? [])] : [];
   return (
     <>
       <DialogHeader onBack={close}>
@@ -58,15 +58,15 @@ export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }
               <p>
                 <b>{store.store_banner?.name}</b>
                 {store.address?.address1}
-                {own && store.location && (
+                {currentStore && store.location && (
                   <small>
-                    {getStoreDistance(store.location, own.location, inKilometers)} {inKilometers ? km : m}
+                    {getStoreDistance(store.location, currentStore.location, inKilometers)} {inKilometers ? km : m}
                   </small>
                 )}
               </p>
               <Button
-                disabled={!storeSupportsIntent(store, intent) || chosen !== undefined}
-                loading={chosen === store.id}
+                disabled={!storeSupportsIntent(store, intent) || pendingStoreId !== undefined}
+                loading={pendingStoreId === store.id}
                 onClick={() => void choose(store)}
               >
                 {select}
