@@ -10,7 +10,7 @@ import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { DefaultPayments } from '../../payment/core/defaultPayments';
 import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
-import { paidByGiftCards } from '../../payment/giftCards/giftCards';
+import { getGiftCardPayments } from '../../payment/giftCards/giftCards';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
 import { verifyOrder } from './verifyOrder';
@@ -45,7 +45,7 @@ export async function placeOrder(
   async function pay() {
     await prepare?.();
     const chosen = payments.payment?.gift_cards ?? record.gift_cards;
-    const gift_cards = chosen && paidByGiftCards(chosen, cartService.getCartFinalTotal());
+    const gift_cards = chosen && getGiftCardPayments(chosen, cartService.getCartFinalTotal());
     const payment: CartPayment = {
       ...record,
       cart_id,

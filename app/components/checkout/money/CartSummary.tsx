@@ -10,7 +10,7 @@ import { Membership } from '../../membership/express/membership';
 import { TlExpressCheckout } from '../../membership/placements/TlExpressCheckout';
 import { SubscriptionSelect } from '../../membership/subscriptions/SubscriptionSelect';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import { PaidByGiftCards } from '../../payment/giftCards/PaidByGiftCards';
+import { GiftCardTotal } from '../../payment/giftCards/GiftCardTotal';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutStepName } from '../core/steps';
 import { getOrderTotalsLines } from './cartTotalsLines';
@@ -82,7 +82,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
           {enabled && cartCheckout.enabled && isPurchasingEnabled && <SubscriptionSelect />}
           {!condensed && tip}
           <Total label={texts.total} amount={cartService.getCartFinalTotal()} />
-          <PaidByGiftCards cards={get(CartPaymentStore).payment?.gift_cards} total={cartService.getCartFinalTotal()} />
+          <GiftCardTotal cards={get(CartPaymentStore).payment?.gift_cards} total={cartService.getCartFinalTotal()} />
         </>
       )}
       {!checkout.isCartValidated && (

@@ -7,7 +7,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { UserAddress } from '../../../shared/records/user';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { PaidByGiftCards } from '../../payment/giftCards/PaidByGiftCards';
+import { GiftCardTotal } from '../../payment/giftCards/GiftCardTotal';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import { ProgressIndicator } from '../core/ProgressIndicator';
 import { CartTotals } from '../money/CartTotals';
@@ -75,7 +75,7 @@ export const SubmittedOrder = observer(function SubmittedOrder({ order, confirma
         </div>
       </dl>
       <CartTotals cartTotals={order.estimated_totals} showFees isOrder />
-      <PaidByGiftCards cards={order.gift_cards} total={order.estimated_totals?.total} />
+      <GiftCardTotal cards={order.gift_cards} total={order.estimated_totals?.total} />
     </>
   );
 });

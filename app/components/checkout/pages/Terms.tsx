@@ -3,7 +3,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
-import { askedOfCard } from '../../payment/giftCards/giftCards';
+import { getCardAuthorization } from '../../payment/giftCards/giftCards';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -19,7 +19,7 @@ export const Terms = observer(function Terms() {
     texts.termsAndConditionsByIntent[mode] ||
     (isDeferred ? texts.termsAndConditionsMessageDeferredAuth : texts.termsAndConditionsMessage);
   const { gift_cards, payment_type: type } = get(CartPaymentStore).payment ?? {};
-  const asked = askedOfCard(cartService.getAuthorizationAmount(), gift_cards, cartService.getCartFinalTotal());
+  const asked = getCardAuthorization(cartService.getAuthorizationAmount(), gift_cards, cartService.getCartFinalTotal());
   const customAuthAmount = formatCurrency(asked / 100);
   const isCard = type === 'auth_capture' || type === 'external_auth';
   const notice = isDeferred ? texts.cardNoticeDeferredAuth : texts.cardNotice;

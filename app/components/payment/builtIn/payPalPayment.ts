@@ -3,7 +3,7 @@ import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 import { OrderOverlay } from '../../checkout/core/orderOverlay';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
-import { PAYPAL_ERROR_REDIRECT } from './payPalState';
+import { PAYPAL_ERROR_REDIRECT_KEY } from './payPalState';
 
 /** The order is paid on PayPal's own page, and placed when the shopper comes back from there. */
 export class PayPalPayment implements PaymentGatewayService {
@@ -16,7 +16,7 @@ export class PayPalPayment implements PaymentGatewayService {
     const { get, legacyStorage, router } = this.services;
     const address = response?.paypal?.approval_url;
     if (!address || !isSafeUrl(address)) return Promise.reject(new Error());
-    legacyStorage.setItem(PAYPAL_ERROR_REDIRECT, router.globals.current.name);
+    legacyStorage.setItem(PAYPAL_ERROR_REDIRECT_KEY, router.globals.current.name);
     // He may change his mind before that page comes.
     get(OrderOverlay).close();
     window.location.assign(address);

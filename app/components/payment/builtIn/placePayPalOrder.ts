@@ -13,14 +13,14 @@ import { OrderStopped } from '../../checkout/core/orderSnapshot';
 import { texts as orderTexts } from '../../checkout/core/texts';
 import { CartPaymentStore } from '../core/cartPayment';
 import { DefaultPayments } from '../core/defaultPayments';
-import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE } from './payPalState';
+import { PAYPAL_ERROR_REDIRECT_KEY, PAYPAL_STATE } from './payPalState';
 import { texts } from './texts';
 
 /** The payment that an order was sent with last, and the order once it is known. */
-const PAYPAL_PAYMENT = 'paypalPayment';
+const PAYPAL_PAYMENT_KEY = 'paypalPayment';
 
 /** Milliseconds in which an order that was sent before is looked for. */
-const PATIENCE = 6000;
+const SEARCH_TIMEOUT = 6000;
 
 interface SentPayment {
   id: string;
@@ -36,7 +36,7 @@ export async function placePayPalOrder(services: Services) {
     payer_id: /PayerID=(\w+)/.exec(href)?.[1] ?? null,
     return_url: href,
   };
-  const sent = legacyStorage.getItem<SentPayment>(PAYPAL_PAYMENT);
+  const sent = legacyStorage.getItem<SentPayment>(PAYPAL_PAYMENT_KEY);
   const isSent = payment.payment_id !== null && payment.payment_id === sent?.id;
   try {
     if (isSent ? await showOrder(services, sent) : await place(services, payment)) return;
@@ -49,7 +49,7 @@ export async function placePayPalOrder(services: Services) {
   } finally {
     get(OrderChoices).endOrdering();
   }
-  const back = legacyStorage.getItem<string>(PAYPAL_ERROR_REDIRECT) ?? 'main.checkout.payment';
+  const back = legacyStorage.getItem<string>(PAYPAL_ERROR_REDIRECT_KEY) ?? 'main.checkout.payment';
   void router.stateService.go(back, {}, { location: 'replace' });
 }
 
@@ -61,7 +61,7 @@ async function place(
   const [checkout, payments] = [get(CheckoutService), get(DefaultPayments)];
   const { postCheckoutRoute, shown } = get(OrderChoices);
   const remember = (order?: Id) => {
-    if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT, { id: paypal.payment_id, order });
+    if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT_KEY, { id: paypal.payment_id, order });
   };
   get(OrderOverlay).open();
   await auth.getProfile();
@@ -84,7 +84,7 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
     await router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });
     return true;
   }
-  await withFallback(get(OrderSubmission).pollSentOrder(true), undefined, PATIENCE);
+  await withFallback(get(OrderSubmission).pollSentOrder(true), undefined, SEARCH_TIMEOUT);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
   if (legacyStorage.getItem(SENT_ORDER_KEY)) throw new ShopperError(orderTexts.orderUnanswered);
   return false;

@@ -5,7 +5,7 @@ import { Card, CardTitle } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import { RemoveEbtCardDialog } from '../../account/frame/RemoveEbtCardDialog';
-import { AddEbtCardWindow } from './AddEbtCardWindow';
+import { AddEbtCardDialog } from './AddEbtCardDialog';
 import './EbtPage.css';
 
 /** The shopper's EBT card, to add or to remove. */
@@ -18,7 +18,7 @@ export const EbtPage = observer(function EbtPage() {
   }, [ebtCardService]);
   const open = userHasEbtCard
     ? () => modals.open(() => RemoveEbtCardDialog, {}, { label: removeEBT })
-    : () => modals.open(() => AddEbtCardWindow, {}, { label: modalTitle });
+    : () => modals.open(() => AddEbtCardDialog, {}, { label: modalTitle });
   return (
     <Card className="ebt-card">
       <div>

@@ -38,7 +38,7 @@ export class EbtCardService implements EbtCardState {
     let owner: Id | undefined;
     rootScope.on('auth', (...[event]) => {
       // The next shopper has another card, or none.
-      if (event === 'userLoggingOut') this.take(NO_CARD);
+      if (event === 'userLoggingOut') this.setState(NO_CARD);
       if (!authModule.selectors.isRegisteredUser() || sameId(owner, auth.user?.id)) return;
       owner = auth.user?.id;
       if (config.oneCart.enabled) this.getEbtCard().catch(() => {});
@@ -47,7 +47,7 @@ export class EbtCardService implements EbtCardState {
 
   async getEbtCard() {
     const card = await api.fetchCard(this.services);
-    if (card.card_last_four) this.services.rootScope.broadcast('ebtCard', this.takeCard(card));
+    if (card.card_last_four) this.services.rootScope.broadcast('ebtCard', this.setCard(card));
     return card;
   }
 
@@ -64,23 +64,23 @@ export class EbtCardService implements EbtCardState {
     if (!isTaken) userAnalytics.logUserEbtClientTokenizeFailed({ error_code: ErrorCode });
     const card = await api.createCard(this.services, isTaken ? ebt_session_id : undefined);
     userAnalytics.logUserAddEbtCard();
-    this.takeCard(card);
+    this.setCard(card);
   }
 
   async removeEbtCard() {
     await api.removeCard(this.services, this.instrumentId);
-    this.services.rootScope.broadcast('ebtCard', this.take(NO_CARD));
+    this.services.rootScope.broadcast('ebtCard', this.setState(NO_CARD));
   }
 
-  private takeCard({ card_last_four, instrument_id }: EbtCard) {
-    return this.take({
+  private setCard({ card_last_four, instrument_id }: EbtCard) {
+    return this.setState({
       userHasEbtCard: true,
       lastFourEbtDigits: card_last_four ?? null,
       instrumentId: instrument_id ?? null,
     });
   }
 
-  private take(state: EbtCardState) {
+  private setState(state: EbtCardState) {
     Object.assign(this, state);
     return state;
   }

@@ -11,12 +11,12 @@ import { texts } from './texts';
 interface GiftCardListProps {
   cards: readonly GiftCard[];
   /** Says of which card an amount is: "- Gift card #${number}". */
-  wording: string;
+  template: string;
   canRemove?: boolean;
 }
 
 /** What is paid with gift cards. */
-export const GiftCardList = observer(function GiftCardList({ cards, wording, canRemove }: GiftCardListProps) {
+export const GiftCardList = observer(function GiftCardList({ cards, template, canRemove }: GiftCardListProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();
   return (
@@ -25,7 +25,7 @@ export const GiftCardList = observer(function GiftCardList({ cards, wording, can
         const { amount, card_number: number } = card;
         return (
           <li key={number}>
-            {formatCurrency(amount)} {services.lang.templateAsString(wording, { number })}
+            {formatCurrency(amount)} {services.lang.templateAsString(template, { number })}
             {canRemove && (
               <Button
                 id={`payment-gift-card-remove-${number}`}

@@ -9,7 +9,7 @@ export class GiftCardModalService {
   open({ onClose }: { onClose?: () => void } = {}): Promise<void> {
     checkSettings(this.services);
     const { result } = this.services.modals.open(
-      () => import('./GiftCardWindow').then((code) => code.GiftCardWindow),
+      () => import('./GiftCardDialog').then((code) => code.GiftCardDialog),
       {},
       { label: texts.giftCard.title },
     );

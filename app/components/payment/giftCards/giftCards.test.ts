@@ -2,7 +2,7 @@ import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { ClientConfig } from '../../../shell/config/config';
 import { openShop } from '../../../testing';
-import { askedOfCard, faultOf, paidByGiftCards, readAmount } from './giftCards';
+import { getCardAuthorization, validateGiftCard, getGiftCardPayments, parseAmount } from './giftCards';
 
 test.each([
   [{ giftCardLengths: [16, 17, 18, 19] }, 15, 'Gift card must be 16 - 19 characters.'],
@@ -14,7 +14,7 @@ test.each([
   [{}, 3, null],
   [{ giftCardLengths: '16' }, 3, null],
 ])('with %o a number of %i characters: %s', (config, length, fault) => {
-  expect(faultOf(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(fault);
+  expect(validateGiftCard(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(fault);
 });
 
 test.each([
@@ -28,12 +28,12 @@ test.each([
   ['0.00', ''],
   ['$', ''],
 ])('"%s" typed for a gift card is "%s"', (typed, amount) => {
-  expect(readAmount(typed)).toBe(amount);
+  expect(parseAmount(typed)).toBe(amount);
 });
 
 test('gift cards pay no more than the order costs', () => {
   const cards = ['20', '100', '5'].map((amount) => ({ card_number: amount, amount }));
-  const paid = (total?: string) => paidByGiftCards(cards, total).map(({ amount }) => amount);
+  const paid = (total?: string) => getGiftCardPayments(cards, total).map(({ amount }) => amount);
   expect(paid('25.87')).toEqual(['20.00', '5.87', '0.00']);
   expect(paid()).toEqual(['20.00', '100.00', '5.00']);
 });
@@ -42,7 +42,7 @@ test.each([
   ['25.30', 1530],
   ['13.80', 1380],
 ])('of an order for $22.00, of which $10 are paid, $%s may be named: a card is asked for %i cents', (named, asked) => {
-  expect(askedOfCard(named, [{ card_number: '1', amount: '10' }], '22.00')).toBe(asked);
+  expect(getCardAuthorization(named, [{ card_number: '1', amount: '10' }], '22.00')).toBe(asked);
 });
 
 test('an order says how much of it a gift card pays', async () => {

@@ -12,38 +12,38 @@ import { texts } from './texts';
 export type GiftCardEntry = Record<'card_number' | 'amount', string>;
 
 /** How long a number may be; any length where there are none. */
-export function lengthsOf({ giftCardLength, giftCardLengths }: ClientConfig): readonly number[] {
+export function getAllowedLengths({ giftCardLength, giftCardLengths }: ClientConfig): readonly number[] {
   if (Array.isArray(giftCardLengths) && giftCardLengths.length) return giftCardLengths;
   return giftCardLength ? [giftCardLength] : [];
 }
 
 /** Numbers are printed in groups. */
-export const withoutBlanks = (typed: string) => typed.replace(/\s/g, '');
+export const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
 
 /** "$ 10.5" is "10.5"; nothing where it is no amount that can be paid. */
-export function readAmount(typed: string) {
-  const amount = withoutBlanks(typed).replaceAll('$', '');
+export function parseAmount(typed: string) {
+  const amount = removeSpaces(typed).replaceAll('$', '');
   return /^(\d+\.?|\d*\.\d{1,2})$/.test(amount) && toCents(amount) > 0 ? amount : '';
 }
 
 /** What is wrong with an entry, or null. */
-export function faultOf(config: ClientConfig, { card_number: number, amount }: GiftCardEntry) {
+export function validateGiftCard(config: ClientConfig, { card_number: number, amount }: GiftCardEntry) {
   const { invalidFields, invalidLength } = texts.giftCard;
-  if (!number || !readAmount(amount)) return invalidFields;
-  const lengths = lengthsOf(config);
+  if (!number || !parseAmount(amount)) return invalidFields;
+  const lengths = getAllowedLengths(config);
   if (!lengths.length || lengths.includes(number.length)) return null;
-  return invalidLength.replace('${giftCardLength}', describe(lengths));
+  return invalidLength.replace('${giftCardLength}', formatLengths(lengths));
 }
 
 /** "16 - 19", "16 or 19" */
-function describe(lengths: readonly number[]) {
+function formatLengths(lengths: readonly number[]) {
   const isRange = lengths.length > 1 && lengths.every((length, at) => !at || length === (lengths[at - 1] ?? 0) + 1);
   if (isRange) return `${lengths[0]} - ${lengths.at(-1)}`;
   return [...lengths].sort((one, other) => one - other).join(` ${texts.or} `);
 }
 
 /** What each card pays of an order: no more than is left of its total. */
-export function paidByGiftCards(cards: readonly GiftCard[] = [], total?: Decimal): GiftCard[] {
+export function getGiftCardPayments(cards: readonly GiftCard[] = [], total?: Decimal): GiftCard[] {
   let left = total === undefined ? Number.MAX_SAFE_INTEGER : toCents(total);
   return cards.map((card) => {
     const paid = Math.min(toCents(card.amount), left);
@@ -53,20 +53,20 @@ export function paidByGiftCards(cards: readonly GiftCard[] = [], total?: Decimal
 }
 
 /** All that they pay of an order, in cents. */
-export const centsByGiftCards = (cards?: readonly GiftCard[], total?: Decimal) =>
-  paidByGiftCards(cards, total).reduce((sum, { amount }) => sum + toCents(amount), 0);
+export const getGiftCardCents = (cards?: readonly GiftCard[], total?: Decimal) =>
+  getGiftCardPayments(cards, total).reduce((sum, { amount }) => sum + toCents(amount), 0);
 
 /** In cents, what a card is asked for beside them. Who names less than the total has taken them off already. */
-export function askedOfCard(authorized: Decimal, cards?: readonly GiftCard[], total?: Decimal) {
+export function getCardAuthorization(authorized: Decimal, cards?: readonly GiftCard[], total?: Decimal) {
   const amount = toCents(authorized);
-  return amount < toCents(total) ? amount : amount - centsByGiftCards(cards, total);
+  return amount < toCents(total) ? amount : amount - getGiftCardCents(cards, total);
 }
 
 /** Tells the shopper what is wrong, and answers whether the cart has the card now. */
 export async function addGiftCard(services: Services, entry: GiftCardEntry, ok = texts.ok): Promise<boolean> {
   const { config, errorModalService, get } = services;
   const store = get(CartPaymentStore);
-  const fault = faultOf(config, entry) ?? (store.payment ? null : texts.defaultErrorMessage);
+  const fault = validateGiftCard(config, entry) ?? (store.payment ? null : texts.defaultErrorMessage);
   const say = (message: string, button = ok) => errorModalService.open(message, button).catch(() => {});
   if (fault) {
     await say(fault);
@@ -77,7 +77,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry, ok =
       checkout.addPaymentOption({ payment: store.payment, success, user_action: 'GIFT_CARD_CHANGE' }),
     );
   try {
-    await store.changeGiftCards((cards) => [...cards, { ...entry, amount: readAmount(entry.amount) }]);
+    await store.changeGiftCards((cards) => [...cards, { ...entry, amount: parseAmount(entry.amount) }]);
     tellChange(true);
     return true;
   } catch (failure) {

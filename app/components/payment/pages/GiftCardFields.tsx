@@ -6,7 +6,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { CartPaymentStore } from '../core/cartPayment';
 import { GiftCardList } from '../giftCards/GiftCardList';
-import { addGiftCard, lengthsOf, paidByGiftCards, withoutBlanks } from '../giftCards/giftCards';
+import { addGiftCard, getAllowedLengths, getGiftCardPayments, removeSpaces } from '../giftCards/giftCards';
 import { texts } from './texts';
 
 const EMPTY = { card_number: '', amount: '' };
@@ -18,8 +18,8 @@ export const GiftCardFields = observer(function GiftCardFields() {
   const { click } = useAnalyticsProps();
   const [entry, setEntry] = useState(EMPTY);
   const [isAdding, setAdding] = useState(false);
-  const cards = paidByGiftCards(get(CartPaymentStore).payment?.gift_cards, cartService.getCartFinalTotal());
-  const lengths = lengthsOf(config);
+  const cards = getGiftCardPayments(get(CartPaymentStore).payment?.gift_cards, cartService.getCartFinalTotal());
+  const lengths = getAllowedLengths(config);
 
   async function add(event: FormEvent) {
     event.preventDefault();
@@ -40,7 +40,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           inputMode="numeric"
           maxLength={lengths.length ? Math.max(...lengths) : 9999}
           value={entry.card_number}
-          onChange={(event) => setEntry({ ...entry, card_number: withoutBlanks(event.target.value) })}
+          onChange={(event) => setEntry({ ...entry, card_number: removeSpaces(event.target.value) })}
         />
         <TextField
           id="payment-gift-card-amount"
@@ -48,7 +48,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           autoComplete="off"
           inputMode="decimal"
           value={entry.amount}
-          onChange={(event) => setEntry({ ...entry, amount: withoutBlanks(event.target.value) })}
+          onChange={(event) => setEntry({ ...entry, amount: removeSpaces(event.target.value) })}
         />
         <Button
           id="payment-gift-card-add"
@@ -60,7 +60,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           {texts.add}
         </Button>
       </form>
-      <GiftCardList cards={cards} wording={texts.fromGiftCard} canRemove />
+      <GiftCardList cards={cards} template={texts.fromGiftCard} canRemove />
     </section>
   );
 });

@@ -52,7 +52,7 @@ export function usePaymentPage() {
   /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
   /** A window that says why the time is gone is read first. */
-  const staysHere = () => isScheduled() || reservationService.isHandlingExpiry || modals.dialogs.length > 0;
+  const canStay = () => isScheduled() || reservationService.isHandlingExpiry || modals.dialogs.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
     const schedule = () => {
@@ -66,7 +66,7 @@ export function usePaymentPage() {
         () => get(OrderChoices).subject,
         () => void fetchPayment(services),
       ),
-      reaction(staysHere, (isStill) => isStill || schedule(), { fireImmediately: true }),
+      reaction(canStay, (isStill) => isStill || schedule(), { fireImmediately: true }),
     ];
     return () => {
       for (const end of ends) end();
@@ -109,7 +109,7 @@ export function usePaymentPage() {
     if (requiresBillingAddress && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
   }
   /** The order wasn't placed: what it needs may have gone elsewhere. */
-  async function lookAgain() {
+  async function refreshAfterFailure() {
     // He is led to his order, or to his cart.
     if (rootScope.requestedTransition) return;
     void validateCart();
@@ -121,7 +121,7 @@ export function usePaymentPage() {
     const options = {
       cart_id,
       prepare: () => showFees().then(storeBillingAddress),
-      checkoutErrorCallback: () => void lookAgain(),
+      checkoutErrorCallback: () => void refreshAfterFailure(),
     };
     // The shopper is told by whoever places the order.
     checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});

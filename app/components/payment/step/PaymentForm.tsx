@@ -12,7 +12,7 @@ import { CHECKOUT_STEPS, type StepProps, type StepsStatuses } from '../../checko
 import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { GiftCardList } from '../giftCards/GiftCardList';
-import { paidByGiftCards } from '../giftCards/giftCards';
+import { getGiftCardPayments } from '../giftCards/giftCards';
 import { BillingInformationForm } from './BillingInformationForm';
 import './PaymentForm.css';
 import { PaymentSummary } from './PaymentSummary';
@@ -41,7 +41,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
   const { click } = useAnalyticsProps();
   const name = useId();
   const { payment, types, type, gateway, host, isNewCard, ...form } = usePaymentForm(props);
-  const giftCards = config.showGiftCards ? paidByGiftCards(payment?.gift_cards, cartService.getCartFinalTotal()) : [];
+  const giftCards = config.showGiftCards ? getGiftCardPayments(payment?.gift_cards, cartService.getCartFinalTotal()) : [];
   const classes = [
     'payment-form',
     isNewCard && 'checkout-form--new-card',
@@ -94,7 +94,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
         />
       )}
       {type && <GatewayArea type={type} {...host} />}
-      {giftCards.length > 0 && <GiftCardList cards={giftCards} wording={texts.fromGiftCardNew} canRemove />}
+      {giftCards.length > 0 && <GiftCardList cards={giftCards} template={texts.fromGiftCardNew} canRemove />}
       {config.showGiftCards && !isNewCard && !gateway?.hideGiftCardLink && (
         <Button
           id="payment-form-add-gift-card-button"

@@ -27,7 +27,7 @@ export const PaymentSummary = observer(function PaymentSummary({ payment, type, 
       {giftCards.length > 0 && (
         <>
           <h3>{texts.giftCards}</h3>
-          <GiftCardList cards={giftCards} wording={texts.fromGiftCardNew} />
+          <GiftCardList cards={giftCards} template={texts.fromGiftCardNew} />
         </>
       )}
       <Markup html={texts.paymentWarning} />

@@ -15,7 +15,7 @@ import type { PaymentFormProps } from './PaymentForm';
 const { PAYMENT } = CHECKOUT_STEPS;
 
 /** Milliseconds in which a step that was opened on purpose stays open. */
-const OPENING = 500;
+const MIN_OPEN_TIME = 500;
 
 /** What the payment step knows and does. */
 export function usePaymentForm(props: PaymentFormProps) {
@@ -57,7 +57,7 @@ export function usePaymentForm(props: PaymentFormProps) {
     if (isByItself && staysOpen.current) {
       setTimeout(() => {
         staysOpen.current = false;
-      }, OPENING);
+      }, MIN_OPEN_TIME);
       return;
     }
     const isAddressMissing = requiresBillingAddress && !checkout.isBillingAddressValid(billingAddress);
@@ -98,7 +98,7 @@ export function usePaymentForm(props: PaymentFormProps) {
 
   const isOtherMissing = stepNames.some((name) => name !== PAYMENT && !checkout.stepsStatuses[name].valid);
   const isIncomplete = isCardMissing || isNewCard || !isTypeValid;
-  const wasLeftIncomplete = Boolean(!editMode && hasBeenEdited && status.loaded && !isOtherMissing && isIncomplete);
+  const isClosedIncomplete = Boolean(!editMode && hasBeenEdited && status.loaded && !isOtherMissing && isIncomplete);
 
   return {
     payment,
@@ -108,7 +108,7 @@ export function usePaymentForm(props: PaymentFormProps) {
     host,
     isNewCard,
     refusals,
-    hasErrors: refusals > 1 || wasLeftIncomplete,
+    hasErrors: refusals > 1 || isClosedIncomplete,
     canEdit: !props.hideChevron && !isSingleOption && !isReadOnly,
     enterEditMode() {
       edit({ step: PAYMENT });

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
-import { PaidByGiftCards } from '../../../payment/giftCards/PaidByGiftCards';
+import { GiftCardTotal } from '../../../payment/giftCards/GiftCardTotal';
 import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
@@ -36,7 +36,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, actio
         </>
       )}
       <OrderTotals boldLabels lineItems={hasWay ? lines : createTotalsLine(texts.total, order.final_totals?.total)} />
-      <PaidByGiftCards cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
+      <GiftCardTotal cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );
 });

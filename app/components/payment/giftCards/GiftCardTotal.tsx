@@ -4,16 +4,16 @@ import type { GiftCard } from '../../../shared/records/payment';
 import { OrderTotals } from '../../checkout/money/OrderTotals';
 import { createLine } from '../../checkout/money/orderTotalsLine';
 import { texts } from '../texts';
-import { centsByGiftCards } from './giftCards';
+import { getGiftCardCents } from './giftCards';
 
-interface PaidByGiftCardsProps {
+interface GiftCardTotalProps {
   cards: readonly GiftCard[] | undefined;
   /** Of the cart or order. */
   total: Decimal | undefined;
 }
 
 /** Stands below a total: how much of it gift cards pay. */
-export const PaidByGiftCards = observer(function PaidByGiftCards({ cards, total }: PaidByGiftCardsProps) {
-  const paid = centsByGiftCards(cards, total);
+export const GiftCardTotal = observer(function PaidByGiftCards({ cards, total }: GiftCardTotalProps) {
+  const paid = getGiftCardCents(cards, total);
   return paid > 0 && <OrderTotals boldLabels lineItems={[createLine(texts.giftCards, -paid / 100)]} />;
 });

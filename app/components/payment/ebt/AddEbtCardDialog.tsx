@@ -8,10 +8,10 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 
-const SHORTEST = 16;
+const MIN_LENGTH = 16;
 
 /** Takes the number of an EBT card. It stays open when the card could not be added. */
-export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dismiss }: DialogProps) {
+export const AddEbtCardDialog = observer(function AddEbtCardWindow({ close, dismiss }: DialogProps) {
   const { ebtCardService, mobileService } = useServices();
   const [number, setNumber] = useState('');
   const [state, setState] = useState<'typing' | 'adding' | 'failed'>('typing');
@@ -19,7 +19,7 @@ export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dism
 
   async function add(event: FormEvent) {
     event.preventDefault();
-    if (number.length < SHORTEST || state === 'adding') return;
+    if (number.length < MIN_LENGTH || state === 'adding') return;
     setState('adding');
     try {
       await ebtCardService.addCard(number);
@@ -53,7 +53,7 @@ export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dism
         />
       </DialogBody>
       <DialogButtons>
-        <Button type="submit" loading={state === 'adding'} disabled={number.length < SHORTEST}>
+        <Button type="submit" loading={state === 'adding'} disabled={number.length < MIN_LENGTH}>
           {addCard}
         </Button>
         <Button variant="outline" onClick={() => dismiss()}>

@@ -5,11 +5,11 @@ import { TextField } from '../../../shared/kit/TextField';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { addGiftCard, type GiftCardEntry, withoutBlanks } from './giftCards';
+import { addGiftCard, type GiftCardEntry, removeSpaces } from './giftCards';
 import { texts } from './texts';
 
 /** Takes a gift card. It stays open when the card could not be added. */
-export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
+export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { isMobile } = services.mobileService;
   const [entry, setEntry] = useState<GiftCardEntry>({ card_number: '', amount: '' });
@@ -31,7 +31,7 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
     autoComplete: 'off',
     value: entry[name],
     onChange: (event: { target: { value: string } }) =>
-      setEntry({ ...entry, [name]: withoutBlanks(event.target.value) }),
+      setEntry({ ...entry, [name]: removeSpaces(event.target.value) }),
   });
   const leave = () => dismiss();
   return (
