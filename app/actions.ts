@@ -25,7 +25,7 @@ export { FulfillmentNotAvailableModalService } from './components/context/prompt
 export { handleExpiredReservation } from './components/context/reservation/expiry';
 export { submitPickedMode } from './components/context/selector/submitPickedMode';
 export { sendStore, sendStores } from './components/context/stores/hostReplies';
-export { signInForTags } from './components/filters/tags/signInForTags';
+export { logInForTags } from './components/filters/tags/logInForTags';
 export { AppFooter } from './components/footer/AppFooter';
 export { Footer } from './components/footer/Footer';
 export { writePage } from './components/lists/print/printPage';

@@ -6,13 +6,13 @@ import type { Services } from '../../shell/services';
 type ParamValue = string | readonly string[] | null | undefined;
 
 /** The value of a parameter that may have several. */
-export const listOf = (value: ParamValue): string[] => (value?.length ? [value].flat() : []);
+export const toList = (value: ParamValue): string[] => (value?.length ? [value].flat() : []);
 
 /** The page of the list that an address asks for, from 1. */
-export const pageOf = ({ page }: RawParams) => Math.max(1, Math.trunc(Number(page)) || 1);
+export const getPage = ({ page }: RawParams) => Math.max(1, Math.trunc(Number(page)) || 1);
 
 /** The list with the value, or without it if it was there. */
-export const toggled = (values: readonly string[], value: string) =>
+export const toggleValue = (values: readonly string[], value: string) =>
   values.includes(value) ? values.filter((one) => one !== value) : [...values, value];
 
 /** Whether lists can be narrowed by what the server finds in them. */
@@ -60,7 +60,7 @@ export function listQuery(
   return {
     ...params,
     sort: params.sort ?? defaultSort(services, subset),
-    offset: (pageOf(params) - 1) * limit,
+    offset: (getPage(params) - 1) * limit,
     limit,
   };
 }
@@ -77,7 +77,7 @@ export function offerSources(
   tags: ParamValue,
   among = Object.keys(OFFER_SOURCES) as (keyof typeof OFFER_SOURCES)[],
 ): RawParams {
-  const chosen = listOf(tags);
+  const chosen = toList(tags);
   const source = among.map((tag) => chosen.includes(tag) && config[OFFER_SOURCES[tag]]).findLast(Boolean);
   return source ? { offer_sources: source } : {};
 }

@@ -2,7 +2,7 @@ import type { Listing } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
 import { FilterModalService } from './classic/filterModalService';
 import { FacetedFilterModalService } from './faceted/facetedFilterModalService';
-import { defaultSort, type FilterModalOptions, listOf, sortOptionsFor } from './filterOptions';
+import { defaultSort, type FilterModalOptions, toList, sortOptionsFor } from './filterOptions';
 
 interface OfferedFilters {
   subset: Listing;
@@ -28,7 +28,7 @@ export async function openFilters(services: Services, offered: OfferedFilters) {
     tagOptions,
     brandOptions: brands.map((brand) => ({ name: brand, value: brand })),
     sort: sort ?? defaultSort(services, subset),
-    tags: listOf(tags),
+    tags: toList(tags),
     brand: brand_name,
     // A search that is reset is sorted as the shelves are.
     defaultSort: defaultSort(services, subset === 'search' ? 'shop' : subset),

@@ -7,7 +7,7 @@ import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { texts } from '../../account/orders/texts';
-import { pageOf } from '../../filters/filterOptions';
+import { getPage } from '../../filters/filterOptions';
 import { getCurrentState } from '../../nav/frame/pages';
 import { ProductCell } from '../../product/cell/ProductCell';
 import { KovraSearchNav } from '../../search/box/KovraSearchNav';
@@ -93,7 +93,7 @@ function useSearchParams() {
   const state = getCurrentState(services);
   const [own] = useState(state);
   const [asked, setAsked] = useState({ page: 1, term: '' });
-  const now = { page: pageOf(params), term: String(params.search_term ?? '') };
+  const now = { page: getPage(params), term: String(params.search_term ?? '') };
   if (state === own && (now.page !== asked.page || now.term !== asked.term)) setAsked(now);
   return asked;
 }

@@ -67,7 +67,7 @@ export const RecipeCell = observer(function RecipeCell({
       {tags.length > 0 && (
         <div className="recipe-cell-tags">
           {tags.slice(0, TAG_LIMIT).map(({ tag_name, tag_display_name }) => (
-            <TagStyle key={tag_name} tag={tag_name} title={tag_display_name || tagsService.nameOf(tag_name)} />
+            <TagStyle key={tag_name} tag={tag_name} title={tag_display_name || tagsService.getName(tag_name)} />
           ))}
           {tags.length > TAG_LIMIT && <span>+ {tags.length - TAG_LIMIT}</span>}
         </div>

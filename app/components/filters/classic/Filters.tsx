@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Select } from '../../../shared/kit/Select';
 import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
-import { FiltersBarFrame } from '../FiltersBarFrame';
+import { FiltersBarLayout } from '../FiltersBarLayout';
 import { SortSelect } from '../SortSelect';
 import { texts } from './texts';
 
@@ -24,7 +24,7 @@ export const Filters = observer(function Filters({ tags = [], showSort, subset, 
   const enter = (changed: object) => router.stateService.go(current, changed);
 
   return (
-    <FiltersBarFrame tags={tags} idPrefix="" clickName="name" enter={(filters) => enter({ ...filters, page: null })}>
+    <FiltersBarLayout tags={tags} idPrefix="" clickName="name" applyTags={(filters) => enter({ ...filters, page: null })}>
       {showSort && subset && (
         <SortSelect
           subset={subset}
@@ -50,6 +50,6 @@ export const Filters = observer(function Filters({ tags = [], showSort, subset, 
           />
         </div>
       )}
-    </FiltersBarFrame>
+    </FiltersBarLayout>
   );
 });

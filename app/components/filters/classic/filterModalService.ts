@@ -19,7 +19,7 @@ export class FilterModalService {
   open(filterModalOptions: FilterModalOptions): Promise<ChosenFilters> {
     const { modals } = this.services;
     return modals.open(
-      () => import('./FilterWindow').then((code) => code.FilterWindow),
+      () => import('./FilterDialog').then((code) => code.FilterDialog),
       { filterModalOptions },
       { windowClass: 'filter-modal', size: 'full', label: texts.filters },
     ).result;

@@ -5,7 +5,7 @@ import { sortBySelected } from '../../../shared/filters/lists';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { useServices } from '../../../shell/services';
-import { toggled } from '../filterOptions';
+import { toggleValue } from '../filterOptions';
 import {
   BRANDS,
   type ChosenFacets,
@@ -25,45 +25,45 @@ interface FacetSectionProps {
   applied: ChosenFacets;
   chosen: ChosenFacets;
   sectionId?: string;
-  idOf: (name: string) => string;
-  badge?: (item: FacetItem) => ReactNode;
+  getId: (name: string) => string;
+  renderBadge?: (item: FacetItem) => ReactNode;
   /** Told what changes of the chosen ones, and what has the focus afterwards. */
   onToggle: (changed: Partial<ChosenFacets>, toggledFilterId?: string) => void;
 }
 
 /** A group of facets: each with the number of products that it leaves. */
 export const FacetSection = observer(function FacetSection(props: FacetSectionProps) {
-  const { group, limit, applied, chosen, sectionId, idOf, badge, onToggle } = props;
+  const { group, limit, applied, chosen, sectionId, getId, renderBadge, onToggle } = props;
   const { get, utilService } = useServices();
-  const [isWhole, setWhole] = useState(false);
+  const [isExpanded, setExpanded] = useState(false);
   const section = useRef<HTMLFieldSetElement>(null);
   const { items, group_display_name } = group;
   const kind = group_display_name === BRANDS ? 'brands' : 'tags';
   const sorted = sortBySelected(items, 'name', Object.fromEntries(applied[kind].map((name) => [name, true])));
 
   function showAll(next: boolean) {
-    flushSync(() => setWhole(next));
+    flushSync(() => setExpanded(next));
     // The first of those that have come, or the last of those that are left.
     if (section.current) utilService.focusWithin(section.current, next ? limit : limit - 1);
   }
 
   function toggle(name: string) {
-    const next = toggled(chosen[kind], name);
+    const next = toggleValue(chosen[kind], name);
     if (kind === 'tags') get(FacetedSearchService).setGroupDisplayName(name, group_display_name);
-    onToggle({ [kind]: next }, next.includes(name) ? idOf(name) : sectionId);
+    onToggle({ [kind]: next }, next.includes(name) ? getId(name) : sectionId);
   }
 
   return (
     <fieldset ref={section} id={sectionId} className="facet-section">
       <legend>{group_display_name}</legend>
-      {(isWhole ? sorted : sorted.slice(0, limit)).map((item) => (
+      {(isExpanded ? sorted : sorted.slice(0, limit)).map((item) => (
         <Checkbox
           key={item.name}
-          id={idOf(item.name)}
+          id={getId(item.name)}
           size="small"
           labelText={
             <span className="tag-label">
-              {badge?.(item)}
+              {renderBadge?.(item)}
               <span>
                 {item.display_name || item.name}
                 {item.item_count > 0 && <span className="facet-count"> ({item.item_count})</span>}
@@ -78,11 +78,11 @@ export const FacetSection = observer(function FacetSection(props: FacetSectionPr
         <Button
           variant="link"
           size="small"
-          aria-expanded={isWhole}
+          aria-expanded={isExpanded}
           aria-controls={sectionId}
-          onClick={() => showAll(!isWhole)}
+          onClick={() => showAll(!isExpanded)}
         >
-          {isWhole ? texts.minimize : `${texts.seeAll} (${items.length})`}
+          {isExpanded ? texts.minimize : `${texts.seeAll} (${items.length})`}
         </Button>
       )}
     </fieldset>

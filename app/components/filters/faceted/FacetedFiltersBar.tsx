@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
-import { FiltersBarFrame } from '../FiltersBarFrame';
+import { FiltersBarLayout } from '../FiltersBarLayout';
 import { SORT_ID, SortSelect } from '../SortSelect';
 import { FacetedSearchService } from './facetedSearchService';
 import { texts } from './texts';
@@ -22,9 +22,9 @@ export const FacetedFiltersBar = observer(function FacetedFiltersBar({
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   return (
-    <FiltersBarFrame
+    <FiltersBarLayout
       tags={tags}
-      enter={({ tags, ...focus }, toggledTag) => {
+      applyTags={({ tags, ...focus }, toggledTag) => {
         facetedSearchService.setGroupDisplayName(toggledTag);
         return facetedSearchService.filterBy({ tags }, focus);
       }}
@@ -38,6 +38,6 @@ export const FacetedFiltersBar = observer(function FacetedFiltersBar({
           />
         </>
       )}
-    </FiltersBarFrame>
+    </FiltersBarLayout>
   );
 });

@@ -6,7 +6,7 @@ import { FacetedSearchService } from './facetedSearchService';
 import './FacetedSearchTagCrumbs.css';
 import { texts } from './texts';
 
-const idOf = (position: number) => `tag-crumb-${position}`;
+const getId = (position: number) => `tag-crumb-${position}`;
 
 /** The filters of the list, each with a button that takes it off. For the header of the page. */
 export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs() {
@@ -17,21 +17,21 @@ export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs()
 
   function remove(position: number) {
     const left = tagCrumbsArray.filter((_, index) => index !== position);
-    const namesOf = (kind: string) => left.filter(({ type }) => type === kind).map(({ name }) => name);
-    const filters = { tags: namesOf('tags'), brands: namesOf('brand_name') };
-    void facets.filterBy(filters, { toggledFilterId: idOf(Math.max(0, position - 1)) });
+    const getNames = (kind: string) => left.filter(({ type }) => type === kind).map(({ name }) => name);
+    const filters = { tags: getNames('tags'), brands: getNames('brand_name') };
+    void facets.filterBy(filters, { toggledFilterId: getId(Math.max(0, position - 1)) });
   }
 
   return (
     <ul className="tag-crumbs" aria-label={texts.filters}>
       {tagCrumbsArray.map(({ type, name }, position) => {
-        const label = type === 'tags' ? tagsService.nameOf(name) : name;
+        const label = type === 'tags' ? tagsService.getName(name) : name;
         return (
           <li key={`${type} ${name}`}>
             {label}
             <button
               type="button"
-              id={idOf(position)}
+              id={getId(position)}
               aria-label={`${texts.remove} ${label} ${texts.filter}`}
               onClick={() => remove(position)}
             >
@@ -44,7 +44,7 @@ export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs()
         <Button
           variant="link"
           size="small"
-          onClick={() => void facets.filterBy({ tags: [], brands: [] }, { toggledFilterId: idOf(0) })}
+          onClick={() => void facets.filterBy({ tags: [], brands: [] }, { toggledFilterId: getId(0) })}
         >
           {texts.reset}
         </Button>

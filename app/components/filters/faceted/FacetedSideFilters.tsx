@@ -6,9 +6,9 @@ import { FacetSection } from './FacetSection';
 import { FacetedSearchService, type FacetGroup } from './facetedSearchService';
 import { texts } from './texts';
 
-const SHOWN = 4;
+const INITIAL_ITEMS = 4;
 
-const idFrom = (name: string) => name.replaceAll(' ', '-');
+const toElementId = (name: string) => name.replaceAll(' ', '-');
 
 interface FacetedSideFiltersProps {
   facetedSideFilters: readonly FacetGroup[];
@@ -35,11 +35,11 @@ export const FacetedSideFilters = observer(function FacetedSideFilters(props: Fa
         <FacetSection
           key={group.group_display_name}
           group={group}
-          limit={SHOWN}
+          limit={INITIAL_ITEMS}
           applied={applied}
           chosen={chosen}
-          sectionId={`facet-section-${idFrom(group.group_display_name)}`}
-          idOf={(name) => `facet-side-filter-checkbox-${idFrom(name)}`}
+          sectionId={`facet-section-${toElementId(group.group_display_name)}`}
+          getId={(name) => `facet-side-filter-checkbox-${toElementId(name)}`}
           onToggle={(changed, toggledFilterId) => {
             setChosen({ ...chosen, ...changed });
             void facetedSearchService.filterBy(changed, { toggledFilterId });

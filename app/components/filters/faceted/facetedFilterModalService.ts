@@ -9,7 +9,7 @@ export class FacetedFilterModalService {
   open(filterModalOptions: FilterModalOptions): Promise<void> {
     const { modals } = this.services;
     return modals.open(
-      () => import('./FacetedFilterWindow').then((code) => code.FacetedFilterWindow),
+      () => import('./FacetedFilterDialog').then((code) => code.FacetedFilterDialog),
       { filterModalOptions },
       { windowClass: 'faceted-filter-modal', size: 'full', label: texts.filters },
     ).result;

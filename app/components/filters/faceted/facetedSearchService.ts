@@ -3,7 +3,7 @@ import { makeAutoObservable } from 'mobx';
 import type { Id, ListReply } from '../../../shared/records/common';
 import { getObjects } from '../../../shared/util/text';
 import type { Services } from '../../../shell/services';
-import { hasFacets, listOf } from '../filterOptions';
+import { hasFacets, toList } from '../filterOptions';
 import { fetchFacets } from './facetsApi';
 
 /** Title of the group whose items are brands instead of tags. */
@@ -48,11 +48,11 @@ interface TagCrumb {
 }
 
 /** The filters of the bar that stand for no group. */
-const WITHOUT_GROUP = ['purchased', 'on_sale', 'has_coupon', 'has_points', 'loyalty_deal'];
+const UNGROUPED_TAGS = ['purchased', 'on_sale', 'has_coupon', 'has_points', 'loyalty_deal'];
 
 const priority = ({ group_priority = 0 }: FacetGroup) => group_priority;
 
-const orNull = (values: string[]) => (values.length ? values : null);
+const emptyToNull = (values: string[]) => (values.length ? values : null);
 
 /** What the products of a list can be narrowed by, with the number of products for each, and what they are. */
 export class FacetedSearchService {
@@ -63,13 +63,13 @@ export class FacetedSearchService {
   /** The group in which each tag was ticked. */
   private readonly groups = new Map<string, string | undefined>();
   /** The list that the facets belong to. */
-  private list = '';
-  private newest: Promise<FacetsReply> | undefined = undefined;
+  private listKey = '';
+  private latestRequest: Promise<FacetsReply> | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'groups' | 'list' | 'newest'>(
+    makeAutoObservable<this, 'groups' | 'listKey' | 'latestRequest'>(
       this,
-      { groups: false, list: false, newest: false },
+      { groups: false, listKey: false, latestRequest: false },
       { deep: false },
     );
   }
@@ -77,9 +77,9 @@ export class FacetedSearchService {
   /** The crumbs follow the address, whoever changes it. */
   start() {
     const { tagsService, router } = this.services;
-    tagsService.facetName = (id) => (hasFacets(this.services) ? this.getFacetDisplayName(id) : id);
+    tagsService.getFacetName = (id) => (hasFacets(this.services) ? this.getFacetDisplayName(id) : id);
     router.transitionService.onSuccess({}, (transition) =>
-      this.follow(tagsService.useFacetedFilters() ? transition.params() : {}),
+      this.updateTagCrumbs(tagsService.useFacetedFilters() ? transition.params() : {}),
     );
   }
 
@@ -91,10 +91,10 @@ export class FacetedSearchService {
     // The facets of another list would mislead; those of the same one stay until the new ones are there.
     const { search_term = category_id, collection_id, purchase_id } = params;
     const list = [router.globals.current.name, search_term, collection_id, purchase_id].join('|');
-    if (list !== this.list) this.take({ sortedFacets: [], hideFacets: true });
-    this.list = list;
+    if (list !== this.listKey) this.setFacets({ sortedFacets: [], hideFacets: true });
+    this.listKey = list;
     const request = fetchFacets(this.services, query);
-    this.newest = request;
+    this.latestRequest = request;
     const { items, default: isDefault } = await request;
     const sortedFacets = [...items].sort((one, other) => priority(one) - priority(other));
     const facets = {
@@ -102,7 +102,7 @@ export class FacetedSearchService {
       hideFacets: router.globals.current.name === 'main.shop.flyer.category' || isDefault,
     };
     // The shopper may have left for another list meanwhile.
-    if (this.newest === request) this.take(facets);
+    if (this.latestRequest === request) this.setFacets(facets);
     return facets;
   }
 
@@ -129,19 +129,19 @@ export class FacetedSearchService {
   /** The filters of the current list, as its address has them. */
   get chosen(): ChosenFacets {
     const { tags, brand_name, brand_names } = this.services.router.globals.params;
-    return { tags: listOf(tags), brands: listOf(brand_names ?? brand_name) };
+    return { tags: toList(tags), brands: toList(brand_names ?? brand_name) };
   }
 
   /** Remembers where a tag was ticked: in a group at the side, or in the bar. */
-  setGroupDisplayName(tag: string, group = WITHOUT_GROUP.includes(tag) ? undefined : tag) {
+  setGroupDisplayName(tag: string, group = UNGROUPED_TAGS.includes(tag) ? undefined : tag) {
     this.groups.set(tag, group);
   }
 
   /** Enters the current list with other filters, from its first page. */
   filterBy({ tags, brands }: Partial<ChosenFacets>, others: RawParams = {}) {
     return this.services.router.stateService.go('.', {
-      ...(tags && { tags: orNull(tags), group_display_name: orNull(this.groupsOf(tags)) }),
-      ...(brands && { brand_name: null, brand_names: null, [this.brandParam]: orNull(brands) }),
+      ...(tags && { tags: emptyToNull(tags), group_display_name: emptyToNull(this.getGroups(tags)) }),
+      ...(brands && { brand_name: null, brand_names: null, [this.brandParam]: emptyToNull(brands) }),
       page: null,
       ...others,
     });
@@ -158,11 +158,11 @@ export class FacetedSearchService {
   }
 
   getTagName(id: string): string {
-    return this.services.tagsService.nameOf(id);
+    return this.services.tagsService.getName(id);
   }
 
   /** After a reload, only the facets know where a tag belongs. */
-  private groupsOf(tags: string[]) {
+  private getGroups(tags: string[]) {
     const { sideFilters = [] } = this.categorizedFacetsObject;
     const found = (tag: string) =>
       sideFilters.find(({ items }) => items.some(({ name }) => name === tag))?.group_display_name;
@@ -170,19 +170,19 @@ export class FacetedSearchService {
     return [...new Set(names)].filter((name) => name !== undefined);
   }
 
-  private take({ sortedFacets, hideFacets }: Facets) {
+  private setFacets({ sortedFacets, hideFacets }: Facets) {
     this.categorizedFacetsObject = this.categorizeFacets(sortedFacets);
     this.hideFacets = hideFacets;
   }
 
-  private follow({ tags, brand_name, brand_names }: RawParams) {
+  private updateTagCrumbs({ tags, brand_name, brand_names }: RawParams) {
     const { tagsService } = this.services;
     const crumb = (type: TagCrumb['type']) => (name: string) => ({
       type,
       name,
       display_name: tagsService.byVal(name)?.name || name,
     });
-    const current = [...listOf(tags).map(crumb('tags')), ...listOf(brand_names ?? brand_name).map(crumb('brand_name'))];
+    const current = [...toList(tags).map(crumb('tags')), ...toList(brand_names ?? brand_name).map(crumb('brand_name'))];
     const same = (one: TagCrumb) => (other: TagCrumb) => one.type === other.type && one.name === other.name;
     const kept = this.tagCrumbsArray.filter((known) => current.some(same(known)));
     this.tagCrumbsArray = [...kept, ...current.filter((added) => !kept.some(same(added)))];

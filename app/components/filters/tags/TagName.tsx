@@ -3,5 +3,5 @@ import { useServices } from '../../../shell/services';
 
 /** What a tag of a product is called. */
 export const TagName = observer(function TagName({ id }: { id: string }) {
-  return useServices().tagsService.nameOf(id);
+  return useServices().tagsService.getName(id);
 });

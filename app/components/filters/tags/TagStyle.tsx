@@ -5,7 +5,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { TagName } from './TagName';
-import { getTagIconStyles, important } from './tagIconStyles';
+import { getTagIconStyles, setImportantStyles } from './tagIconStyles';
 import './TagStyle.css';
 
 interface TagStyleProps extends Omit<ComponentProps<'span'>, 'ref' | 'style'> {
@@ -23,20 +23,20 @@ export const TagStyle = observer(function TagStyle({
 }: TagStyleProps) {
   const { tagsService } = useServices();
   const tag = typeof given === 'string' ? tagsService.byVal(given, tagLocation) : given;
-  const look = getTagIconStyles(tag);
-  if (!look || !tag?.icon) return <span {...badge} className={`tag-style hide-empty ${className}`} />;
+  const iconStyles = getTagIconStyles(tag);
+  if (!iconStyles || !tag?.icon) return <span {...badge} className={`tag-style hide-empty ${className}`} />;
   const { backgroundColor = '#FFFFFF', circle, name } = tag;
   const isPlain = circle === false;
   return (
     <span
       {...badge}
-      ref={important(look.styles.icon)}
+      ref={setImportantStyles(iconStyles.styles.icon)}
       className={`tag-style ${className}`}
       data-plain={isPlain || undefined}
       style={isPlain ? { backgroundColor } : { color: backgroundColor }}
     >
       <VisuallyHidden>{name || <TagName id={tag.id} />}</VisuallyHidden>
-      <FontIcon className={look.iconClass} />
+      <FontIcon className={iconStyles.iconClass} />
     </span>
   );
 });

@@ -12,6 +12,6 @@ export function getTagIconStyles(tag: Pick<PlacedTag, 'icon' | 'color' | 'circle
 }
 
 /** The configured look of a tag holds over every style sheet, also over those of a page around the shop. */
-export const important = (styles: Styles) => (element: HTMLElement | null) => {
+export const setImportantStyles = (styles: Styles) => (element: HTMLElement | null) => {
   for (const [name, value] of Object.entries(styles)) element?.style.setProperty(name, value, 'important');
 };

@@ -43,40 +43,40 @@ export class TagsService {
   readonly offerTags: PlacedTag[];
   readonly couponTags: PlacedTag[];
   /** Facets know more names than the configuration, but come later. An id that they don't know comes back. */
-  facetName = (id: string) => id;
+  getFacetName = (id: string) => id;
 
   constructor(private readonly services: Services) {
-    this.filterBarTags = this.tagsAt('filters');
-    this.quickshopTags = this.tagsAt('quickshop');
-    this.offerTags = this.tagsAt('offers');
-    this.couponTags = this.tagsAt('coupons');
+    this.filterBarTags = this.getTagsAt('filters');
+    this.quickshopTags = this.getTagsAt('quickshop');
+    this.offerTags = this.getTagsAt('offers');
+    this.couponTags = this.getTagsAt('coupons');
   }
 
   /** Every tag as it is configured, or every one except that of the given record. */
   tags(except?: { id?: string; value?: string }): Tag[] {
     const { tags } = this.services.config;
-    return except ? tags.filter(({ id }) => id !== (except.id ?? except.value)) : inPlaces(tags);
+    return except ? tags.filter(({ id }) => id !== (except.id ?? except.value)) : sortByIndex(tags);
   }
 
   /** Without a name, the words of the id: "fat_free" is "Fat Free". */
-  nameOf(id: string) {
-    const name = this.facetName(id);
-    return name === id ? this.byVal(id)?.name || inWords(id) : name;
+  getName(id: string) {
+    const name = this.getFacetName(id);
+    return name === id ? this.byVal(id)?.name || humanize(id) : name;
   }
 
   byVal(id: string, location?: TagLocation): PlacedTag | undefined {
     const tag = this.services.config.tags.find((one) => one.id === id);
-    return tag && this.placed(tag, location);
+    return tag && this.applyOverrides(tag, location);
   }
 
   /** Every tag as that place draws it, also those that it doesn't list. */
   getTags(location?: TagLocation): PlacedTag[] {
-    return inPlaces(this.services.config.tags.map((tag) => this.placed(tag, location)));
+    return sortByIndex(this.services.config.tags.map((tag) => this.applyOverrides(tag, location)));
   }
 
   /** The chosen tags that only registered shoppers can filter by. */
   requireRegisteredTags(active: ActiveTags, all: readonly TagRule[]) {
-    return idsOf(active).filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
+    return getActiveIds(active).filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
   }
 
   /** Asks a guest to sign in when a chosen tag needs it. */
@@ -85,14 +85,14 @@ export class TagsService {
     const required = this.requireRegisteredTags(activeTags, allTags);
     if (this.services.auth.user?.status !== 'trial' || !required.length) return success?.(false);
     const code = await loadActions(this.services).catch(() => undefined);
-    if (code) return code.signInForTags(this.services, request, required);
+    if (code) return code.logInForTags(this.services, request, required);
     removeTags(activeTags, required);
     failure?.();
   }
 
   /** What the page's heading says of the filters: "Organic, Acme". */
   getSelectedFilters(ids: string[] = [], brands: string | string[] = []) {
-    const names = ids.map((id) => this.nameOf(id));
+    const names = ids.map((id) => this.getName(id));
     return [...names, ...[brands].flat()].filter(Boolean).join(', ');
   }
 
@@ -115,19 +115,19 @@ export class TagsService {
     return (canUseEbt(this.services) ? tags : tags?.filter(({ id }) => id !== 'usa_snap_eligible')) as List;
   }
 
-  private tagsAt(location: TagLocation) {
+  private getTagsAt(location: TagLocation) {
     const tags = this.services.config.tags.filter(({ locations }) => locations?.[location]);
-    return inPlaces(tags.map((tag) => this.placed(tag, location)));
+    return sortByIndex(tags.map((tag) => this.applyOverrides(tag, location)));
   }
 
-  private placed({ locations, overrides, ...tag }: Tag, location?: TagLocation): PlacedTag {
+  private applyOverrides({ locations, overrides, ...tag }: Tag, location?: TagLocation): PlacedTag {
     const { mobile, ...override } = (location && overrides?.[location]) || {};
     return { ...tag, ...override, ...(this.services.mobileService.isMobile && mobile) };
   }
 }
 
 /** Moves each tag that has an index to that place, in one pass: one that slides to a place already passed stays there. */
-function inPlaces<One extends { index?: number }>(tags: readonly One[]): One[] {
+function sortByIndex<One extends { index?: number }>(tags: readonly One[]): One[] {
   const list = [...tags];
   for (let place = 0; place < list.length; place++) {
     const index = list[place]?.index;
@@ -136,9 +136,9 @@ function inPlaces<One extends { index?: number }>(tags: readonly One[]): One[] {
   return list;
 }
 
-const inWords = (id: string) => id.replaceAll('_', ' ').replace(/\b[a-z]/g, (first) => first.toUpperCase());
+const humanize = (id: string) => id.replaceAll('_', ' ').replace(/\b[a-z]/g, (first) => first.toUpperCase());
 
-export const idsOf = (active: ActiveTags) =>
+export const getActiveIds = (active: ActiveTags) =>
   Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]);
 
 export function removeTags(active: ActiveTags, ids: string[]) {

@@ -5,7 +5,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
-import { pageOf } from '../../filters/filterOptions';
+import { getPage } from '../../filters/filterOptions';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
 import { ListFailure } from '../../shop/content/ListFailure';
@@ -36,7 +36,7 @@ export const OfferProductsPage = observer(function OfferProductsPage({ offer, si
       const { params } = router.globals;
       const { page } = params;
       const limit = config.productsPerPage;
-      return offersService.getProducts(id, side, { offerId: id, page, offset: (pageOf(params) - 1) * limit, limit });
+      return offersService.getProducts(id, side, { offerId: id, page, offset: (getPage(params) - 1) * limit, limit });
     },
     () => {},
   );

@@ -91,7 +91,7 @@ export const ItemTile = observer(function ItemTile(props: CellVariantProps) {
 
 /** An observer of its own: tag names may be loaded later, with the filters of the list. */
 const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
-  return <ItemAttribute>{useServices().tagsService.nameOf(id)}</ItemAttribute>;
+  return <ItemAttribute>{useServices().tagsService.getName(id)}</ItemAttribute>;
 });
 
 /** Formats the price without a currency: "2.5", or "2 for 5". */

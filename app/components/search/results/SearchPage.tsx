@@ -6,7 +6,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { Filters } from '../../filters/classic/Filters';
 import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 import { openFilters } from '../../filters/openFilters';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
@@ -76,7 +76,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
   const { lang, mobileService, router, tagsService } = services;
   const { search_term, tags, brand_name, brand_names } = router.globals.params;
   const { isMobile } = mobileService;
-  const brands = listOf(brand_name ?? brand_names);
+  const brands = toList(brand_name ?? brand_names);
   const initial = reply?.initial_search_term;
   const isSpellCorrected = hasStrategy(reply, 'SPELL_CORRECTION');
   return (
@@ -88,11 +88,11 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
         hasPrimaryResults: primary.length + placements.length > 0,
         hasSecondaryResults: secondary.length > 0,
         suffix: isFaceted || isMobile ? undefined : filtersInWords(services),
-        hasTail: isMobile && Boolean(listOf(tags).length || brands.length),
+        hasTail: isMobile && Boolean(toList(tags).length || brands.length),
       })}
       loading={!reply && !failed}
       previousPage
-      selectedFilters={tagsService.getSelectedFilters(listOf(tags), brands)}
+      selectedFilters={tagsService.getSelectedFilters(toList(tags), brands)}
       searchReformulationText={
         hasStrategy(reply, 'REFORMULATION')
           ? lang.templateAsString(texts.nothingFound, { searchResult: initial })
@@ -112,7 +112,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
 /** "and "Organic" in Dairy" */
 function filtersInWords({ catalogCategoriesService, get, router }: Services) {
   const { tags, brand_name, category_id } = router.globals.params;
-  const names = listOf(tags).map((tag) => get(FacetedSearchService).getTagName(tag));
+  const names = toList(tags).map((tag) => get(FacetedSearchService).getTagName(tag));
   const category = category_id && catalogCategoriesService.categoryFromId(String(category_id));
   return [
     names.length > 0 && `and "${names.join(', ')}"`,

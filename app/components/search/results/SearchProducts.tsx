@@ -4,7 +4,7 @@ import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { toPlacementTile } from '../../content/placements/placementLists';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 import { CellContainer } from '../../product/layout/CellContainer';
 import { ContinueShopping, EmptyMessage, OtherModesMessage, otherModes } from '../../shop/content/EmptyMessage';
 import { ListFailure } from '../../shop/content/ListFailure';
@@ -64,7 +64,7 @@ const NothingFound = observer(function NothingFound({ reply }: { reply: SearchRe
   const { router } = useServices();
   const { search_term = '', tags, brand_name, brand_names } = router.globals.params;
   const modes = otherModes(reply);
-  if (modes.length && !listOf(tags).length)
+  if (modes.length && !toList(tags).length)
     return <OtherModesMessage modes={modes} term={String(search_term).slice(0, 50)} />;
   return (
     <EmptyMessage>

@@ -10,7 +10,7 @@ import { type Services, useServices } from '../../../shell/services';
 import type { RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { Filters } from '../../filters/classic/Filters';
 import { FacetedFilterModalService } from '../../filters/faceted/facetedFilterModalService';
-import { hasFacets, listOf, pageOf } from '../../filters/filterOptions';
+import { hasFacets, toList, getPage } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
@@ -48,7 +48,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
   useToggledFilter();
 
   const term = String(params.search_term ?? '');
-  const chosen = listOf(params.category_id);
+  const chosen = toList(params.category_id);
   const categories = searchCategories
     .filter(({ id }) => recipeCategories.some((category) => sameId(category.id, id)))
     .filter(({ id }) => !chosen.length || chosen.includes(String(id)))
@@ -75,7 +75,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
         })}
         loading={!reply && !failed}
         previousPage
-        selectedFilters={tagsService.getSelectedFilters(listOf(params.tags), [])}
+        selectedFilters={tagsService.getSelectedFilters(toList(params.tags), [])}
       />
       {isMobile ? (
         <SearchTools
@@ -130,7 +130,7 @@ const Found = observer(function Found({
 function findRecipes(services: Services, params: RawParams) {
   const { search_term, tags, category_id: recipe_category_id } = params;
   const { productsPerPage: limit } = services.config;
-  const query = { search_term, tags, recipe_category_id, limit, offset: (pageOf(params) - 1) * limit };
+  const query = { search_term, tags, recipe_category_id, limit, offset: (getPage(params) - 1) * limit };
   const headers = { 'X-Snr-Id': services.get(SearchService).getSnrid() };
   return fetchPage<FoundRecipes>(services, ['recipes'], query, headers);
 }
@@ -141,6 +141,6 @@ function report({ analytics, get }: Services, { items, snrid }: FoundRecipes, pa
     search_value: params.search_term ?? '',
     search_results_count: items.length,
     search_results: analytics.getRecipeListAnalytics(items, snrid),
-    search_results_page: pageOf(params),
+    search_results_page: getPage(params),
   });
 }

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { mergePlacements, placementProducts } from '../../content/placements/placementLists';
-import { hasFacets, listQuery, offerSources, pageOf } from '../../filters/filterOptions';
+import { hasFacets, listQuery, offerSources, getPage } from '../../filters/filterOptions';
 import { externalIds, reportedFilters, reportPlacements } from '../../shop/content/listReports';
 import { fetchPage } from '../../shop/content/shopListsApi';
 import { useFetchedList } from '../../shop/content/useFetchedList';
@@ -59,7 +59,7 @@ function report(services: Services, reply: SearchReply, params: RawParams) {
   const searchService = services.get(SearchService);
   const { items, primary, secondary } = resultsOf(services, reply);
   const term = params.search_term ?? '';
-  const page = pageOf(params);
+  const page = getPage(params);
   const query = searchQuery(services, params);
   const filters = reportedFilters(services, query, (id) => catalogCategoriesService.categoryFromId(String(id))?.name);
   const details = analytics.getProductListAnalytics([...placementProducts(reply), ...reply.items]);

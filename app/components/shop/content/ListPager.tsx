@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Pager } from '../../../shared/kit/Pager';
 import { useAnnouncedItemCount } from '../../../shell/PageAnnouncer';
 import { useServices } from '../../../shell/services';
-import { pageOf } from '../../filters/filterOptions';
+import { getPage } from '../../filters/filterOptions';
 
 interface ListPagerProps {
   itemCount?: number;
@@ -16,7 +16,7 @@ export const ListPager = observer(function ListPager({ itemCount = 0, clickCateg
   useAnnouncedItemCount(itemCount);
   return (
     <Pager
-      page={pageOf(router.globals.params)}
+      page={getPage(router.globals.params)}
       totalPages={Math.ceil(itemCount / config.productsPerPage)}
       onChange={(page) => {
         analytics.logEvent(clickCategory, 'click');

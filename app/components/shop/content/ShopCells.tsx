@@ -5,7 +5,7 @@ import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
@@ -113,8 +113,8 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
   const facetedSearchService = get(FacetedSearchService);
   const { current, params } = router.globals;
   const filters = [
-    ...listOf(params.tags).map((tag) => facetedSearchService.getTagName(tag)),
-    ...listOf(params.brand_name),
+    ...toList(params.tags).map((tag) => facetedSearchService.getTagName(tag)),
+    ...toList(params.brand_name),
   ];
   const reason = useReason(list, tree);
   const modes = otherModes(list);

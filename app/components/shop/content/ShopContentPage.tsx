@@ -11,7 +11,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import { RecipeCategories } from '../../content/recipes/RecipeCategories';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
@@ -71,7 +71,7 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
           hideMobileAnimation={isNamedByStrip}
           flyerData={flyerData}
           previewToken={previewToken}
-          selectedFilters={tagsService.getSelectedFilters(listOf(tags), brand_name)}
+          selectedFilters={tagsService.getSelectedFilters(toList(tags), brand_name)}
         />
       )}
       {promoCodeService.successMessage && (

@@ -5,7 +5,7 @@ import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { describeRecipes } from '../../content/recipes/recipeLinks';
-import { listQuery, pageOf } from '../../filters/filterOptions';
+import { listQuery, getPage } from '../../filters/filterOptions';
 import { type CellItem, isRecipe } from '../../product/layout/CellContainer';
 import { listParams, type ShopSource } from '../states/shopSource';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
@@ -67,7 +67,7 @@ function report(services: Services, found: ShopList, { src, label, route }: Shop
   const { analytics, catalogCategoriesService, productsService, router } = services;
   const { params } = router.globals;
   const query = shopQuery(services, src, params);
-  const page = pageOf(params);
+  const page = getPage(params);
   const products = found.items.filter((item) => !isRecipe(item)).map(productOf);
   const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);
   reportPlacements(services, found, { location: 'catalog', route });

@@ -1,9 +1,9 @@
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 
 /** Tells which categories have all tags that the address asks for. */
 export function useCategoryFilter() {
-  const active = listOf(useServices().router.globals.params.tags);
+  const active = toList(useServices().router.globals.params.tags);
   return (category: ShopNavItem) => active.every((id) => category.tags?.some((tag) => tag.id === id));
 }

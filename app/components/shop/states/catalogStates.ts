@@ -5,7 +5,7 @@ import { withFallback } from '../../../shared/util/withFallback';
 import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
-import { hasFacets, listOf, offerSources } from '../../filters/filterOptions';
+import { hasFacets, toList, offerSources } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
 import { ShopLayout } from '../home/ShopLayout';
 import { WaysToShopPage } from '../home/WaysToShopPage';
@@ -109,7 +109,7 @@ function waysToShop({ services: { config }, entries }: ShopContext): ShopNavItem
 
 /** Some filters need a registered shopper; who doesn't sign in sees the page without them. */
 export function askForRegistration({ router, tagsService }: Services, transition: Transition) {
-  const activeTags = listOf(transition.params().tags);
+  const activeTags = toList(transition.params().tags);
   if (!activeTags.length) return;
   const request = {
     activeTags,

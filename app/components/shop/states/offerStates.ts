@@ -3,7 +3,7 @@ import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import type { Offer } from '../../../shared/records/offer';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 import { CouponsCategoriesService } from '../categories/menuEntries';
 import { CollectionPreviewsPage } from '../home/CollectionPreviewsPage';
 import type { ShownOffers } from './shopSource';
@@ -26,7 +26,7 @@ export function offerStates(context: ShopContext) {
   const callback = (shown: ShownOffers) => services.get(OfferAnalytics).viewOffers({ ...shown });
 
   function couponParams({ tags }: RawParams) {
-    const source = listOf(tags).includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
+    const source = toList(tags).includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
     const isTogether = services.config.offersAndCoupons.showCouponsTogether;
     return { type: 'coupon', ...source, ...(!isTogether && queries().coupons) };
   }

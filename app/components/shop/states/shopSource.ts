@@ -1,6 +1,6 @@
 import type { RawParams } from '@uirouter/react';
 import type { Offer } from '../../../shared/records/offer';
-import { listOf } from '../../filters/filterOptions';
+import { toList } from '../../filters/filterOptions';
 
 /** What an offer page tells analytics of its list. */
 export interface ShownOffers {
@@ -21,5 +21,5 @@ export interface ShopSource {
 
 /** What the list of a page is asked for, and the facets that can narrow it. */
 export function listParams({ params = {} }: ShopSource = {}, { tags, ...page }: RawParams): RawParams {
-  return { ...page, ...params, tags: [...listOf(params.tags), ...listOf(tags)] };
+  return { ...page, ...params, tags: [...toList(params.tags), ...toList(tags)] };
 }

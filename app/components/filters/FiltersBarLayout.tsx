@@ -5,19 +5,19 @@ import { Button } from '../../shared/kit/Button';
 import { Popover } from '../../shared/kit/Popover';
 import type { PlacedTag } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
-import { listOf, toggled } from './filterOptions';
+import { toList, toggleValue } from './filterOptions';
 import { TagCheckbox } from './TagCheckbox';
-import './FiltersBarFrame.css';
+import './FiltersBarLayout.css';
 import { texts } from './texts';
 
-interface FiltersBarFrameProps {
+interface FiltersBarLayoutProps {
   tags: readonly PlacedTag[];
   /** Stands before the id of a tag in the id of its checkbox. */
   idPrefix?: string;
   /** What analytics call a tag. */
   clickName?: 'id' | 'name';
   /** Enters the list with these tags. The parameter `toggledFilterId` tells what gets the focus there. */
-  enter: (params: { tags: string[]; toggledFilterId: string }, toggledTag: string) => unknown;
+  applyTags: (params: { tags: string[]; toggledFilterId: string }, toggledTag: string) => unknown;
   /** Sorting, and other ways to narrow the list. */
   children: ReactNode;
 }
@@ -25,10 +25,10 @@ interface FiltersBarFrameProps {
 const FILTERS_ID = 'filters-bar';
 
 /** The bar over a list. It shows as many tags as fit beside each other; the others stand in a popover. */
-export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersBarFrameProps) {
-  const { tags, idPrefix = 'tag-', clickName = 'id', enter, children } = props;
+export const FiltersBarLayout = observer(function FiltersBarFrame(props: FiltersBarLayoutProps) {
+  const { tags, idPrefix = 'tag-', clickName = 'id', applyTags, children } = props;
   const { eComLightService, router, tagsService } = useServices();
-  const [chosen, setChosen] = useState(listOf(router.globals.params.tags));
+  const [chosen, setChosen] = useState(toList(router.globals.params.tags));
   const sticky = useSticky({ offset: eComLightService.inEComLightMode ? 72 : 113, minWidth: 1250 });
   const row = useRef<HTMLDivElement>(null);
   const hidden = useOverflow(row);
@@ -36,19 +36,19 @@ export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersB
   const extraChosen = extraFilters.filter(({ id }) => chosen.includes(id)).length;
 
   function toggle(id: string) {
-    const activeTags = toggled(chosen, id);
+    const activeTags = toggleValue(chosen, id);
     const toggledFilterId = activeTags.includes(id) && !hidden.includes(id) ? idPrefix + id : FILTERS_ID;
     setChosen(activeTags);
     void tagsService.checkRegistrationRequired({
       activeTags,
       allTags: tagsService.tags(),
-      success: () => enter({ tags: activeTags, toggledFilterId }, id),
+      success: () => applyTags({ tags: activeTags, toggledFilterId }, id),
       // Without the tags that the shopper would have had to sign in for.
       failure: () => setChosen([...activeTags]),
     });
   }
 
-  const draw = (tag: PlacedTag, id: string) => (
+  const renderTag = (tag: PlacedTag, id: string) => (
     <TagCheckbox
       tag={tag}
       tagLocation="filters"
@@ -76,14 +76,14 @@ export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersB
             )}
           >
             {extraFilters.map((tag) => (
-              <div key={tag.id}>{draw(tag, `${idPrefix}${tag.id}-extra-dropdown`)}</div>
+              <div key={tag.id}>{renderTag(tag, `${idPrefix}${tag.id}-extra-dropdown`)}</div>
             ))}
           </Popover>
         )}
         <div ref={row} className="filters-bar-tags">
           {tags.map((tag) => (
             <div key={tag.id} data-tag-name={tag.id} inert={hidden.includes(tag.id)}>
-              {draw(tag, idPrefix + tag.id)}
+              {renderTag(tag, idPrefix + tag.id)}
             </div>
           ))}
         </div>

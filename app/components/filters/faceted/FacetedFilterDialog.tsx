@@ -2,26 +2,26 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
-import { type FilterModalOptions, toggled } from '../filterOptions';
+import { FilterSection, FilterDialogLayout, SortChoice } from '../FilterDialogLayout';
+import { type FilterModalOptions, toggleValue } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import { TagStyle } from '../tags/TagStyle';
 import { FacetSection } from './FacetSection';
 import { type ChosenFacets, FacetedSearchService } from './facetedSearchService';
 import { texts } from './texts';
 
-interface FacetedFilterWindowProps extends DialogProps {
+interface FacetedFilterDialogProps extends DialogProps {
   filterModalOptions: FilterModalOptions;
 }
 
-const SHOWN = 10;
+const INITIAL_ITEMS = 10;
 
 /** The phone's filters. Nothing changes before the shopper applies them. */
-export const FacetedFilterWindow = observer(function FacetedFilterWindow({
+export const FacetedFilterDialog = observer(function FacetedFilterWindow({
   filterModalOptions,
   close,
   dismiss,
-}: FacetedFilterWindowProps) {
+}: FacetedFilterDialogProps) {
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   const { content, sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
@@ -32,20 +32,20 @@ export const FacetedFilterWindow = observer(function FacetedFilterWindow({
   const [chosen, setChosen] = useState(applied);
 
   function toggle(tag: string) {
-    setChosen({ ...chosen, tags: toggled(chosen.tags, tag) });
+    setChosen({ ...chosen, tags: toggleValue(chosen.tags, tag) });
     facetedSearchService.setGroupDisplayName(tag);
   }
 
   /** The window closes with the page, and also where nothing has changed. */
-  const enter = (filters: ChosenFacets, sorting: { sort?: string }) =>
+  const applyFilters = (filters: ChosenFacets, sorting: { sort?: string }) =>
     facetedSearchService.filterBy(filters, { ...sorting, search_term }).then(() => close());
 
   return (
-    <FilterWindowFrame
+    <FilterDialogLayout
       closeLabel={texts.aria.modalClose}
       onClose={() => dismiss()}
-      onReset={() => void enter({ tags: [], brands: [] }, {})}
-      onApply={() => void enter(chosen, { sort })}
+      onReset={() => void applyFilters({ tags: [], brands: [] }, {})}
+      onApply={() => void applyFilters(chosen, { sort })}
     >
       {showSort && <SortChoice options={sortOptions} sort={sort} onChange={setSort} />}
       {tagOptions.length > 0 && (
@@ -67,14 +67,14 @@ export const FacetedFilterWindow = observer(function FacetedFilterWindow({
           <FacetSection
             key={group.group_display_name}
             group={group}
-            limit={SHOWN}
+            limit={INITIAL_ITEMS}
             applied={applied}
             chosen={chosen}
-            idOf={(name) => `facet-${name}`}
-            badge={({ name }) => <TagStyle tag={name} tagLocation="filters" aria-hidden />}
+            getId={(name) => `facet-${name}`}
+            renderBadge={({ name }) => <TagStyle tag={name} tagLocation="filters" aria-hidden />}
             onToggle={(changed) => setChosen({ ...chosen, ...changed })}
           />
         ))}
-    </FilterWindowFrame>
+    </FilterDialogLayout>
   );
 });

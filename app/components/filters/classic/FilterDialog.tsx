@@ -3,18 +3,18 @@ import { useState } from 'react';
 import { Radio } from '../../../shared/kit/Checkbox';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
-import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggled } from '../filterOptions';
+import { FilterSection, FilterDialogLayout, SortChoice } from '../FilterDialogLayout';
+import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggleValue } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import type { ChosenFilters } from './filterModalService';
 import { texts } from './texts';
 
-interface FilterWindowProps extends DialogProps<ChosenFilters> {
+interface FilterDialogProps extends DialogProps<ChosenFilters> {
   filterModalOptions: FilterModalOptions;
 }
 
 /** The phone's tags, brands and sorting. The page that has opened it is told what the shopper applies. */
-export const FilterWindow = observer(function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindowProps) {
+export const FilterDialog = observer(function FilterWindow({ filterModalOptions, close, dismiss }: FilterDialogProps) {
   const services = useServices();
   const { router, tagsService } = services;
   const {
@@ -33,7 +33,7 @@ export const FilterWindow = observer(function FilterWindow({ filterModalOptions,
   const brands: BrandOption[] = [{ name: texts.allBrands, value: null }, ...brandOptions];
 
   function toggle(id: string) {
-    const activeTags = toggled(tags, id);
+    const activeTags = toggleValue(tags, id);
     setTags(activeTags);
     // The window to sign in closes this one.
     void tagsService.checkRegistrationRequired({
@@ -52,7 +52,7 @@ export const FilterWindow = observer(function FilterWindow({ filterModalOptions,
   }
 
   return (
-    <FilterWindowFrame
+    <FilterDialogLayout
       onClose={() => dismiss()}
       onReset={reset}
       onApply={() => close({ content, sort, tags, brand_name: brand, search_term })}
@@ -85,6 +85,6 @@ export const FilterWindow = observer(function FilterWindow({ filterModalOptions,
           )}
         </>
       )}
-    </FilterWindowFrame>
+    </FilterDialogLayout>
   );
 });

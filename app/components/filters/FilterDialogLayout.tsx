@@ -6,10 +6,10 @@ import { Radio } from '../../shared/kit/Checkbox';
 import { DialogBody, DialogButtons, DialogHeader } from '../../shared/kit/Dialog';
 import type { SortOption } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
-import './FilterWindowFrame.css';
+import './FilterDialogLayout.css';
 import { texts } from './texts';
 
-interface FilterWindowFrameProps {
+interface FilterDialogLayoutProps {
   onClose: () => void;
   closeLabel?: string;
   onReset: () => void;
@@ -18,13 +18,13 @@ interface FilterWindowFrameProps {
 }
 
 /** What both windows with filters have around their choices. */
-export const FilterWindowFrame = observer(function FilterWindowFrame({
+export const FilterDialogLayout = observer(function FilterWindowFrame({
   onClose,
   closeLabel,
   onReset,
   onApply,
   children,
-}: FilterWindowFrameProps) {
+}: FilterDialogLayoutProps) {
   const { analytics } = useServices();
   const { click } = useAnalyticsProps();
 
