@@ -1,7 +1,7 @@
 import { texts as parentTexts } from '../../shared/forms/texts';
 import { defineTexts } from '../../shell/defineTexts';
 
-/** The account's pages, and what its forms call the fields of a person and of an address. */
+/** Titles of the account pages, and labels of person and address fields. */
 export const texts = defineTexts(
   {
     accountDetails: 'Account Details',

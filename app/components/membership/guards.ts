@@ -8,24 +8,24 @@ type Redirect = NonNullable<ReactStateDeclaration['redirectTo']>;
 /** A page that isn't this shopper's. The address stays. */
 const notFound = ({ router }: Services) => router.stateService.target('main.404', {}, { location: false });
 
-interface Rule {
+interface RedirectRule {
   /** Who has no account with the maker can't be there. */
-  isForLinked?: boolean;
+  requiresLinkedAccount?: boolean;
   /** Where those go who have a membership, or who have none. */
-  members?: string;
-  others?: string;
+  memberPage?: string;
+  nonMemberPage?: string;
 }
 
 /** Leads each shopper to the page of the membership that is his: the server is asked anew each time. */
-export const guarded =
-  (services: Services, { isForLinked, members, others }: Rule): Redirect =>
+export const redirectByMembership =
+  (services: Services, { requiresLinkedAccount, memberPage, nonMemberPage }: RedirectRule): Redirect =>
   async (transition) => {
     const { auth, errorInspector, get } = services;
-    const isAskedToSignIn = auth.user?.status === 'trial' && transition.to().data?.requireRegistered;
-    if (!auth.user?.tl_linked) return isForLinked && !isAskedToSignIn ? notFound(services) : undefined;
+    const needsLogin = auth.user?.status === 'trial' && transition.to().data?.requireRegistered;
+    if (!auth.user?.tl_linked) return requiresLinkedAccount && !needsLogin ? notFound(services) : undefined;
     try {
       const { subscription } = await get(Membership).getCurrentSubscription(true);
-      const page = subscription?.id ? members : others;
+      const page = subscription?.id ? memberPage : nonMemberPage;
       // A page that is drawn anew leaves the address alone, which then isn't that of the other page.
       if (!page || transition.options().location) return page;
       return services.router.stateService.target(page, {}, { location: 'replace' });

@@ -5,7 +5,7 @@ import { accountPage } from '../account/frame/accountPage';
 import { MembershipPage } from './account/MembershipPage';
 import { TlExpressCancellation } from './cancellation/TlExpressCancellation';
 import { texts as cancellation } from './cancellation/texts';
-import { guarded } from './guards';
+import { redirectByMembership } from './guards';
 import { TlExpressEntry } from './join/TlExpressEntry';
 import { texts as join } from './join/texts';
 import './membershipPages.css';
@@ -25,7 +25,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
   return [
     {
       name: 'main.tlExpress',
-      redirectTo: guarded(services, { members: 'main.account.tlExpress' }),
+      redirectTo: redirectByMembership(services, { memberPage: 'main.account.tlExpress' }),
       ...titled(join.tlExpress.subscriptionPageTitle, () => express.acknowledgePlacement('popover')),
       ...pageView(() => (
         <div className="membership-page">
@@ -35,7 +35,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
     },
     {
       name: 'main.tlExpressCancel',
-      redirectTo: guarded(services, { isForLinked: true, others: 'main.tlExpress' }),
+      redirectTo: redirectByMembership(services, { requiresLinkedAccount: true, nonMemberPage: 'main.tlExpress' }),
       ...titled(cancellation.tlExpress.cancelPageTitle),
       ...pageView(() => (
         <div className="membership-page">
@@ -45,7 +45,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
     },
     {
       name: 'main.account.tlExpress',
-      redirectTo: guarded(services, { isForLinked: true, others: 'main.tlExpress' }),
+      redirectTo: redirectByMembership(services, { requiresLinkedAccount: true, nonMemberPage: 'main.tlExpress' }),
       data: { title: name, breadcrumbs: [{ label: texts.accountDetails }, { label: name }] },
       ...accountPage(MembershipPage),
     },

@@ -6,11 +6,11 @@ import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
 import { Membership } from './express/membership';
 import { ExpressPlans } from './join/ExpressPlans';
-import { GiftCardWindow } from './join/GiftCardWindow';
-import { PlanWindow } from './join/PlanWindow';
-import { SignupWindow } from './join/SignupWindow';
+import { GiftCardDialog } from './join/GiftCardDialog';
+import { PlanDialog } from './join/PlanDialog';
+import { SignupDialog } from './join/SignupDialog';
 import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './link/AccountImportWindows';
-import { MembershipLook } from './look/MembershipLook';
+import { MembershipTheme } from './layout/MembershipTheme';
 import { SubscriptionCheckout } from './subscriptions/checkout/SubscriptionCheckout';
 import { stateOf } from './subscriptions/checkout/steps';
 
@@ -26,9 +26,9 @@ export function ReactExpressPlans({ defaultSelectedPlanId }: Record<string, stri
   const plans = usePlans();
   if (!plans) return null;
   return (
-    <MembershipLook>
+    <MembershipTheme>
       <ExpressPlans plans={plans} defaultSelectedPlanId={Number(defaultSelectedPlanId)} onPlanSelect={() => {}} />
-    </MembershipLook>
+    </MembershipTheme>
   );
 }
 
@@ -39,20 +39,20 @@ export const ReactExpressPlanModal = observer(function ReactExpressPlanModal() {
   const { subscription } = express.userCurrentSubscription ?? {};
   useEffect(() => void membership.refresh(), [membership]);
   if (!plans || !subscription) return null;
-  const save = (planId: number) => void membership.change(() => membership.updateMembershipPlan(planId));
+  const save = (planId: number) => void membership.runChange(() => membership.updateMembershipPlan(planId));
   return (
     <Closeable>
-      {(end) => <PlanWindow plans={plans} currentSubscription={subscription} close={save} dismiss={end} />}
+      {(end) => <PlanDialog plans={plans} currentSubscription={subscription} close={save} dismiss={end} />}
     </Closeable>
   );
 });
 
 export const ReactExpressSignupModal = ({ planId }: Record<string, string>) => (
-  <Closeable>{(end) => <SignupWindow planId={Number(planId)} close={end} dismiss={end} />}</Closeable>
+  <Closeable>{(end) => <SignupDialog planId={Number(planId)} close={end} dismiss={end} />}</Closeable>
 );
 
 export const ReactExpressGiftCardRedeemModal = () => (
-  <Closeable>{(end) => <GiftCardWindow close={end} dismiss={end} />}</Closeable>
+  <Closeable>{(end) => <GiftCardDialog close={end} dismiss={end} />}</Closeable>
 );
 
 export const ReactAccountImportModal = () => (

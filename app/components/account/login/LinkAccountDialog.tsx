@@ -17,11 +17,11 @@ import './login.css';
 import { texts } from './texts';
 
 interface LinkAccountDialogProps extends DialogProps<{ linked: boolean }> {
-  /** The sign-in at the other provider. */
+  /** Response to the login at the external provider. */
   login: ExternalLogin;
 }
 
-/** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
+/** Links an external account to an existing account of the shop after a login with its password. */
 export const LinkAccountDialog = observer(function LinkAccountWindow({
   login,
   close,

@@ -5,7 +5,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import type { RecaptchaSetup } from './recaptchaService';
 import { texts } from './texts';
 
-/** The bot check in a window of its own. */
+/** The reCAPTCHA checkbox in a dialog. */
 export const RecaptchaDialog = observer(function RecaptchaWindow({
   reCaptchaSetup,
   close,

@@ -20,7 +20,7 @@ import { texts } from './texts';
 
 type RegistrationDialogProps = LoginOptions & DialogProps;
 
-/** The storefront's own window for signing in and up, for builds without an identity provider. */
+/** The storefront's own dialog for login and registration, used without an identity provider. */
 export const RegistrationDialog = observer(function RegistrationWindow(props: RegistrationDialogProps) {
   const { disableClose, singleView, socialSignOnData, close, dismiss } = props;
   const { analytics, express, mobileService, registrationService } = useServices();
@@ -117,13 +117,13 @@ const Register = observer(function Register({
 
   function handleRegister() {
     close();
-    // After an outside sign-in `SocialSignOnService` goes on.
+    // After an external login `SocialSignOnService` continues.
     if (!socialSignOnData) void registrationService.continueAfterRegistration();
   }
 
   async function linkAccount(login: ExternalLogin) {
-    const answer = await socialSignOnService.goToSocialLinkFlow(login).catch(() => undefined);
-    if (answer?.linked) close();
+    const result = await socialSignOnService.goToSocialLinkFlow(login).catch(() => undefined);
+    if (result?.linked) close();
   }
 
   return (

@@ -8,7 +8,7 @@ import { LoginForm } from '../forms/LoginForm';
 import './login.css';
 import { texts } from './texts';
 
-/** The sign-in form as a page, to which the retailer's site may lead. */
+/** The login form as a page, for links on the retailer's web site. */
 export const SocialSignOnPage = observer(function SocialSignOnPage({ redirect }: { redirect?: string }) {
   const { config, router } = useServices();
   const { dontHaveAnAccount, forgotYourPassword, logIn, signUp } = texts;

@@ -21,13 +21,15 @@ const PARAMS = [
   'rx_prescription_batch_id',
 ];
 
-/** Before the guard that starts the session, and before anything that reads the address. */
+/** Runs before the guard that starts the session, and before any code that reads the URL. */
 const BEFORE_SESSION_START = { priority: 200 };
 
-/** A provider's code can be used only once, so what handles it is fetched before the page is entered. */
+/**
+ * Loaded before the state is entered: a provider's code is valid only once and must not be lost with a failed chunk.
+ */
 const loadProcessor = loadOnce(() => import('./processCallback'));
 
-/** Where outside identity providers send the shopper back to. It has no page of its own. */
+/** Callback URL for external identity providers. The state has no view. */
 export const callbackState: ReactStateDeclaration = {
   name: STATE_NAME,
   url: `/social-redirect/:provider?${PARAMS.join('&')}`,
@@ -35,8 +37,8 @@ export const callbackState: ReactStateDeclaration = {
 };
 
 /**
- * Answers those who come back from an identity provider. What the provider says is taken out of the address and of the
- * router at once: from then on nobody can read or store it.
+ * Handles callbacks of identity providers. Removes the provider's parameters from the URL and the router at once, so
+ * that no other code can read or store them.
  */
 export function interceptCallbacks(services: Services) {
   const { modals, rootScope, router } = services;
@@ -48,15 +50,15 @@ export function interceptCallbacks(services: Services) {
     { to: STATE_NAME },
     (transition) => {
       if (transition.options().source !== 'url') return true;
-      const { provider, ...answer } = transition.params();
-      pendingCallback = { provider, ...answer, address: getCallbackUrl(services) };
+      const { provider, ...providerParams } = transition.params();
+      pendingCallback = { provider, ...providerParams, address: getCallbackUrl(services) };
       originalUrl = window.location.href;
       replaceUrl(router, urlService.path());
       return stateService.target(STATE_NAME, { provider }, { inherit: false, reload: true });
     },
     BEFORE_SESSION_START,
   );
-  // Without a session nobody has answered yet: the page that is loaded next does.
+  // Restores the URL if the page reloads before the callback is handled, so that the next page can handle it.
   rootScope.on('reloadPage', () => {
     if (pendingCallback) window.history.replaceState(window.history.state, '', originalUrl);
   });
@@ -64,16 +66,16 @@ export function interceptCallbacks(services: Services) {
     const received = pendingCallback;
     pendingCallback = undefined;
     if (!received) return;
-    const answer = transition.promise.then(async () => {
+    const processing = transition.promise.then(async () => {
       const { processCallback } = await loadProcessor();
       await processCallback(services, received);
     });
-    // Once a window asks something, the shopper waits no longer.
+    // An open dialog ends the loading bar: the shopper has to respond.
     const dialogOpened = when(() => modals.dialogs.length > 0);
-    void rootScope.withLoadingBar(Promise.race([answer, dialogOpened]));
+    void rootScope.withLoadingBar(Promise.race([processing, dialogOpened]));
   });
 }
 
-/** The whole address as the provider wrote it: the server checks it. */
+/** The unchanged callback URL, which the server verifies. */
 const getCallbackUrl = ({ config }: Services) =>
   isMobileApp() ? config.env.webUrl + window.location.hash.slice(1) : window.location.href;

@@ -4,14 +4,14 @@ import { handleEntryPage } from './handleEntryPage';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 
-/** Runs once the page is entered, since it goes on to another page. */
+/** Runs after the transition, because it starts another one. */
 const runAfterEntry =
   (run: (params: RawParams) => Promise<unknown>) =>
   (transition: Transition): void => {
     transition.promise.then(() => run(transition.params())).catch(() => {});
   };
 
-/** Pages that ask for a sign-in, a sign-out or a new password, and lead on from there. */
+/** States that open a login, a logout or the form for a new password and then redirect. */
 export default function entryPages(services: Services): ReactStateDeclaration[] {
   const entryPage = (name: string, view: LoginView, loginContext?: LoginContext) => ({
     name,

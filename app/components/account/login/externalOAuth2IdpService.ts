@@ -2,7 +2,7 @@ import type { ExternalAuthService } from '../../../platform/session/auth';
 import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 
-/** Any identity provider that speaks OAuth 2. */
+/** Login and logout at any OAuth 2 identity provider. */
 export class ExternalOAuth2IdpService implements ExternalAuthService {
   constructor(private readonly services: Services) {}
 

@@ -7,7 +7,7 @@ import { texts } from './texts';
 
 const HOME = { state: 'main.home' };
 
-/** Pages with a form for signing in, or for a new password. */
+/** Pages with the login form or the form for a new password. */
 export default function formPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
   const withTitle = (title: string) => ({
     onEnter: () => void titleService.setTitle(title),

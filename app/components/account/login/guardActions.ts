@@ -10,19 +10,19 @@ const getTarget = (transition: Transition) => ({
   params: { ...transition.params() },
 });
 
-/** Leads a guest to a page for registered shoppers by way of a sign-in. */
+/** Opens the login for a guest who navigates to a `requireRegistered` state, and enters the state afterwards. */
 export async function requestLoginForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
   const { auth, registrationService, rootScope, router } = services;
   const target = getTarget(transition);
   const loginContext = isOrderStatus
     ? LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS
     : LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE;
-  // The end of the refused page change closes open windows: it has to come first.
+  // Waits for the rejected transition, because its end closes open dialogs.
   await transition.promise.catch(() => {});
   const { subscription_code: subscriptionCode } = target.params;
-  // The order itself opens after the sign-in elsewhere, over the shopper's orders.
+  // After a login at an identity provider `SocialSignOnService` opens the order. The history is the page behind it.
   const returnTarget = isOrderStatus ? { state: 'main.account.orderHistory' } : target;
-  // A code that the shopper has signed up with is used.
+  // The registration has redeemed the subscription code.
   const stop = rootScope.on('registered', () => {
     target.params.subscription_code = null;
   });
@@ -51,12 +51,12 @@ async function enterPageAfterLogin(
     await router.stateService.go('main.checkout.cart');
     return;
   }
-  // The first page has no other before it: Back doesn't lead to its address as it was.
+  // Replaces the history entry of a first page, so that Back doesn't lead to its original URL.
   await router.stateService.go(state, params, { location: router.globals.current.name ? true : 'replace' });
   await importTlAccountService.openModal(LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE);
 }
 
-/** Goes on after a change of page that the server refused. */
+/** Opens the login or shows an error after the server has rejected a navigation. */
 export function handleRejectedNavigation(services: Services, transition: Transition) {
   const { errorInspector, errorModalService, registrationService, router } = services;
   const reason = transition.error().detail;

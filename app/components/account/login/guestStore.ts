@@ -9,37 +9,40 @@ import { isTransferable } from '../../context/compare/comparison';
 import { getProductLabel } from '../../product/record/products';
 import { texts } from './texts';
 
-/** Takes the member to the guest's store. What he had in his cart before may not be sold there: the next page says so. */
-export async function switchToGuestStore(services: Services, store: Store, way: ShoppingMode) {
-  const missing = (await fetchOptional(() => findUnavailableItems(services, store, way))) ?? [];
+/**
+ * Switches the account to the guest's store. A message on the next page lists items of the account's cart that this
+ * store doesn't sell.
+ */
+export async function switchToGuestStore(services: Services, store: Store, mode: ShoppingMode) {
+  const unavailable = (await fetchOptional(() => findUnavailableItems(services, store, mode))) ?? [];
   await services.auth.update({ store_id: store.id });
-  showUnavailableMessage(services, missing, store);
+  showUnavailableMessage(services, unavailable, store);
 }
 
-/** The same for the guest's goods where the member's store stays. */
-export async function reportUnavailableItems(services: Services, brought: readonly CartItem[]) {
+/** Lists the guest's items that the account's store doesn't sell, in a message on the next page. */
+export async function reportUnavailableItems(services: Services, guestItems: readonly CartItem[]) {
   const { auth, cartApi } = services;
   const { items, order } = await cartApi.get(true);
-  // They come into his own cart later.
+  // In order edit mode the items are added to the regular cart later.
   if (order) return;
-  const missing = brought.filter((item) => !items.some((line) => isItemMatching(line, item)));
-  showUnavailableMessage(services, missing.flatMap(getProductName), auth.user?.store);
+  const unavailable = guestItems.filter((item) => !items.some((line) => isItemMatching(line, item)));
+  showUnavailableMessage(services, unavailable.flatMap(getProductName), auth.user?.store);
 }
 
 function showUnavailableMessage(
   { errorModalService, lang, router }: Services,
-  missing: readonly string[],
+  unavailable: readonly string[],
   store?: Store,
 ) {
-  if (!missing.length) return;
-  const message = lang.templateAsString(texts.notSoldThere, { names: missing.join(', '), storeName: store?.name });
+  if (!unavailable.length) return;
+  const message = lang.templateAsString(texts.notSoldThere, { names: unavailable.join(', '), storeName: store?.name });
   router.transitionService.onSuccess({}, () => void errorModalService.showMessage(message), { invokeLimit: 1 });
 }
 
 const getProductName = ({ store_product }: CartItem) => (store_product ? getProductLabel(store_product) : []);
 
-async function findUnavailableItems(services: Services, { id: store_id }: Store, way: ShoppingMode) {
-  const fulfillment_type = way === 'catering' ? 'pickup' : way;
+async function findUnavailableItems(services: Services, { id: store_id }: Store, mode: ShoppingMode) {
+  const fulfillment_type = mode === 'catering' ? 'pickup' : mode;
   const [reply, { items }] = await Promise.all([
     compare(services, false, 'store', { store_id, fulfillment_type }, true),
     services.cartApi.get(true),

@@ -3,7 +3,7 @@ import type { Services } from '../../../shell/services';
 import type { LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 
-/** Asks for what the address is about; a shopper who has signed in goes on at once. */
+/** Opens the login view that an entry URL such as `/login` requests. Registered shoppers are redirected at once. */
 export async function handleEntryPage(
   services: Services,
   view: LoginView,
@@ -25,7 +25,7 @@ export async function handleEntryPage(
     const returnTarget = redirect && redirectService.hasValidRedirectUrl() ? { href: redirect } : undefined;
     await registrationService.open(view, { loginContext, returnTarget });
   } finally {
-    // Nothing keeps the cover over the page any longer: the sign-in is over, or was dismissed.
+    // Shows the page again after the login is completed or dismissed.
     rootScope.isRedirecting = false;
   }
 }

@@ -40,14 +40,16 @@ export async function logIn(
   }
 }
 
-/** When only the answer was lost the guest is a registered shopper by now. Otherwise the failure is thrown again. */
+/** Recovers a login whose response was lost: resolves if the user is registered, else rethrows the failure. */
 export async function recoverLostLogin({ auth, userApi }: Services, failure: unknown) {
-  const isOpen = auth.user?.status === 'trial' && !isRejected(failure);
-  const user = isOpen ? await userApi.user.get().catch(() => undefined) : undefined;
+  const mayBeLoggedIn = auth.user?.status === 'trial' && !isRejected(failure);
+  const user = mayBeLoggedIn ? await userApi.user.get().catch(() => undefined) : undefined;
   if (!user || user.status === 'trial') throw failure;
 }
 
-/** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
+/**
+ * Sends pending cart changes of a guest. At login the server transfers the guest's cart in its current server state.
+ */
 export async function sendPendingGuestChanges(services: Services) {
   if (services.auth.user?.status === 'trial') await sendPendingChanges(services);
 }
@@ -55,12 +57,12 @@ export async function sendPendingGuestChanges(services: Services) {
 export async function completeLogin(services: Services, signedIn: LoginDetails) {
   const { auth, cartService, cartStoreService } = services;
   const isGuest = signedIn.previousUser?.status === 'trial';
-  // The goods on a list for the store never come into the cart.
-  const brought = isGuest ? cartStoreService.items : [];
-  // The member's old store may not have them, and would take them out of the cart without a word.
+  // Items of an in-store list are not transferred to the cart.
+  const guestItems = isGuest ? cartStoreService.items : [];
+  // The account's previous store may not sell the guest's items, and the server would remove them silently.
   auth.isLoggingInDuringCheckout = isCheckingOut(services) || (isGuest && cartService.items.length > 0);
   try {
-    await updateSession(services, signedIn, brought);
+    await updateSession(services, signedIn, guestItems);
   } finally {
     auth.isLoggingInDuringCheckout = false;
   }
@@ -68,78 +70,84 @@ export async function completeLogin(services: Services, signedIn: LoginDetails) 
 
 async function updateSession(
   services: Services,
-  { isSocialLogin, reload, previousUser: shopper }: LoginDetails,
-  brought: readonly CartItem[],
+  { isSocialLogin, reload, previousUser }: LoginDetails,
+  guestItems: readonly CartItem[],
 ) {
   const { anonymousIdService, auth, cartStoreService, config, rootScope, router } = services;
   const user = await auth.fetch();
-  const before = isOtherShopper(shopper, user) ? undefined : shopper;
-  if (auth.isLoggingInDuringCheckout) await moveToRegularCart(services, brought);
-  const choose = async () => {
-    // It is the order's store and way that would change.
+  const previous = isOtherShopper(previousUser, user) ? undefined : previousUser;
+  if (auth.isLoggingInDuringCheckout) await moveToRegularCart(services, guestItems);
+  const restoreContext = async () => {
+    // In order edit mode this would change the context of the placed order.
     if (cartStoreService.fields?.order) return;
-    if (auth.isLoggingInDuringCheckout) return keepGuestContext(services, brought, before);
+    if (auth.isLoggingInDuringCheckout) return keepGuestContext(services, guestItems, previous);
     if (user.context?.intent) return;
-    const { context } = before ?? {};
-    // Without its place a delivery would be asked for again.
-    const place = context?.intent === 'delivery' && context;
-    await auth.setContext({ ...place, intent: context?.intent || config.defaultShoppingContext });
+    const { context } = previous ?? {};
+    // Keeps the guest's delivery address, which would be requested again otherwise.
+    const deliveryContext = context?.intent === 'delivery' && context;
+    await auth.setContext({ ...deliveryContext, intent: context?.intent || config.defaultShoppingContext });
   };
-  // When the server refuses it, the cart opens the selector.
-  await choose().catch(() => auth.updateUser({ context: user.context }));
+  // If the server rejects the context, the cart opens the shopping selector.
+  await restoreContext().catch(() => auth.updateUser({ context: user.context }));
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage();
   if (isSocialLogin || !router.globals.current.name) return;
-  // The window for signing in closes with its answer, for which somebody waits.
+  // Keeps the login dialog, which closes itself when the login resolves.
   const isReloaded = await succeeds(rootScope.reloadState({}, true));
   rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
 }
 
-/** On another device an order may have the cart's place for a while: the server has put them there. */
+/**
+ * If another device is editing a placed order, the server has added the guest's items to that order. Takes them out and
+ * adds them to the regular cart after the edit.
+ */
 async function moveToRegularCart(services: Services, items: readonly CartItem[]) {
   const { cartStoreService, errorModalService, get, legacyStorage, modals, redirectService, router } = services;
   await fetchOptional(() => cartStoreService.getShoppingList(true));
   if (!cartStoreService.fields?.order || !items.length) return;
-  // That checkout would order the other one's change, not these.
+  // A checkout would now submit the order edit instead of the guest's items.
   if (redirectService.redirectsTo('main.checkout')) redirectService.clear();
   if (legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
     legacyStorage.removeItem(LOGIN_CONTEXT_KEY);
   get(SetAsideItems).add(items);
   await succeeds(get(OrderEditMode).removeMisdirectedItems(items, false));
-  // The window that says so closes with the page of the sign-in, if there is one.
-  const tell = () => void (modals.dialogs.length || errorModalService.showMessage(flowTexts.comesLater));
-  router.transitionService.onSuccess({}, tell, { invokeLimit: 1 });
+  // Shows the message after the next transition, which closes open dialogs.
+  const showMessage = () => void (modals.dialogs.length || errorModalService.showMessage(flowTexts.comesLater));
+  router.transitionService.onSuccess({}, showMessage, { invokeLimit: 1 });
 }
 
-/** The shopper signs in to order what he has in the cart. */
+/** True if the login is part of a checkout. */
 const isCheckingOut = (services: Services) =>
   isOnCheckoutPage(services) ||
   services.registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT ||
   services.redirectService.redirectsTo('main.checkout');
 
-/** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
-async function keepGuestContext(services: Services, brought: readonly CartItem[], before: User | undefined) {
+/**
+ * Keeps the guest's store, shopping mode and delivery address, because a change would go unnoticed during a checkout.
+ */
+async function keepGuestContext(services: Services, guestItems: readonly CartItem[], previous: User | undefined) {
   const { auth, config } = services;
-  const { context = {}, has_changed_store, store } = before ?? {};
+  const { context = {}, has_changed_store, store } = previous ?? {};
   const chosen = context.shopping_mode === 'catering' ? 'catering' : context.intent;
   const intent = chosen || auth.getContext().intent || config.defaultShoppingContext;
   const isDelivery = chosen === 'delivery';
-  // The default store may be one that nobody has chosen.
+  // The default store may be preset instead of selected.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
-  // Who has closed the first question shops as everybody does: that is no reason to change what the member has chosen.
-  const isWayChosen = chosen && (chosen !== config.defaultShoppingContext || isCheckingOut(services));
-  const isChosen = isStoreChosen || isWayChosen;
+  // The default mode is also set if the guest dismisses the shopping selector. It then replaces the account's mode only
+  // in a checkout.
+  const isModeChosen = chosen && (chosen !== config.defaultShoppingContext || isCheckingOut(services));
+  const isChosen = isStoreChosen || isModeChosen;
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await switchToGuestStore(services, store, intent);
   if (isChosen || !auth.getContext().intent)
     await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
-  if (!isStoreChosen) await fetchOptional(() => reportUnavailableItems(services, brought));
+  if (!isStoreChosen) await fetchOptional(() => reportUnavailableItems(services, guestItems));
 }
 
 export async function detectLogin({ anonymousIdService, auth, rootScope }: Services) {
-  const before = auth.user;
+  const previous = auth.user;
   const user = await auth.fetch();
-  if (user.status === before?.status && !isOtherShopper(before, user)) return;
+  if (user.status === previous?.status && !isOtherShopper(previous, user)) return;
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage(user);

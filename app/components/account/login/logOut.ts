@@ -8,16 +8,16 @@ import { isMobileApp, isNativeShellRuntime } from '../../../shell/platformChecks
 import type { Services } from '../../../shell/services';
 import { sendPendingChanges } from '../../cart/core/sessionChange';
 
-/** The page has its library where the retailer collects events. */
+/** Set by the analytics library that some retailers add to the page. */
 const analyticsLibrary = window as { analytics?: { reset?(): void } };
 
-/** Milliseconds for what still waits for the server. */
+/** Milliseconds to wait for pending cart changes. */
 const SEND_TIMEOUT = 2000;
 
-/** Ends the session here, then at the outside parties that the shopper is signed in to. The page is left in any case. */
+/** Ends the storefront's session, then those at identity providers, and unloads the page. */
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
-  // Whoever wants to leave does so: what the server hasn't got by then waits for him in this browser.
+  // Unsent changes stay in the browser's storage until the next login.
   await withFallback(sendPendingChanges(services), undefined, SEND_TIMEOUT);
   try {
     if (services.config.oneCart.enabled) await logOutOfOneCart(services);
@@ -30,7 +30,7 @@ export async function logOut(services: Services) {
   }
 }
 
-/** Where the browser keeps the session only the server can end it. */
+/** Only the server can end a cookie session, so the user may still be logged in after a failed request. */
 const mayStillBeLoggedIn = ({ auth }: Services) =>
   auth.fetch().then(
     ({ status }) => status !== 'trial',
@@ -39,10 +39,10 @@ const mayStillBeLoggedIn = ({ auth }: Services) =>
 
 async function logOutOfOneCart(services: Services) {
   const { authModule, config, get, gigyaService, mobileService } = services;
-  // Whoever wants to leave does so, whether or not the maker's sign-out page can be had.
+  // The logout doesn't depend on the hosted logout page.
   const link = await authModule.api.auth.getOneCartSignoutLink().catch(() => undefined);
   await endSession(services);
-  // Whoever is still signed in there would be signed in here again on the next page.
+  // With `syncLogin` an active session there would log the user in again on the next page.
   if (config.gigya.enabled && config.gigya.syncLogin) await gigyaService.gigyaInit('logout');
   if (!link?.location) return leaveAfterLogOut(services);
   await get(OneCartService).redirectToPBT(link.location, '', 'logout', 'GET');
@@ -60,10 +60,10 @@ async function logOutOfStorefront(services: Services) {
 
 async function endSession(services: Services) {
   const { anonymousIdService, authModule, kovraCommService, sessionToken } = services;
-  // Done before the next steps, which may leave the page.
+  // Completed before the next steps, which may unload the page.
   await authModule.logout().finally(() => {
     analyticsLibrary.analytics?.reset?.();
-    // The request removes it too, but may not have been made.
+    // The request removes the token, too, but may not have been sent.
     return sessionToken.removeToken();
   });
   clearStoredShopper(services);
@@ -71,11 +71,11 @@ async function endSession(services: Services) {
   kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });
 }
 
-/** The provider may say that it leaves the page itself. */
+/** Resolves to true if the identity provider unloads the page itself. */
 async function logOutOfIdentityProvider({ registrationService }: Services) {
   if (!registrationService.hasOptionalAuthService()) return false;
-  const answer = await registrationService.open('logout');
-  return Boolean((answer as { skipPostLogoutReload?: boolean } | undefined)?.skipPostLogoutReload);
+  const result = await registrationService.open('logout');
+  return Boolean((result as { skipPostLogoutReload?: boolean } | undefined)?.skipPostLogoutReload);
 }
 
 function leaveAfterLogOut({ config, get, router }: Services, { logoutFailed = false } = {}) {

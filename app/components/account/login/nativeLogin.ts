@@ -2,7 +2,7 @@ import { ApplePlugin } from '../../../platform/device/plugins';
 import { shell } from '../../../platform/device/shell';
 import { isMobileApp } from '../../../shell/platformChecks';
 
-/** How the plug-ins of the older runtime sign in. */
+/** Login function of the Cordova plug-ins. */
 type LegacyLogin = (params: unknown, success: (result: object) => void, failure: (reason: unknown) => void) => void;
 
 interface FacebookResult {
@@ -16,11 +16,13 @@ const page = globalThis as {
 };
 
 interface NativeLogin {
-  /** Name of the plug-in of the newer runtime, and what it gives the server: nothing when the sign-in failed. */
+  /**
+   * Name of the Capacitor plug-in. Its `login` resolves to the data for the server, or to `undefined` after a failure.
+   */
   plugin?: string;
   login?: (params: unknown) => Promise<object | undefined>;
   legacyLogin: () => LegacyLogin | undefined;
-  /** What the older plug-in says of a failure, for the shopper. */
+  /** Returns the error message for the shopper from the failure of a Cordova plug-in. */
   getFailureReason: (failure: never) => unknown;
 }
 
@@ -42,13 +44,16 @@ const PROVIDERS: Partial<Record<string, NativeLogin>> = {
 
 const hasPlugin = ({ plugin }: NativeLogin) => Boolean(plugin && shell.Capacitor?.isPluginAvailable(plugin));
 
-/** Whether the phone app can sign in at that provider by itself. */
+/** True if the phone app has a plug-in for this provider. */
 export function hasNativeLogin(provider: string) {
   const native = PROVIDERS[provider];
   return Boolean(isMobileApp() && native && (hasPlugin(native) || native.legacyLogin()));
 }
 
-/** `finish` tells the server. With the newer plug-ins nobody waits for that: it tells the shopper of a failure itself. */
+/**
+ * `finish` sends the result to the server. With Capacitor plug-ins the promise doesn't wait for it, and `finish` shows
+ * its own errors.
+ */
 export async function logInNatively(provider: string, params: unknown, finish: (result: object) => Promise<void>) {
   const native = PROVIDERS[provider];
   if (native?.login && hasPlugin(native)) {

@@ -4,26 +4,27 @@ import type { Services } from '../../../shell/services';
 import { isSafeUrl } from '../../../shell/urls';
 
 /**
- * Opens somebody else's page for signing in or out: over the shop in the phone app, in its place in a browser. There the
- * promise only settles when the shopper turns back and the browser shows this page as it was left: it then rejects.
+ * Opens the login or logout page of an identity provider: in the phone app as an in-app window, in a browser instead of
+ * this page. In a browser the promise stays pending until the shopper navigates back and the page is restored from the
+ * back/forward cache, then it rejects.
  */
-export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
+export async function openAuthPage(services: Services, url: string, options?: InAppBrowserOptions) {
   const { auth, get, mobileService, rootScope, router } = services;
-  if (!isSafeUrl(address)) throw new Error('The sign-in page has no address');
+  if (!isSafeUrl(url)) throw new Error('The login page has no safe URL');
   if (mobileService.isMobileApp()) {
-    // The sign-in page lies over the shop, which shows again when it is closed.
+    // The storefront has to be visible when the in-app window closes.
     rootScope.isRedirecting = false;
-    return get(MobileNativeHrefService).openAuthUrl(address, options);
+    return get(MobileNativeHrefService).openAuthUrl(url, options);
   }
-  // Without a page of the shop yet, Back must not lead to the address that asked for the sign-in.
+  // Without an entered page, Back must not lead to the URL that requested the login.
   const { current, transition } = router.globals;
-  if (current.name || transition) window.location.assign(address);
-  else window.location.replace(address);
+  if (current.name || transition) window.location.assign(url);
+  else window.location.replace(url);
   await waitForPageRestore();
   rootScope.isRedirecting = false;
-  // The shopper may have signed in before turning back.
+  // The shopper may have logged in before navigating back.
   await auth.reloadIfUserChanged().catch(() => {});
-  throw new Error('The sign-in page was left');
+  throw new Error('The login was cancelled');
 }
 
 const waitForPageRestore = () =>

@@ -1,4 +1,4 @@
-/** Identity providers as the server knows them. */
+/** Names of the identity providers in the server API. */
 export const SOCIAL_SIGN_ON_PROVIDERS = {
   FACEBOOK: 'facebook',
   GOOGLE: 'google',
@@ -13,7 +13,7 @@ export const SOCIAL_SIGN_ON_PROVIDERS = {
 
 const CODE = ['code', 'state'];
 
-/** What a provider adds to the address that leads back from it. Of the names in an inner list one is enough. */
+/** Required parameters in the callback URL of each provider. Of an inner list one parameter is sufficient. */
 export const SOCIAL_SIGN_ON_CALLBACK_PARAMS: Partial<Record<string, readonly (string | readonly string[])[]>> = {
   FACEBOOK: CODE,
   GOOGLE: CODE,

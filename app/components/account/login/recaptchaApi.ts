@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
 
-/** The server signs for a page and for what the box on it calls. Whoever draws the box says when it can't be had. */
+/** Requests the signature that the reCAPTCHA script requires for this page and callback. The caller shows errors. */
 export const requestClientSignature = ({ http }: Services, body: { page_url: string; callback: string }) =>
   http.request<{ client_signature: string }>('POST', ['auth', 'client_signature'], {
     body,

@@ -5,10 +5,10 @@ import type { Services } from '../../../shell/services';
 import { requestClientSignature } from './recaptchaApi';
 import { texts } from './texts';
 
-/** What the outside script and the page know of each other. */
+/** Globals shared with the reCAPTCHA script. */
 interface ScriptGlobals {
   recaptchaOnLoad?: () => void;
-  /** Set by the box that was made last. */
+  /** Set by the checkbox that was rendered last. */
   onRecaptchaCheckboxSuccess?: (token: string) => void;
   grecaptcha?: { enterprise: { render(id: string, parameters: { s: string }): unknown; reset(): void } };
 }
@@ -22,7 +22,7 @@ export interface RecaptchaSetup {
 
 const page = window as ScriptGlobals;
 
-/** The outside service's check that a person fills in a form. */
+/** Bot check of forms with reCAPTCHA. */
 export class RecaptchaService {
   private loading: Promise<void> | undefined;
   private dialog: DialogHandle<void> | undefined;
@@ -31,7 +31,10 @@ export class RecaptchaService {
     this.ready.catch(() => {});
   }
 
-  /** Never settles where the check is switched off. A script that couldn't be had is asked for again. */
+  /**
+   * Resolves once the script is loaded, never if the check is disabled. After a failure the next read loads the script
+   * again.
+   */
   private get ready() {
     this.loading ??= new Promise<void>((resolve, reject) => {
       if (!this.isEnabled()) return;
@@ -52,12 +55,12 @@ export class RecaptchaService {
     return this.services.config.googleRecaptcha.paymentsEnabled;
   }
 
-  /** Draws the box into the element of that id. Rejects after the shopper has been told that it can't be drawn. */
+  /** Renders the checkbox into the element with this id. Shows an error before it rejects. */
   async renderCheckbox(id: string) {
     try {
       await this.ready;
       const { client_signature } = await this.getClientSignature();
-      // The form may have gone meanwhile, or its box been drawn anew.
+      // The form may have been unmounted or have rendered a new checkbox.
       if (document.getElementById(id)) page.grecaptcha?.enterprise.render(id, { s: client_signature });
     } catch (failure) {
       this.showLoadError(failure);
@@ -70,7 +73,7 @@ export class RecaptchaService {
     return requestClientSignature(this.services, { page_url: window.location.href, callback });
   }
 
-  /** A token can be used only once: the shopper ticks the box again. */
+  /** Call this after each attempt: a token is valid only once. */
   async resetLastCheckbox() {
     try {
       await this.ready;
@@ -80,7 +83,7 @@ export class RecaptchaService {
     }
   }
 
-  /** For a form without room for the box. Resolves once the shopper has ticked it, rejects when the window is dismissed. */
+  /** For forms without a checkbox. Resolves once the shopper has checked it, rejects if the dialog is dismissed. */
   openRecaptchaInModal(reCaptchaSetup: RecaptchaSetup): Promise<void> {
     this.dialog = this.services.errorModalService.openCustom(
       () => import('./RecaptchaDialog').then((code) => code.RecaptchaDialog),
@@ -101,7 +104,7 @@ export class RecaptchaService {
   }
 }
 
-/** The text of a function between its outer braces, without white space. */
+/** Returns the source code between the outer braces of a function, without whitespace. */
 const getFunctionBody = (callback: unknown) =>
   String(callback)
     .replace(/^[^{]*\{|\}[^}]*$/g, '')

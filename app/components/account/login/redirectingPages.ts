@@ -9,7 +9,7 @@ const REDIRECTING_STATES = new Set([
   'main.changePasswordGigya',
 ]);
 
-/** Pages that only lead on to another one leave the browser's history with it: Back would run them again. */
+/** Replaces the history entries of states that only redirect, because Back would run them again. */
 export function replaceRedirectingPages({ router }: Services) {
   router.transitionService.onBefore({ from: (state) => REDIRECTING_STATES.has(state?.name ?? '') }, (transition) => {
     const options = transition.options();

@@ -8,47 +8,47 @@ import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import type { LoginContext } from './loginContexts';
 
-/** The storefront's own window has the first three; the others are for identity providers. */
+/** The storefront's own dialog has the first three views. The others are for identity providers. */
 export type LoginView = 'login' | 'register' | 'forgot' | 'logout' | 'loyalty';
 
-/** What a sign-in is for, and how the storefront's own window asks for it. */
+/** Purpose of a login, and options for the storefront's own dialog. */
 export interface LoginOptions {
-  /** Only a sign-in closes the window. */
+  /** The dialog can't be dismissed. */
   disableClose?: boolean;
-  /** The only tab; otherwise there are two. */
+  /** The only tab. By default login and registration are shown. */
   singleView?: LoginView;
-  /** Shows in the sign-in form until the next attempt. */
+  /** Shown in the login form until the next attempt. */
   error?: string;
-  /** The shopper has signed in with an outside provider, and signs up here now. */
+  /** The external login that this registration completes. */
   socialSignOnData?: ExternalLogin;
   subscriptionCode?: string;
   loginContext?: LoginContext;
-  /** Where an identity provider's page leads back to; otherwise to the page that shows, or is on its way. */
+  /** Redirect target after a login at an identity provider. Default: the pending or current page. */
   returnTarget?: RedirectTarget;
 }
 
-/** The page that can't do without a sign-in. */
+/** A login that a page requires. */
 export interface LoginPrompt extends Pick<LoginOptions, 'error' | 'loginContext'> {
   state?: string;
   params?: RawParams;
-  /** Who doesn't sign in stays where he is instead of going home. */
+  /** Stays on the current page if the login is dismissed, instead of going to the home page. */
   keepsPageOnDismiss?: boolean;
 }
 
-/** Where every feature asks the shopper to sign in. */
+/** Opens login and registration for all features. */
 export class RegistrationService {
-  /** What was asked for last, or what the window has been turned to since. */
+  /** The current view of the dialog, or the last requested one. */
   view: LoginView = 'login';
-  /** What the shopper was asked to sign in for last. */
+  /** Purpose of the last requested login. */
   loginContext: LoginContext | undefined = undefined;
-  /** Typed in one form of the window, it stands in the next one too. */
+  /** Shared by the forms of the dialog. */
   email = '';
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Host pages and other parts of the storefront may ask for it too. */
+  /** Listens for requests of host pages and widgets to open the login. */
   start() {
     const { appEventBus, kovraCommService } = this.services;
     kovraCommService.listen(EventType.OPENLOGINREGISTERMODAL, ({ data: { payload } }) => {
@@ -69,8 +69,8 @@ export class RegistrationService {
   }
 
   /**
-   * Resolves once the shopper has signed in, rejects when the window is dismissed. With an identity provider a browser
-   * leaves the page: what is to happen afterwards must be stored, and the login context tells it.
+   * Resolves once the shopper has logged in, rejects if the dialog is dismissed. A login at an identity provider
+   * unloads the page in a browser: the next step must be stored, and `loginContext` identifies it.
    */
   async open(view: LoginView, options: LoginOptions = {}): Promise<unknown> {
     const { legacyModalService } = this.services;
@@ -82,19 +82,19 @@ export class RegistrationService {
     return requestLogin(this.services, view, options);
   }
 
-  /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
+  /** Opens the login that a page requires, and enters the page afterwards. */
   async promptLogin(prompt: LoginPrompt): Promise<void> {
     const { promptLogin } = await loadActions(this.services);
     await promptLogin(this.services, prompt);
   }
 
-  /** The server wants a newer sign-in: afterwards the shopper is on the same page again. */
-  async promptLoginHere(more: Pick<LoginPrompt, 'loginContext' | 'keepsPageOnDismiss'> = {}) {
+  /** For responses that require a new login. Returns to the current page afterwards. */
+  async promptLoginHere(options: Pick<LoginPrompt, 'loginContext' | 'keepsPageOnDismiss'> = {}) {
     const { current, params } = this.services.router.globals;
-    await this.promptLogin({ state: current.name, params: { ...params }, error: texts.loginToContinue, ...more });
+    await this.promptLogin({ state: current.name, params: { ...params }, error: texts.loginToContinue, ...options });
   }
 
-  /** Turns the window to another of its views. */
+  /** Switches the view of the dialog. */
   setView(view: LoginView) {
     const { userAnalytics } = this.services;
     if (this.view === 'register') userAnalytics.logUserRegistrationExit();
@@ -102,13 +102,13 @@ export class RegistrationService {
     this.view = view;
   }
 
-  /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
+  /** Returns to the page that required the login, else reloads the current one for the registered user. */
   async continueAfterRegistration() {
     const { continueAfterRegistration } = await loadActions(this.services);
     await continueAfterRegistration(this.services);
   }
 
-  /** Its link can be used only once. */
+  /** The link to this page is valid only once. */
   private get isOnPasswordPage() {
     return this.services.router.globals.current.name === 'main.changePassword';
   }

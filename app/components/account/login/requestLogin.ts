@@ -7,10 +7,10 @@ import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 import type { LoginOptions, LoginPrompt, LoginView } from './registrationService';
 import { texts } from './texts';
 
-/** Milliseconds for a new session. Whoever wants to sign in does so, also when the server doesn't answer. */
+/** Milliseconds to wait for a new guest session. After that the login opens without one. */
 const SESSION_TIMEOUT = 5000;
 
-/** Leaves for the identity provider, or opens the storefront's own window. */
+/** Redirects to the identity provider, or opens the storefront's own login dialog. */
 export async function requestLogin(services: Services, view: LoginView, options: LoginOptions): Promise<unknown> {
   const { auth, config, legacyStorage, loyaltyOnboardingService, modals, registrationService, userAnalytics } =
     services;
@@ -20,7 +20,7 @@ export async function requestLogin(services: Services, view: LoginView, options:
     legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
     return openIdentityProvider(services, authService, view, returnTarget);
   }
-  // There is no page elsewhere for it: the session here ends.
+  // Without an identity provider only the storefront's session has to end.
   if (view === 'logout') return auth.user?.status === 'trial' ? undefined : auth.logout();
   if (config.enableLoyaltyOnboarding) return loyaltyOnboardingService.initOnboarding(view, options);
   const { result } = modals.open(
@@ -39,14 +39,14 @@ export async function requestLogin(services: Services, view: LoginView, options:
   return result;
 }
 
-/** Who asks for a sign-in while a page loads comes back to that page. */
+/** Returns to the pending page if the login is requested during a navigation. */
 async function openIdentityProvider(
   { auth, redirectService, rootScope, router }: Services,
   authService: ExternalAuthService,
   view: LoginView,
   returnTarget = getPendingTarget(router),
 ) {
-  // A guest whose session has ended unnoticed gets his new one here, where his goods still are.
+  // Renews an expired guest session before the redirect, because only this page can restore its cart.
   if (auth.user?.status === 'trial')
     await rootScope.withLoadingBar(withFallback<unknown>(auth.fetch(), undefined, SESSION_TIMEOUT));
   redirectService.requested = returnTarget;
@@ -60,13 +60,13 @@ async function openIdentityProvider(
 function getPendingTarget({ globals, urlService }: Services['router']): RedirectTarget | undefined {
   const { current, transition } = globals;
   if (transition) return { state: transition.to().name, params: transition.params() };
-  // While the session starts the first page is only known from the address.
+  // While the session starts, the first page is known only from the URL.
   const found = current.name ? undefined : urlService.match(urlService.parts());
   if (found?.rule.type !== 'STATE') return undefined;
   return { state: (found.rule as StateRule).state.name, params: found.match };
 }
 
-/** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
+/** Opens the login that a page requires, and enters the page afterwards. */
 export async function promptLogin(
   { registrationService, router }: Services,
   { state, params = {}, keepsPageOnDismiss, error, loginContext = LOGIN_CONTEXTS.PROMPT_LOGIN }: LoginPrompt,
@@ -88,11 +88,11 @@ export async function promptLogin(
   await (state ? router.stateService.go(state, params) : goHome());
 }
 
-/** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
+/** Returns to the page that required the login, else reloads the current one for the registered user. */
 export async function continueAfterRegistration(services: Services) {
   const { config, importTlAccountService, redirectService, rootScope } = services;
   const isRedirected = (await redirectService.loadRedirectUrl()) !== false;
-  // Who was asked on his way to a page is led there instead.
+  // Rejects if the caller navigates to the requested page meanwhile.
   if (!isRedirected) await rootScope.reloadState().catch(() => {});
   if (config.tlImportAccount) await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
 }

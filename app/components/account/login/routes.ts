@@ -1,6 +1,9 @@
 import type { PageRoute } from '../../../shell/lazyLoading';
 
-/** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. They lead on. */
+/**
+ * URLs for emails, host pages and the retailer's web site. They open a login, a logout or the form for a new password
+ * and then redirect.
+ */
 export const entryRoutes: PageRoute[] = [
   { name: 'main.login', url: '/login?redirect&norender' },
   { name: 'main.register', url: '/register?redirect' },
@@ -9,7 +12,7 @@ export const entryRoutes: PageRoute[] = [
   { name: 'main.changePasswordGigya', url: '/change-password-gigya?pwrt' },
 ];
 
-/** Those that stay, with a form. */
+/** Pages with a form. */
 export const formRoutes: PageRoute[] = [
   { name: 'main.changePassword', url: '/change-password?resetToken' },
   { name: 'main.socialSignOn', url: '/social-sign-on?redirect' },

@@ -16,25 +16,24 @@ import { hasNativeLogin, logInNatively } from './nativeLogin';
 import { openExternalAuth } from './openExternalAuth';
 import { texts } from './texts';
 
-/** What the server is told of a sign-in at an outside provider. */
+/** Request body for a login at an external provider. */
 interface ExternalLoginRequest {
   identifier_polytype: string;
   identifier_data: object;
-  /** The data come from a plug-in of the phone app. */
+  /** Set for logins through a plug-in of the phone app. */
   includes_access_token?: true;
 }
 
 const HOME = { state: 'main.home' };
 const KEEP_DIALOGS = { custom: { keepDialogs: true } };
 
-/** What the server says to the shopper. */
 const getServerMessage = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');
 
-/** Signs shoppers in who have proved elsewhere who they are, and goes on with what they had begun. */
+/** Completes logins at external providers and resumes what the shopper was doing previousUser. */
 export class SocialSignOnService {
   constructor(private readonly services: Services) {}
 
-  /** What is left to do, by the action that the server names. */
+  /** Next steps by the `action` of the server's response. */
   readonly socialSignOnFlows = {
     registration: (login: ExternalLogin) => {
       const { loginContext } = this.services.registrationService;
@@ -42,13 +41,13 @@ export class SocialSignOnService {
       return this.services.registrationService.open('register', options);
     },
     link: (login: ExternalLogin) => this.openLinkDialog(login),
-    // Imported here, not fetched: the provider's code is used up by now, so nothing may fail for a lost file.
+    // Statically imported: the provider's code is already used, so the login must not depend on a lazy-loaded chunk.
     login: (_: ExternalLogin, previousUser?: User) =>
       completeLogin(this.services, { isSocialLogin: true, previousUser }),
     loyalty: () => this.openLoyaltySignUp(),
   };
 
-  /** Whether the phone app signs in through the provider's own plug-in. */
+  /** True if the phone app logs in through the provider's plug-in. */
   shouldUseNativeSdk(provider: string) {
     return Object.hasOwn(this.services.config.socialSignOn.mobileSdkParams, provider) && hasNativeLogin(provider);
   }
@@ -61,7 +60,7 @@ export class SocialSignOnService {
     );
   }
 
-  /** Rejects after the shopper has been told what went wrong. */
+  /** Shows an error previousUser it rejects. */
   async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
     const { auth, authModule, legacyStorage, registrationService } = this.services;
     registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
@@ -69,15 +68,15 @@ export class SocialSignOnService {
     await this.logIn(() => authModule.loginExternal(request), auth.user);
   }
 
-  private async logIn(ask: () => Promise<ExternalLogin>, before: User | undefined): Promise<void> {
+  private async logIn(sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined): Promise<void> {
     const { auth } = this.services;
     try {
-      const login = await ask();
+      const login = await sendLogin();
       const { action } = login;
-      if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login, before);
+      if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login, previousUser);
     } catch (failure) {
       if (failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !failure.status))
-        return this.offerRetry(ask, before);
+        return this.offerRetry(sendLogin, previousUser);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
         await this.handleFailure(failure);
@@ -86,13 +85,13 @@ export class SocialSignOnService {
       await authService.handleError({ errorDescription: getServerMessage(failure) });
     }
     await this.continueAfterLogin();
-    this.showOtherUserNotice(before);
+    this.showOtherUserNotice(previousUser);
   }
 
-  /** Whom a provider's answer names is known only once he is signed in. */
-  private showOtherUserNotice(before: User | undefined) {
+  /** A callback may log in another user than previousUser. Offers to log out again. */
+  private showOtherUserNotice(previousUser: User | undefined) {
     const { auth, errorModalService, lang } = this.services;
-    if (!auth.user || !isOtherShopper(before, auth.user)) return;
+    if (!auth.user || !isOtherShopper(previousUser, auth.user)) return;
     const { email, first_name, last_name } = auth.user;
     const name = [first_name, last_name].filter(Boolean).join(' ') || email;
     const message = lang.template(texts.signedInAs, { name });
@@ -100,7 +99,7 @@ export class SocialSignOnService {
     errorModalService.open(message, texts.ok, texts.logOut, texts.logIn, false, {}, logOut).catch(() => {});
   }
 
-  /** The shopper proves that the account of the same email is theirs too. */
+  /** Opens the dialog that links the external account to an existing account with the same email. */
   goToSocialLinkFlow(login: ExternalLogin) {
     const social_accounts = login.user?.social_accounts?.map((account) => ({ ...account, status: true }));
     return this.openLinkDialog({ ...login, user: { ...login.user, social_accounts } });
@@ -115,7 +114,7 @@ export class SocialSignOnService {
     ).result;
   }
 
-  /** It may leave the page, so the target and the reason of this sign-in are handed on to that one. */
+  /** The loyalty registration may unload the page, so it gets the redirect target and the context of this login. */
   private openLoyaltySignUp() {
     const { legacyStorage, registrationService } = this.services;
     const returnTarget = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
@@ -123,17 +122,17 @@ export class SocialSignOnService {
     return registrationService.open('loyalty', { loginContext, returnTarget });
   }
 
-  /** The connection was lost: only the server is asked again, not the provider. */
-  private async offerRetry(ask: () => Promise<ExternalLogin>, before: User | undefined) {
+  /** For a lost connection. Repeats the request to the server, not the login at the provider. */
+  private async offerRetry(sendLogin: () => Promise<ExternalLogin>, previousUser: User | undefined) {
     const { auth, errorInspector, rootScope, router } = this.services;
-    /** When only the answer was lost the shopper is signed in already, and the provider's code is used up. */
+    /** If only the response was lost, the user is already logged in and the provider's code is used. */
     const retryRequest = async (): Promise<ExternalLogin> => {
       const { id, status } = await auth.fetch();
-      return status === 'trial' || sameId(id, before?.id) ? ask() : { action: 'login' };
+      return status === 'trial' || sameId(id, previousUser?.id) ? sendLogin() : { action: 'login' };
     };
     let retry: Promise<void> | undefined;
     await errorInspector.showConnectionError(() => {
-      retry = rootScope.withLoadingBar(this.logIn(retryRequest, before));
+      retry = rootScope.withLoadingBar(this.logIn(retryRequest, previousUser));
       return retry;
     });
     if (!retry) await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
@@ -142,17 +141,17 @@ export class SocialSignOnService {
   private async handleFailure(failure: unknown) {
     const { errorInspector, errorModalService, router } = this.services;
     const { backToHome, defaultErrorMessage } = texts;
-    // A reason that is no error is the shopper's own: he has closed the window, or asked for a new password.
+    // Other reasons are not failures: the shopper has dismissed the dialog or requested a new password.
     if (failure instanceof Error && !errorInspector.hasShown(failure))
       await errorModalService.open(getServerMessage(failure) || defaultErrorMessage, backToHome).catch(() => {});
     await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
   }
 
-  /** Back to the page that asked for the sign-in, and on to the maker's pages if the shopper was on the way there. */
+  /** Returns to the page that required the login, and opens the hosted checkout or order status if requested previousUser. */
   private async continueAfterLogin() {
     const { legacyStorage, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
-    // Why the page can't be entered has been told; the shopper goes home instead.
+    // The error message is already shown.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_DIALOGS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void rootScope.withLoadingBar(this.goToCheckout());
@@ -165,7 +164,7 @@ export class SocialSignOnService {
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
   }
 
-  /** The selector asks first when the way of shopping has changed with the sign-in. */
+  /** Waits for the shopping selector, which opens if the login has changed the shopping mode. */
   private async goToCheckout() {
     const { cartService, shoppingSelectorService } = this.services;
     await cartService.cartFetchPromise?.catch(() => {});

@@ -2,16 +2,16 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { MembershipLook } from '../look/MembershipLook';
+import { MembershipTheme } from '../layout/MembershipTheme';
 import './MembershipPage.css';
 import { NewerMembershipPage } from './NewerMembershipPage';
 import { OlderMembershipPage } from './OlderMembershipPage';
-import { type MembershipFacts, membershipFacts } from './planFacts';
+import { type MembershipDetails, getMembershipDetails } from './membershipDetails';
 import { TlExpressProfile } from './TlExpressProfile';
 import { type MembershipAccount, useMembershipAccount } from './useMembershipAccount';
 
 export interface MembershipPageProps {
-  facts: MembershipFacts;
+  details: MembershipDetails;
   account: MembershipAccount;
 }
 
@@ -19,10 +19,10 @@ export interface MembershipPageProps {
 export const MembershipPage = observer(function MembershipPage() {
   const services = useServices();
   const { auth, express, get, mobileService, router } = services;
-  const facts = membershipFacts(services);
+  const details = getMembershipDetails(services);
   const account = useMembershipAccount();
   const { showNewProfilePage } = get(Membership).settings.profilePage;
-  const hasEnded = !facts.subscription;
+  const hasEnded = !details.subscription;
   // It may end elsewhere: he is told, and can join again.
   useEffect(() => {
     const options = { location: 'replace', custom: { keepDialogs: true } } as const;
@@ -31,13 +31,13 @@ export const MembershipPage = observer(function MembershipPage() {
   if (hasEnded) return null;
   const Layout = showNewProfilePage ? NewerMembershipPage : OlderMembershipPage;
   return (
-    <MembershipLook>
+    <MembershipTheme>
       <div className="account-membership">
         {mobileService.isMobile && express.isPlacementConfigEnabled('profile') && (
           <TlExpressProfile username={auth.user?.first_name ?? ''} />
         )}
-        <Layout facts={facts} account={account} />
+        <Layout details={details} account={account} />
       </div>
-    </MembershipLook>
+    </MembershipTheme>
   );
 });

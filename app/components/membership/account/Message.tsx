@@ -8,11 +8,11 @@ import { texts } from './texts';
 /** What has just been changed, where it stands on the page. */
 export const Message = observer(function Message({ placement }: { placement: MessagePlacement }) {
   const messages = useServices().get(MembershipMessages);
-  const { shown } = messages;
-  if (shown?.placement !== placement) return null;
+  const { current } = messages;
+  if (current?.placement !== placement) return null;
   return (
     <Alert type="success" live>
-      <strong>{shown.title}</strong> {shown.message}{' '}
+      <strong>{current.title}</strong> {current.message}{' '}
       <Button variant="link" onClick={() => messages.dismissMessage()}>
         {texts.dismiss}
       </Button>

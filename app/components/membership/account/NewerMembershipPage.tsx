@@ -6,29 +6,29 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts as join } from '../join/texts';
 import { CancelLink } from './CancelLink';
-import { creditCardText } from './creditCardText';
+import { formatCreditCard } from './formatCreditCard';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
-import { Sentence } from './Sentence';
+import { TemplateText } from './TemplateText';
 import { texts } from './texts';
 
 /** Days before the end on which the reminder goes out. */
 const REMINDER = 3;
 
 /** The membership on one page: what the shopper has, what follows, and what he pays with. */
-export const NewerMembershipPage = observer(function NewerMembershipPage({ facts, account }: MembershipPageProps) {
+export const NewerMembershipPage = observer(function NewerMembershipPage({ details, account }: MembershipPageProps) {
   const { get, lang } = useServices();
   const { settings } = get(Membership);
   const { tlExpress } = texts;
   const { profile } = tlExpress;
-  const { endDate: date, isActive, isCoupon, isMember, isTrial, nextPayment, remainingDays: days, reminder } = facts;
-  const shown = isTrial ? facts.next : facts.current;
-  const planName = facts.current.planName.toLowerCase();
-  const conversion = { plan: facts.next.name, price: facts.next.price, duration: facts.next.term_length };
+  const { endDate: date, isActive, isCoupon, isMember, isTrial, nextPayment, remainingDays: days, reminder } = details;
+  const shown = isTrial ? details.next : details.current;
+  const planName = details.current.planName.toLowerCase();
+  const conversion = { plan: details.next.name, price: details.next.price, duration: details.next.term_length };
   return (
     <>
       <Message placement="top" />
-      {isCoupon && <Sentence text={tlExpress.couponDurationText} values={{ date }} />}
+      {isCoupon && <TemplateText text={tlExpress.couponDurationText} values={{ date }} />}
       <Message placement="membership" />
       <Card>
         <header>
@@ -40,7 +40,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
             <h3>
               {profile.freeTrial} <Badge>{lang.templateAsString(profile.daysRemaining, { days })}</Badge>
             </h3>
-            <Sentence text={tlExpress.trialRemainingDays} values={{ days }} />
+            <TemplateText text={tlExpress.trialRemainingDays} values={{ days }} />
             {isActive && reminder && (
               <p>{lang.templateAsString(tlExpress.getReminderBeforeRenew, { days: REMINDER })}</p>
             )}
@@ -55,7 +55,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
             </h3>
             {isActive && isTrial && <p>{lang.templateAsString(profile.on, { date })}</p>}
             {isActive && !isTrial && (
-              <Sentence text={join.tlExpress.yourPlanEnds} values={{ planName, endDate: date }} />
+              <TemplateText text={join.tlExpress.yourPlanEnds} values={{ planName, endDate: date }} />
             )}
             {isTrial && <p>{lang.templateAsString(profile.converts, conversion)}</p>}
           </div>
@@ -91,7 +91,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
           </div>
         )}
         <div className="membership-row">
-          <span>{creditCardText(account.currentCard)}</span>
+          <span>{formatCreditCard(account.currentCard)}</span>
           <Button variant="link" onClick={() => void account.openAddCreditCardModal()}>
             {texts.changePayment}
           </Button>

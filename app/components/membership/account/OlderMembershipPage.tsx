@@ -4,30 +4,30 @@ import { Card } from '../../../shared/kit/Card';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { CancelLink } from './CancelLink';
-import { creditCardText } from './creditCardText';
+import { formatCreditCard } from './formatCreditCard';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
-import { Sentence } from './Sentence';
+import { TemplateText } from './TemplateText';
 import { texts } from './texts';
 
 /** The same in sections for plan, payment and cancellation. */
-export const OlderMembershipPage = observer(function OlderMembershipPage({ facts, account }: MembershipPageProps) {
-  const { isActive, isCoupon, isMember, nextPayment, reminder } = facts;
+export const OlderMembershipPage = observer(function OlderMembershipPage({ details, account }: MembershipPageProps) {
+  const { isActive, isCoupon, isMember, nextPayment, reminder } = details;
   const { tlExpress } = texts;
-  const date = facts.endDate;
+  const date = details.endDate;
   const isOpen = isActive || isMember;
   return (
     <>
-      <Plan facts={facts} account={account} />
+      <Plan details={details} account={account} />
       {isOpen && (
         <Card>
           <h2>{texts.payment}</h2>
           <Message placement="payment" />
           {isCoupon ? (
-            <Sentence text={tlExpress.couponPaymentText} values={{ date }} />
+            <TemplateText text={tlExpress.couponPaymentText} values={{ date }} />
           ) : (
             <p>
-              {texts.preferredPaymentMethod}: <strong>{creditCardText(account.currentCard)}</strong>
+              {texts.preferredPaymentMethod}: <strong>{formatCreditCard(account.currentCard)}</strong>
             </p>
           )}
           <Button variant="outline" disabled={isCoupon} onClick={() => void account.openAddCreditCardModal()}>
@@ -35,7 +35,7 @@ export const OlderMembershipPage = observer(function OlderMembershipPage({ facts
           </Button>
           <h3>{texts.nextPayment}</h3>
           {isCoupon ? (
-            <Sentence text={tlExpress.couponReminderText} values={{ date }} />
+            <TemplateText text={tlExpress.couponReminderText} values={{ date }} />
           ) : (
             <>
               {nextPayment && (
@@ -55,7 +55,7 @@ export const OlderMembershipPage = observer(function OlderMembershipPage({ facts
         <Card>
           <h2>{texts.cancellation}</h2>
           {isCoupon ? (
-            <Sentence text={tlExpress.couponCancelationText} values={{ date }} />
+            <TemplateText text={tlExpress.couponCancelationText} values={{ date }} />
           ) : (
             <p>{texts.cancelYourMembership}</p>
           )}
@@ -66,24 +66,24 @@ export const OlderMembershipPage = observer(function OlderMembershipPage({ facts
   );
 });
 
-const Plan = observer(function Plan({ facts, account }: MembershipPageProps) {
+const Plan = observer(function Plan({ details, account }: MembershipPageProps) {
   const { get, lang } = useServices();
   const { shortName, trialDays } = get(Membership).settings;
   const { tlExpress } = texts;
-  const { current, endDate: date, isActive, isCoupon, isMember, isTrial, next, remainingDays } = facts;
+  const { current, endDate: date, isActive, isCoupon, isMember, isTrial, next, remainingDays } = details;
   const following = { date, plan: next.name };
   return (
     <Card>
       <Message placement="top" />
-      {isCoupon && <Sentence text={tlExpress.couponDurationText} values={{ date }} />}
+      {isCoupon && <TemplateText text={tlExpress.couponDurationText} values={{ date }} />}
       <h2>{texts.membershipPlan}</h2>
       <Message placement="membership" />
       <strong>{current.name}</strong>
       {isTrial && isActive && <p>{lang.templateAsString(current.description, { days: trialDays })}</p>}
-      {isCoupon && <Sentence text={tlExpress.couponNextPlanText} values={following} />}
-      {isTrial && isActive && <Sentence text={tlExpress.trialNextPlanText} values={following} />}
-      {isTrial && <Sentence text={tlExpress.trialRemainingDays} values={{ days: remainingDays }} />}
-      {isTrial && !isActive && <Sentence text={tlExpress.trialCancellation} values={{ date }} />}
+      {isCoupon && <TemplateText text={tlExpress.couponNextPlanText} values={following} />}
+      {isTrial && isActive && <TemplateText text={tlExpress.trialNextPlanText} values={following} />}
+      {isTrial && <TemplateText text={tlExpress.trialRemainingDays} values={{ days: remainingDays }} />}
+      {isTrial && !isActive && <TemplateText text={tlExpress.trialCancellation} values={{ date }} />}
       {isActive || isMember ? (
         <Button variant="outline" disabled={isCoupon} onClick={() => void account.openPlansModal()}>
           {texts.changeMyPlan}

@@ -3,13 +3,13 @@ import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
 import { texts as join } from '../join/texts';
-import type { DisplayPlan } from './planFacts';
+import type { PlanDetails } from './membershipDetails';
 import './TlExpressPlans.css';
 
 interface TlExpressPlansProps {
-  plans: readonly DisplayPlan[];
+  plans: readonly PlanDetails[];
   selectedPlan: { id: number };
-  onPlanSelect: (plan: DisplayPlan) => void;
+  onPlanSelect: (plan: PlanDetails) => void;
 }
 
 /** Plans one below the other, each with a button that takes it. */

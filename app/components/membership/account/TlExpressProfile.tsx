@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { greeting } from '../look/greeting';
-import { membershipImage } from '../look/membershipImage';
+import { getGreetingTemplate } from '../layout/getGreetingTemplate';
+import { getMembershipImage } from '../layout/getMembershipImage';
 import './TlExpressProfile.css';
 
 /** Greets the member. */
@@ -14,8 +14,8 @@ export const TlExpressProfile = observer(function TlExpressProfile({ username }:
   const { image, membershipText, trialText } = placements.profile;
   const text = express.getMembershipStatus() === 'TRIAL' ? trialText : membershipText;
   return (
-    <p className="tl-express-profile" style={{ backgroundImage: `url("${membershipImage(services, image)}")` }}>
-      <Markup html={lang.template(greeting(text, username), { user: username, name })} />
+    <p className="tl-express-profile" style={{ backgroundImage: `url("${getMembershipImage(services, image)}")` }}>
+      <Markup html={lang.template(getGreetingTemplate(text, username), { user: username, name })} />
     </p>
   );
 });

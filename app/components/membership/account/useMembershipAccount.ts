@@ -4,7 +4,7 @@ import type { ExpressSubscriptionPlan } from '../../../shared/records/membership
 import { useServices } from '../../../shell/services';
 import { Membership, TRIAL_PLAN_ID } from '../express/membership';
 import { MembershipMessages } from '../express/messages';
-import { displayPlan } from './planFacts';
+import { getPlanDetails } from './membershipDetails';
 import { texts } from './texts';
 
 const CARDS = { payment_type: 'auth_capture', service_type: 'express' } as const;
@@ -31,8 +31,8 @@ export function useMembershipAccount() {
   async function changePlan(chosen?: ExpressSubscriptionPlan) {
     if (!chosen || chosen.id === subscription?.next_subscription_plan?.id) return;
     const isTrial = subscription?.subscription_plan.id === TRIAL_PLAN_ID;
-    const plan = displayPlan(services, chosen).name;
-    await membership.change(
+    const plan = getPlanDetails(services, chosen).name;
+    await membership.runChange(
       () => membership.updateMembershipPlan(chosen.id),
       () => {
         const text = isTrial ? texts.trialPlanUpdate : texts.planUpdate;
@@ -46,7 +46,7 @@ export function useMembershipAccount() {
 
     async openPlansModalNew() {
       if (!subscription) return;
-      const load = () => import('../join/PlanWindow').then((code) => code.PlanWindow);
+      const load = () => import('../join/PlanDialog').then((code) => code.PlanDialog);
       const props = { plans: membershipPlans, currentSubscription: subscription };
       const id = await modals.open(load, props, { ...onlyByButtons, label: texts.changeMyPlan }).result.catch(() => 0);
       await changePlan(membershipPlans.find((plan) => plan.id === id));
@@ -57,32 +57,32 @@ export function useMembershipAccount() {
       if (!subscription) return;
       const { next_subscription_plan: next, subscription_plan: current } = subscription;
       const selectedPlan = current.id === TRIAL_PLAN_ID && next ? next : current;
-      const load = () => import('./OlderPlanWindow').then((code) => code.OlderPlanWindow);
-      const props = { plans: membershipPlans.map((plan) => displayPlan(services, plan)), selectedPlan };
+      const load = () => import('./OlderPlanDialog').then((code) => code.OlderPlanDialog);
+      const props = { plans: membershipPlans.map((plan) => getPlanDetails(services, plan)), selectedPlan };
       const id = await modals.open(load, props, { ...onlyByButtons, label: texts.changeMyPlan }).result.catch(() => 0);
       if (id !== selectedPlan.id) await changePlan(membershipPlans.find((plan) => plan.id === id));
     },
 
     async openAddCreditCardModal() {
-      const load = () => import('./CardWindow').then((code) => code.CardWindow);
+      const load = () => import('./CardDialog').then((code) => code.CardDialog);
       const card = await modals
         .open(load, { currentCard }, { label: texts.changePaymentMethod, size })
         .result.catch(() => undefined);
       if (!card || sameId(card.ext_id, currentCard?.ext_id)) return;
       const { ext_id, ext_payer_id, id: credit_card_id } = card;
-      await membership.change(
+      await membership.runChange(
         () => membership.updateSubscription({ ext_id, ext_payer_id, credit_card_id }),
         () => messages.setMessage(texts.paymentMethodUpdated, null, 'payment'),
       );
     },
 
     async openGiftCardRedeemModal() {
-      const load = () => import('../join/GiftCardWindow').then((code) => code.GiftCardWindow);
+      const load = () => import('../join/GiftCardDialog').then((code) => code.GiftCardDialog);
       await modals.open(load, {}, { ...onlyByButtons, label: texts.expressGiftcardCTA }).result.catch(() => {});
     },
 
     toggleReminder: () =>
-      membership.change(
+      membership.runChange(
         () => membership.toggleReminder(),
         () => {
           const isOn = express.userCurrentSubscription?.subscription?.send_reminder_on;
@@ -93,7 +93,7 @@ export function useMembershipAccount() {
 
     /** A trial that was cancelled goes on after all. */
     revertTrialCancellation: () =>
-      membership.change(() => membership.updateSubscription({ cancel: false, autorenew: true })),
+      membership.runChange(() => membership.updateSubscription({ cancel: false, autorenew: true })),
   };
 }
 export type MembershipAccount = ReturnType<typeof useMembershipAccount>;

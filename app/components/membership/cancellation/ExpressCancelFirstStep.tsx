@@ -6,8 +6,8 @@ import { getMembershipEndDate, getMembershipRemainingDays } from '../express/dat
 import { Membership } from '../express/membership';
 import { getAdList } from '../express/plans';
 import { TlExpressAd } from '../join/TlExpressAd';
-import { greeting } from '../look/greeting';
-import { planWord } from './planWord';
+import { getGreetingTemplate } from '../layout/getGreetingTemplate';
+import { getPlanTypeText } from './getPlanTypeText';
 import { StepActions, type StepActionsProps } from './StepActions';
 
 /** Says what the shopper would give up. */
@@ -19,11 +19,11 @@ export const ExpressCancelFirstStep = observer(function ExpressCancelFirstStep(a
   const isTrial = express.getMembershipStatus() === 'TRIAL';
   const { value: list = [] } = useFetched('list', () => getAdList(services));
   const user = auth.user?.first_name ?? '';
-  const values = { expressName, daysLeft: getMembershipRemainingDays(services), plan: planWord(services) };
+  const values = { expressName, daysLeft: getMembershipRemainingDays(services), plan: getPlanTypeText(services) };
   return (
     <>
       <h1 tabIndex={-1}>
-        <Markup html={lang.template(greeting(title, user), { user })} />
+        <Markup html={lang.template(getGreetingTemplate(title, user), { user })} />
       </h1>
       <p>{lang.templateAsString(isTrial ? trialSubtitle : membershipSubtitle, values)}</p>
       {list.length > 0 && <TlExpressAd list={list} cancellationDate={getMembershipEndDate(services)} />}

@@ -8,10 +8,10 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
 import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { planWord } from './planWord';
+import { getPlanTypeText } from './getPlanTypeText';
 
 /** Why the shopper leaves; he needn't say. */
-export interface Cancelling {
+export interface CancellationReason {
   option?: string;
   details?: string;
 }
@@ -19,7 +19,7 @@ export interface Cancelling {
 interface ThirdStepProps {
   onExitClick: () => void;
   onSendReminderClick: () => void;
-  onMembershipCancelClick: (data: Cancelling) => void;
+  onMembershipCancelClick: (data: CancellationReason) => void;
 }
 
 /** Says what ends when, asks for the reason, and cancels. */
@@ -38,7 +38,7 @@ export const ExpressCancelThirdStep = observer(function ExpressCancelThirdStep(p
       ? thirdStep.membershipRefundText
       : thirdStep.membershipText;
   const values = {
-    plan: planWord(services),
+    plan: getPlanTypeText(services),
     expressName,
     express: shortName,
     amount: formatCurrency(current?.price ?? 0),

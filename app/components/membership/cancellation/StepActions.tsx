@@ -3,8 +3,8 @@ import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { termsLink } from '../express/terms';
-import { planWord } from './planWord';
+import { createTermsLink } from '../express/terms';
+import { getPlanTypeText } from './getPlanTypeText';
 
 export interface StepActionsProps {
   onContinueClick: () => void;
@@ -23,14 +23,14 @@ export const StepActions = observer(function StepActions({ onContinueClick, onSe
           <Button variant="outline" onClick={onSendReminderClick}>
             {cancellation.sendReminder}
           </Button>
-          <small>{lang.templateAsString(cancellation.renewReminder, { plan: planWord(services) })}</small>
+          <small>{lang.templateAsString(cancellation.renewReminder, { plan: getPlanTypeText(services) })}</small>
         </div>
         <Button variant="outline" onClick={onContinueClick}>
           {cancellation.continue}
         </Button>
       </div>
       <small>
-        <Markup html={termsLink(services, 'altLabel')} />
+        <Markup html={createTermsLink(services, 'altLabel')} />
       </small>
     </>
   );

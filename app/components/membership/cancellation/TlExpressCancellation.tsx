@@ -4,12 +4,12 @@ import { useServices } from '../../../shell/services';
 import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { MembershipMessages } from '../express/messages';
-import { MembershipLook } from '../look/MembershipLook';
-import { TlExpressFooter } from '../look/TlExpressFooter';
+import { MembershipTheme } from '../layout/MembershipTheme';
+import { TlExpressFooter } from '../layout/TlExpressFooter';
 import { ExpressCancelFirstStep } from './ExpressCancelFirstStep';
 import { ExpressCancelForthStep } from './ExpressCancelForthStep';
 import { ExpressCancelSecondStep } from './ExpressCancelSecondStep';
-import { type Cancelling, ExpressCancelThirdStep } from './ExpressCancelThirdStep';
+import { type CancellationReason, ExpressCancelThirdStep } from './ExpressCancelThirdStep';
 import './TlExpressCancellation.css';
 import { texts } from './texts';
 
@@ -30,7 +30,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   const exit = (custom = {}) => void router.stateService.go('main.account.tlExpress', {}, { custom });
 
   async function change(request: () => Promise<unknown>, follow: () => void) {
-    const hasFailed = await membership.change(request, follow);
+    const hasFailed = await membership.runChange(request, follow);
     // It has ended elsewhere, as he has just been told: the account's page says what there is now.
     if (hasFailed && !membership.hasSubscription) exit({ keepDialogs: true });
   }
@@ -61,7 +61,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
       },
     );
 
-  function cancel({ option: reason, details }: Cancelling) {
+  function cancel({ option: reason, details }: CancellationReason) {
     const isTrial = express.getMembershipStatus() === 'TRIAL';
     const isRefunded = !isTrial && Boolean(express.userCurrentSubscription?.subscription?.refund_eligible);
     const date = getMembershipEndDate(services);
@@ -81,7 +81,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
 
   const steps = { onContinueClick: () => void nextStep(), onSendReminderClick: turnOnReminders };
   return (
-    <MembershipLook>
+    <MembershipTheme>
       <div ref={page} className="tl-express-cancellation">
         {step === 1 && <ExpressCancelFirstStep {...steps} />}
         {step === 2 && <ExpressCancelSecondStep {...steps} onUpdateMembershipClick={updateMembership} />}
@@ -95,6 +95,6 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
         {step === 4 && ended && <ExpressCancelForthStep {...ended} />}
         {step < 3 && <TlExpressFooter showText={false} />}
       </div>
-    </MembershipLook>
+    </MembershipTheme>
   );
 });

@@ -19,7 +19,7 @@ test('a trial with a monthly plan ahead isn’t offered one; it runs to its end'
   await screen.findByText(/^Your trial plan will remain active until /);
   expect(sent.at(-1)).toEqual({ subscription_id: expect.any(Number), cancel: true });
   expect(services.express.userCurrentSubscription?.subscription?.autorenew).toBe(false);
-  expect(services.get(MembershipMessages).shown).toBeUndefined();
+  expect(services.get(MembershipMessages).current).toBeUndefined();
 });
 
 test('a paid membership stops at once, with a refund; a refusal keeps the step', async () => {

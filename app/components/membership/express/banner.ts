@@ -27,7 +27,7 @@ export const bannerInsertionIndex = ({ get }: Services) =>
   get(Membership).settings.placements.stickyHeader.bannerInsertionIndex;
 
 /** Puts it among the banners that the header fetches. There is one of it, however often the shop is entered. */
-export class HeaderOffer {
+export class ExpressHeaderBanner {
   constructor(services: Services) {
     const { rootScope } = services;
     rootScope.on('headerBanners:fetch', (banners) => {

@@ -3,13 +3,13 @@ import type { Services } from '../../../shell/services';
 import { Membership } from './membership';
 
 /** "March 1, 2023" */
-export const longDate = (date?: string | null) => dayjs(date ?? undefined).format('MMMM D, YYYY');
+export const formatLongDate = (date?: string | null) => dayjs(date ?? undefined).format('MMMM D, YYYY');
 
 /** When the membership ends, or would end for who begins his trial now. */
 export function getMembershipEndDate({ express, get }: Services) {
   const { userCurrentSubscription: current } = express;
-  if (current && express.getMembershipStatus() !== 'TRIAL_ELIGIBLE') return longDate(current.subscription?.end_date);
-  return longDate(dayjs().add(get(Membership).settings.trialDays, 'day').toISOString());
+  if (current && express.getMembershipStatus() !== 'TRIAL_ELIGIBLE') return formatLongDate(current.subscription?.end_date);
+  return formatLongDate(dayjs().add(get(Membership).settings.trialDays, 'day').toISOString());
 }
 
 /** Whole days. */

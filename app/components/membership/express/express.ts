@@ -5,7 +5,7 @@ import { OrderChoices } from '../../checkout/core/orderChoices';
 import { type ExpressPlacement, isExpressPlacementEnabled, membershipStatusOf } from './rules';
 
 /** The places that a shopper can close, by what is kept of it. */
-const CLOSED_KEYS: Partial<Record<ExpressPlacement, string>> = {
+const ACKNOWLEDGED_KEYS: Partial<Record<ExpressPlacement, string>> = {
   popover: 'tlExpressPopoverAcknowledged',
   sidecart: 'tlExpressSideCartAcknowledged',
   firstOrder: 'tlExpressFirstOrderAcknowledged',
@@ -22,9 +22,9 @@ export class Express {
   /** The server has been asked, and has answered or failed. */
   hasLoaded = false;
   /** What the shopper wants the membership with: his own cart, or a placed order that he changes. */
-  private joinsWith: string | undefined = undefined;
+  private optedInSubject: string | undefined = undefined;
   /** What was closed in this visit: the page's storage tells nobody of its changes. */
-  private closed: readonly string[] = [];
+  private acknowledged: readonly string[] = [];
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -32,11 +32,11 @@ export class Express {
 
   /** He wants it with what he is ordering now. */
   get isTlExpressOptedIn() {
-    return this.joinsWith === this.services.get(OrderChoices).subject;
+    return this.optedInSubject === this.services.get(OrderChoices).subject;
   }
 
   set isTlExpressOptedIn(isWanted: boolean) {
-    this.joinsWith = isWanted ? this.services.get(OrderChoices).subject : undefined;
+    this.optedInSubject = isWanted ? this.services.get(OrderChoices).subject : undefined;
   }
 
   /** The shopper has entered the shop. Only those whose account is linked with the maker's can be members. */
@@ -44,7 +44,7 @@ export class Express {
     const { auth, config } = this.services;
     if (!config.tlExpress.enabled || !auth.user?.tl_linked || auth.user.status === 'trial') return;
     // Without an answer nothing is offered.
-    await import('./welcome').then((code) => code.welcome(this.services)).catch(() => {});
+    await import('./showInitialOffers').then((code) => code.showInitialOffers(this.services)).catch(() => {});
   }
 
   getMembershipStatus() {
@@ -68,7 +68,7 @@ export class Express {
     const key = this.getLocalStorageKey(placement);
     return (
       this.isPlacementConfigEnabled(placement) &&
-      !this.closed.includes(key) &&
+      !this.acknowledged.includes(key) &&
       !legacyStorage.getItem(key) &&
       // Whoever may be a member isn't asked to join before that is known.
       (this.hasLoaded || !tl_linked) &&
@@ -80,13 +80,13 @@ export class Express {
   /** Closes the place, for this way of shopping. */
   acknowledgePlacement(placement: ExpressPlacement) {
     const { auth, legacyStorage } = this.services;
-    if (!auth.getContext().intent || !CLOSED_KEYS[placement]) return;
+    if (!auth.getContext().intent || !ACKNOWLEDGED_KEYS[placement]) return;
     const key = this.getLocalStorageKey(placement);
     legacyStorage.setItem(key, true);
-    this.closed = [...this.closed, key];
+    this.acknowledged = [...this.acknowledged, key];
   }
 
   private getLocalStorageKey(placement: ExpressPlacement) {
-    return `${this.services.auth.getContext().intent}::${CLOSED_KEYS[placement]}`;
+    return `${this.services.auth.getContext().intent}::${ACKNOWLEDGED_KEYS[placement]}`;
   }
 }

@@ -12,16 +12,16 @@ import { isExpressTrialPlan } from './plans';
  */
 export async function handleSubscribe(services: Services, card: PaymentInstrument | null, order_id: Id) {
   const { express, get } = services;
-  const mayTry = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
+  const isTrialEligible = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
   const join = async () => {
-    if (!mayTry || !card?.id || !builtInConfig.optionalComponents.includes('Stripe'))
+    if (!isTrialEligible || !card?.id || !builtInConfig.optionalComponents.includes('Stripe'))
       throw new Error('A card is needed');
     const trial = (await get(Membership).fetchEligibleSubscriptionPlans()).find(isExpressTrialPlan);
     if (!trial) throw new Error('There is no trial');
     await get(Membership).subscribe({ order_id, subscription_plan_id: trial.id, credit_card_id: card.id });
   };
   await join()
-    .catch(() => get(TlExpressModalService).open(mayTry ? 'FORM' : 'AD', order_id))
+    .catch(() => get(TlExpressModalService).open(isTrialEligible ? 'FORM' : 'AD', order_id))
     .catch(() => {});
   await get(Membership).refresh();
 }

@@ -12,7 +12,7 @@ import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import { mergeConfigs } from '../../../shell/config/layers';
 import type { Services } from '../../../shell/services';
 import { type MembershipSettings, membershipSettings } from '../settings/settings';
-import { isChanged } from './isChanged';
+import { matchesChange } from './matchesChange';
 import * as api from './membershipApi';
 
 /** The trial is the one plan whose id every server knows. */
@@ -24,15 +24,15 @@ type PlanTerm = 'trial' | 'year' | 'month';
 export class Membership {
   /** The plans that the shopper may have. */
   eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
-  private fetching: Promise<ExpressCurrentSubscription> | undefined = undefined;
+  private pendingFetch: Promise<ExpressCurrentSubscription> | undefined = undefined;
   /** A purchase, or a gift card, that is on its way. */
-  joining: Promise<ExpressCurrentSubscription> | undefined = undefined;
+  pendingSubscribe: Promise<ExpressCurrentSubscription> | undefined = undefined;
   private isChanging = false;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn') this.forget();
+      if (event === 'userLoggedIn') this.reset();
     });
   }
 
@@ -62,11 +62,11 @@ export class Membership {
   getCurrentSubscription(force = false): Promise<ExpressCurrentSubscription> {
     const { userCurrentSubscription: known } = this.services.express;
     if (!force && known) return Promise.resolve(known);
-    if (!force && this.fetching) return this.fetching;
+    if (!force && this.pendingFetch) return this.pendingFetch;
     const fetching: Promise<ExpressCurrentSubscription> = this.fetchCurrentSubscription(
-      () => this.fetching === fetching,
+      () => this.pendingFetch === fetching,
     );
-    this.fetching = fetching;
+    this.pendingFetch = fetching;
     return fetching;
   }
 
@@ -74,15 +74,15 @@ export class Membership {
   private async fetchCurrentSubscription(isLatest: () => boolean) {
     try {
       const current = await api.fetchCurrent(this.services);
-      if (isLatest()) this.take(current);
+      if (isLatest()) this.setCurrent(current);
       return current;
     } finally {
-      if (isLatest()) this.endFetching();
+      if (isLatest()) this.onFetchEnd();
     }
   }
 
-  private endFetching() {
-    this.fetching = undefined;
+  private onFetchEnd() {
+    this.pendingFetch = undefined;
     this.services.express.hasLoaded = true;
   }
 
@@ -98,8 +98,8 @@ export class Membership {
       this.eligibleSubscriptions = subscription_plans;
     }
     if (!this.eligibleSubscriptions) throw new Error('There are no plans');
-    const mayTry = this.services.express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
-    return this.eligibleSubscriptions.filter(({ id }) => mayTry || id !== TRIAL_PLAN_ID);
+    const isTrialEligible = this.services.express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
+    return this.eligibleSubscriptions.filter(({ id }) => isTrialEligible || id !== TRIAL_PLAN_ID);
   }
 
   /** The id of the plan of that term, if the shopper may have one. */
@@ -113,22 +113,22 @@ export class Membership {
 
   /** Begins a membership, where there is none. Who asks once more meanwhile joins the first. */
   subscribe(request: NewExpressSubscription) {
-    this.joining ??= this.join(request).finally(() => this.endJoining());
-    return this.joining;
+    this.pendingSubscribe ??= this.createSubscription(request).finally(() => this.onSubscribeEnd());
+    return this.pendingSubscribe;
   }
 
-  private endJoining() {
-    this.joining = undefined;
+  private onSubscribeEnd() {
+    this.pendingSubscribe = undefined;
   }
 
-  private async join(request: NewExpressSubscription) {
+  private async createSubscription(request: NewExpressSubscription) {
     // It may have begun on another device, or with a purchase of which only the answer was lost.
     const current = await this.getCurrentSubscription(true).catch((failure) => {
       // Of who has no account with the maker yet it may know nothing.
       if (!isRejected(failure)) throw failure;
     });
     if (current?.subscription?.id) return current;
-    const making = api.create(this.services, request).then((answer) => this.keep(answer));
+    const making = api.create(this.services, request).then((answer) => this.applyReply(answer));
     return recoverLostResponse(making, async () => {
       const made = await this.getCurrentSubscription(true);
       return made.subscription?.id ? made : undefined;
@@ -136,14 +136,14 @@ export class Membership {
   }
 
   /** One change at a time. Answers whether it has failed: then the shopper is told, and nothing follows. */
-  async change(request: () => Promise<unknown>, follow = () => {}) {
+  async runChange(request: () => Promise<unknown>, follow = () => {}) {
     const { errorInspector, rootScope } = this.services;
     if (this.isChanging) return false;
     this.isChanging = true;
     const hasFailed = await rootScope.withLoadingBar(request()).then(
       () => false,
       (failure) => {
-        errorInspector.showError(failure, async () => void (await this.change(request, follow)));
+        errorInspector.showError(failure, async () => void (await this.runChange(request, follow)));
         return true;
       },
     );
@@ -156,13 +156,13 @@ export class Membership {
     try {
       const subscription_id = this.subscription?.id;
       if (!subscription_id) throw new Error('There is no membership');
-      return await this.keep(await api.update(this.services, { subscription_id, ...changes }));
+      return await this.applyReply(await api.update(this.services, { subscription_id, ...changes }));
     } catch (failure) {
       // It may have been changed or ended elsewhere, or by this request, of which only the answer was lost.
       const current = await this.getCurrentSubscription(true).catch(() => undefined);
       // What has ended can't be ended again.
       const isRefused = isRejected(failure) && !changes.cancel;
-      if (!current || isRefused || !isChanged(current, changes)) throw failure;
+      if (!current || isRefused || !matchesChange(current, changes)) throw failure;
       return current;
     }
   }
@@ -181,14 +181,14 @@ export class Membership {
 
   /** A membership begins with it, too. Codes are copied with blanks around them. */
   redeemGiftCard(code: string) {
-    this.joining ??= this.redeem(code.trim()).finally(() => this.endJoining());
-    return this.joining;
+    this.pendingSubscribe ??= this.redeem(code.trim()).finally(() => this.onSubscribeEnd());
+    return this.pendingSubscribe;
   }
 
   /** The code serves once: whether it has, the membership tells, also when the answer was lost. */
   private async redeem(code: string) {
     const before = (await this.getCurrentSubscription()).subscription?.end_date;
-    const redeeming = api.redeemGiftCard(this.services, code).then((answer) => this.take(answer));
+    const redeeming = api.redeemGiftCard(this.services, code).then((answer) => this.setCurrent(answer));
     return recoverLostResponse(redeeming, async () => {
       const current = await this.getCurrentSubscription(true);
       return current.subscription && current.subscription.end_date !== before ? current : undefined;
@@ -196,13 +196,13 @@ export class Membership {
   }
 
   /** What has been answered holds, also when the server can't be asked again. */
-  private async keep(answer: ExpressCurrentSubscription) {
-    this.take(answer);
+  private async applyReply(answer: ExpressCurrentSubscription) {
+    this.setCurrent(answer);
     await this.getCurrentSubscription(true).catch(() => {});
     return answer;
   }
 
-  private take(current: ExpressCurrentSubscription) {
+  private setCurrent(current: ExpressCurrentSubscription) {
     const { auth, express } = this.services;
     express.userCurrentSubscription = current;
     if (!current.subscription) return current;
@@ -214,7 +214,7 @@ export class Membership {
   }
 
   /** Another shopper has another membership. */
-  private forget() {
+  private reset() {
     const { express } = this.services;
     Object.assign(express, { userCurrentSubscription: undefined, hasLoaded: false, isTlExpressOptedIn: false });
     Object.assign(this, { eligibleSubscriptions: undefined, fetching: undefined });

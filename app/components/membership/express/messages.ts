@@ -11,17 +11,17 @@ interface MembershipMessage {
 
 /** What the account's page of the membership has to tell: the last thing alone, until it is dismissed. */
 export class MembershipMessages {
-  shown: MembershipMessage | undefined = undefined;
+  current: MembershipMessage | undefined = undefined;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
   }
 
   setMessage(title: string, message: string | null, placement: MessagePlacement = 'top') {
-    this.shown = { title, message, placement };
+    this.current = { title, message, placement };
   }
 
   dismissMessage() {
-    this.shown = undefined;
+    this.current = undefined;
   }
 }

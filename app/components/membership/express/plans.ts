@@ -14,7 +14,7 @@ export function expressPlanTexts({ get }: Services, plan?: Plan | null) {
 export const isExpressTrialPlan = ({ term_length }: Plan) => term_length !== 'year' && term_length !== 'month';
 
 /** "$99" without cents, "$9.99" with two. */
-export const dollars = ({ config }: Services, amount: number, decimals = 0) =>
+export const formatDollars = ({ config }: Services, amount: number, decimals = 0) =>
   config.currencySymbol + amount.toFixed(decimals);
 
 /** What the membership gives this shopper, as his offer lists it. */

@@ -2,7 +2,7 @@ import type { Services } from '../../../shell/services';
 import { Membership } from './membership';
 
 /** A link to the maker's terms, as markup. */
-export function termsLink({ get, lang }: Services, text: 'label' | 'altLabel') {
+export function createTermsLink({ get, lang }: Services, text: 'label' | 'altLabel') {
   const { termsAndConditions: terms } = get(Membership).settings;
   return lang.template('<a class="tl-express__t-c" href="${url}" target="_blank">${text}</a>', {
     url: terms.url,
@@ -19,7 +19,7 @@ export function getTermsAndConditions(services: Services) {
     express: name,
     trialDays,
     minOrderAmount: minimumOrderAmount,
-    termsAndConditions: lang.safe(termsLink(services, 'label')),
+    termsAndConditions: lang.safe(createTermsLink(services, 'label')),
     yearlyPrice: plans.yearly.price,
   });
 }

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
-import { longDate } from '../express/dates';
+import { formatLongDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { expressPlanTexts } from '../express/plans';
 import './ChosenPlan.css';
@@ -17,7 +17,7 @@ export const ChosenPlan = observer(function ChosenPlan({ plan }: { plan: Express
       <div>
         <strong>{get(Membership).settings.name}</strong>
         <span>{expressPlanTexts(services, plan).planName}</span>
-        <span>{lang.templateAsString(starting, { date: longDate() })}</span>
+        <span>{lang.templateAsString(starting, { date: formatLongDate() })}</span>
       </div>
       <b>
         {config.currencySymbol}

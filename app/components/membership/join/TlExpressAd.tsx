@@ -5,9 +5,9 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { dollars } from '../express/plans';
+import { formatDollars } from '../express/plans';
 import type { MembershipStatus } from '../express/rules';
-import { membershipImage } from '../look/membershipImage';
+import { getMembershipImage } from '../layout/getMembershipImage';
 import { ExpressPlans } from './ExpressPlans';
 import './TlExpressAd.css';
 import { texts } from './texts';
@@ -38,10 +38,10 @@ export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDat
   const settings = get(Membership).settings;
   const values = {
     date: cancellationDate,
-    amount: dollars(services, settings.minimumOrderAmount),
-    savingsAmount: dollars(services, settings.averageSavingsAmount),
-    yearlyPrice: dollars(services, settings.plans.yearly.price),
-    monthlyPrice: dollars(services, settings.plans.monthly.price, 2),
+    amount: formatDollars(services, settings.minimumOrderAmount),
+    savingsAmount: formatDollars(services, settings.averageSavingsAmount),
+    yearlyPrice: formatDollars(services, settings.plans.yearly.price),
+    monthlyPrice: formatDollars(services, settings.plans.monthly.price, 2),
   };
   const mayChoose = settings.enablePlanPurchaseSelection && props.userSubscriptionStatus === 'MEMBERSHIP_ELIGIBLE';
   return (
@@ -49,7 +49,7 @@ export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDat
       <ul>
         {list.map(({ name, desc, icon }) => (
           <li key={name}>
-            <img src={membershipImage(services, icon)} alt="" width="48" height="48" />
+            <img src={getMembershipImage(services, icon)} alt="" width="48" height="48" />
             <strong>
               <Markup html={lang.template(name, values)} />
             </strong>

@@ -7,9 +7,9 @@ import type { Id } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
 import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { MembershipLook } from '../look/MembershipLook';
-import { membershipImage } from '../look/membershipImage';
-import { TlExpressFooter } from '../look/TlExpressFooter';
+import { MembershipTheme } from '../layout/MembershipTheme';
+import { getMembershipImage } from '../layout/getMembershipImage';
+import { TlExpressFooter } from '../layout/TlExpressFooter';
 import { ChosenPlan } from './ChosenPlan';
 import { entryTexts } from './entryTexts';
 import { fetchOffer } from './fetchOffer';
@@ -47,7 +47,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
   const goOn = onSuccessRedirect ?? (() => void router.stateService.go('main.home'));
   const isDone = step === 'SUCCESS';
   return (
-    <MembershipLook>
+    <MembershipTheme>
       <div className="tl-express-entry">
         <header>
           <h1>{isDone ? settings.ad.successTitle : title}</h1>
@@ -89,7 +89,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
         {isDone && (
           <>
             <img
-              src={membershipImage(services, settings.modalSignupFlow.successImage)}
+              src={getMembershipImage(services, settings.modalSignupFlow.successImage)}
               alt=""
               width="200"
               height="120"
@@ -100,6 +100,6 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
         )}
         <TlExpressFooter />
       </div>
-    </MembershipLook>
+    </MembershipTheme>
   );
 });

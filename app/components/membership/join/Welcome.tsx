@@ -3,10 +3,10 @@ import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { longDate } from '../express/dates';
+import { formatLongDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { ExpressWindow } from '../look/ExpressWindow';
-import { membershipImage } from '../look/membershipImage';
+import { ExpressDialog } from '../layout/ExpressDialog';
+import { getMembershipImage } from '../layout/getMembershipImage';
 import { texts } from './texts';
 
 /** The shopper is a member now. */
@@ -18,22 +18,22 @@ export const Welcome = observer(function Welcome({ close, dismiss }: DialogProps
   const isTrial = express.getMembershipStatus() === 'TRIAL';
   const { end_date, send_reminder_on } = express.userCurrentSubscription?.subscription ?? {};
   return (
-    <ExpressWindow
+    <ExpressDialog
       title={lang.templateAsString(isTrial ? headers.welcome : headers.thanks, { name })}
       onClose={() => dismiss()}
     >
-      <img src={membershipImage(services, modalSignupFlow.successImage)} alt="" width="200" height="120" />
+      <img src={getMembershipImage(services, modalSignupFlow.successImage)} alt="" width="200" height="120" />
       <p>{isTrial ? flow.welcomeDescription : lang.templateAsString(headers.welcome, { name })}</p>
       {isTrial && end_date && send_reminder_on && (
         <p>
-          <Markup html={lang.template(flow.trialEnd, { date: longDate(end_date) })} />
+          <Markup html={lang.template(flow.trialEnd, { date: formatLongDate(end_date) })} />
           <br />
-          {lang.templateAsString(flow.reminder, { date: longDate(send_reminder_on) })}
+          {lang.templateAsString(flow.reminder, { date: formatLongDate(send_reminder_on) })}
         </p>
       )}
       <Button fullWidth onClick={() => close()}>
         {flow.startShopping}
       </Button>
-    </ExpressWindow>
+    </ExpressDialog>
   );
 });

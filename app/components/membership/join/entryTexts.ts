@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { dollars } from '../express/plans';
+import { formatDollars } from '../express/plans';
 import type { MembershipStatus } from '../express/rules';
 import { texts } from './texts';
 import type { EntryStep } from './tlExpressModalService';
@@ -17,7 +17,7 @@ export function entryTexts(services: Services, step: EntryStep) {
   const status: MembershipStatus | 'UNAUTHENTICATED' =
     tl_linked || step === 'FORM' ? membershipStatus : 'UNAUTHENTICATED';
   const { price, recurrenceType } = plans.yearly;
-  const planPeriod = membershipStatus.endsWith('_ELIGIBLE') ? `${dollars(services, price)}/${recurrenceType}` : '';
+  const planPeriod = membershipStatus.endsWith('_ELIGIBLE') ? `${formatDollars(services, price)}/${recurrenceType}` : '';
 
   const [title, subtitle, button] =
     status === 'UNAUTHENTICATED'

@@ -21,7 +21,7 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
       return void router.stateService.go('main.home');
     }
     const membership = get(Membership);
-    await membership.joining?.catch(() => {});
+    await membership.pendingSubscribe?.catch(() => {});
     if (membership.hasSubscription) await rootScope.reloadState();
   }
 
@@ -42,11 +42,11 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
         );
       }
       if (!settings.enableModalSignupFlow) return showForm();
-      const load = () => import('./SignupWindow').then((code) => code.SignupWindow);
+      const load = () => import('./SignupDialog').then((code) => code.SignupDialog);
       await endAtHome(modals.open(load, { planId }, { ...options, label: settings.name }));
     },
     async redeem() {
-      const load = () => import('./GiftCardWindow').then((code) => code.GiftCardWindow);
+      const load = () => import('./GiftCardDialog').then((code) => code.GiftCardDialog);
       await endAtHome(modals.open(load, {}, { ...options, label: texts.tlExpress.redeemGiftCard.title }));
     },
     linkAccount,

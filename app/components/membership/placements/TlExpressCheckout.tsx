@@ -4,9 +4,9 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { Offer } from '../look/Offer';
-import { Terms } from '../look/Terms';
-import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import { OfferBox } from '../layout/OfferBox';
+import { Terms } from '../layout/Terms';
+import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 import { missingAmount } from './missingAmount';
 
 interface TlExpressCheckoutProps {
@@ -34,7 +34,7 @@ export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal
   // A member isn't asked to join.
   if (!express.hasLoaded) return null;
   return (
-    <Offer>
+    <OfferBox>
       {(isMember || !isOptedIn) && <h3>{lang.templateAsString(heading, { plan, days })}</h3>}
       {!isMember && !isOptedIn && (
         <>
@@ -59,6 +59,6 @@ export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal
         </p>
       )}
       <TlExpressPoweredBy poweredByText={checkout.logoText} small />
-    </Offer>
+    </OfferBox>
   );
 });

@@ -3,8 +3,8 @@ import { useEffect, useRef } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { membershipImage } from '../look/membershipImage';
-import { Offer } from '../look/Offer';
+import { getMembershipImage } from '../layout/getMembershipImage';
+import { OfferBox } from '../layout/OfferBox';
 import './TlExpressPopover.css';
 
 interface TlExpressPopoverProps {
@@ -44,9 +44,9 @@ export const TlExpressPopover = observer(function TlExpressPopover({
   }, [isAside, utilService]);
 
   return (
-    <Offer className="tl-express-popover">
+    <OfferBox className="tl-express-popover">
       <div ref={box} tabIndex={isAside ? undefined : -1}>
-        <img src={membershipImage(services, image)} alt="" width="128" height="128" />
+        <img src={getMembershipImage(services, image)} alt="" width="128" height="128" />
         <h2>{lang.templateAsString(title, { days, express })}</h2>
         <div>
           {primaryPage ? (
@@ -62,6 +62,6 @@ export const TlExpressPopover = observer(function TlExpressPopover({
         </div>
         <small>{subtitle}</small>
       </div>
-    </Offer>
+    </OfferBox>
   );
 });

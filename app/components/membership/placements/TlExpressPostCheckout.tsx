@@ -5,10 +5,10 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { membershipImage } from '../look/membershipImage';
-import { Offer } from '../look/Offer';
-import { Terms } from '../look/Terms';
-import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import { getMembershipImage } from '../layout/getMembershipImage';
+import { OfferBox } from '../layout/OfferBox';
+import { Terms } from '../layout/Terms';
+import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 import { TlExpressCountDown } from './TlExpressCountDown';
 import './TlExpressPostCheckout.css';
 
@@ -31,15 +31,15 @@ export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(pro
 
   if (!current && !express.hasLoaded)
     return (
-      <Offer>
+      <OfferBox>
         <LoadingDots />
         <TlExpressPoweredBy small />
-      </Offer>
+      </OfferBox>
     );
   if (!current || current.subscription?.id) return null;
   const mayTry = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
   return (
-    <Offer className="tl-express-post-checkout" data-subscribing={isSubscribing || undefined}>
+    <OfferBox className="tl-express-post-checkout" data-subscribing={isSubscribing || undefined}>
       <div>
         {isMobile && <TlExpressCountDown small />}
         <h2>{lang.templateAsString(title, { deliveryFee: formatCurrency(deliveryFee ?? 0) })}</h2>
@@ -59,8 +59,8 @@ export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(pro
       </div>
       <div>
         {!isMobile && <TlExpressCountDown />}
-        <img src={membershipImage(services, isMobile ? imageMobile : image)} alt={imageAlt} />
+        <img src={getMembershipImage(services, isMobile ? imageMobile : image)} alt={imageAlt} />
       </div>
-    </Offer>
+    </OfferBox>
   );
 });

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { Offer } from '../look/Offer';
+import { OfferBox } from '../layout/OfferBox';
 import { texts } from './texts';
 import './TlExpressSideCart.css';
 
@@ -25,7 +25,7 @@ export const TlExpressSideCart = observer(function TlExpressSideCart({
   const { sidecart } = placements;
   const fill = (text: string) => lang.templateAsString(text, { express, days });
   return (
-    <Offer className="tl-express-side-cart">
+    <OfferBox className="tl-express-side-cart">
       <button type="button" className="tl-express-side-cart-offer" onClick={onClicked}>
         <strong>{fill(title ?? sidecart.title)}</strong>
         <span>{fill(subtitle ?? sidecart.membershipSubtitle)}</span>
@@ -38,6 +38,6 @@ export const TlExpressSideCart = observer(function TlExpressSideCart({
         aria-label={texts.aria.dismissExpressBanner}
         onClick={onClosed}
       />
-    </Offer>
+    </OfferBox>
   );
 });

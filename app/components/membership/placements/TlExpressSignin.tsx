@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { Offer } from '../look/Offer';
-import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import { OfferBox } from '../layout/OfferBox';
+import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 import './TlExpressSignin.css';
 
 interface TlExpressSigninProps {
@@ -17,10 +17,10 @@ export const TlExpressSignin = observer(function TlExpressSignin({ title, small 
   const { signin } = placements;
   const heading = lang.templateAsString(title ?? signin.title, { express, days });
   return (
-    <Offer className="tl-express-signin" aria-label={heading} data-small={small || undefined}>
+    <OfferBox className="tl-express-signin" aria-label={heading} data-small={small || undefined}>
       <strong>{heading}</strong>
       <span>{signin.subtitle}</span>
       <TlExpressPoweredBy small />
-    </Offer>
+    </OfferBox>
   );
 });

@@ -3,9 +3,9 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { Offer } from '../look/Offer';
-import { Terms } from '../look/Terms';
-import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import { OfferBox } from '../layout/OfferBox';
+import { Terms } from '../layout/Terms';
+import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 import { missingAmount } from './missingAmount';
 import './TlExpressTimeslot.css';
 
@@ -23,7 +23,7 @@ export const TlExpressTimeslot = observer(function TlExpressTimeslot({ cartTotal
 
   if (!express.hasLoaded) return null;
   return (
-    <Offer className="tl-express-timeslot">
+    <OfferBox className="tl-express-timeslot">
       {status.endsWith('_ELIGIBLE') && (
         <>
           <Checkbox
@@ -43,6 +43,6 @@ export const TlExpressTimeslot = observer(function TlExpressTimeslot({ cartTotal
         </>
       )}
       <TlExpressPoweredBy poweredByText={timeslot.logoText} small />
-    </Offer>
+    </OfferBox>
   );
 });

@@ -1,4 +1,4 @@
-import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 
 /** Says that the maker brings the order. */
 export const TlFulfillmentBanner = ({ logoText }: { logoText: string }) => (

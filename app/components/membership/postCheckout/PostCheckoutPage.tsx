@@ -9,8 +9,8 @@ import { OrderSubmission } from '../../checkout/core/orderSubmission';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { Membership } from '../express/membership';
 import { TlExpressForm } from '../join/TlExpressForm';
-import { MembershipLook } from '../look/MembershipLook';
-import { TlExpressFooter } from '../look/TlExpressFooter';
+import { MembershipTheme } from '../layout/MembershipTheme';
+import { TlExpressFooter } from '../layout/TlExpressFooter';
 import './PostCheckoutPage.css';
 import { texts } from './texts';
 
@@ -25,7 +25,7 @@ export const PostCheckoutPage = observer(function PostCheckoutPage({ order }: { 
   const goToOrderPage = () =>
     void router.stateService.go('main.checkout.confirmation', { orderId }, { location: 'replace' });
   return (
-    <MembershipLook>
+    <MembershipTheme>
       <SimplifiedHeader />
       <div className="post-checkout-membership">
         <header>
@@ -53,6 +53,6 @@ export const PostCheckoutPage = observer(function PostCheckoutPage({ order }: { 
         </StateLink>
         <TlExpressFooter showImage={!mobileService.isMobile} />
       </div>
-    </MembershipLook>
+    </MembershipTheme>
   );
 });

@@ -2,7 +2,7 @@ import type { ReactStateDeclaration } from '@uirouter/react';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
-import { guarded } from '../guards';
+import { redirectByMembership } from '../guards';
 import { PostCheckoutPage } from './PostCheckoutPage';
 import { texts } from './texts';
 
@@ -10,7 +10,7 @@ export default (services: Services): ReactStateDeclaration[] => [
   {
     name: 'main.checkout.tlExpressOrderConfirmation',
     data: { requireRegistered: true, title: texts.tlExpress.postCheckoutPage.title },
-    redirectTo: guarded(services, { members: 'main.checkout.confirmation' }),
+    redirectTo: redirectByMembership(services, { memberPage: 'main.checkout.confirmation' }),
     ...pageView(
       PostCheckoutPage,
       { order: (transition) => services.get(Orders).fetch(transition.params().orderId) },

@@ -11,7 +11,7 @@ import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { isSubscription } from '../../product/record/products';
 import './SubscriptionSelect.css';
-import { membershipImage } from '../look/membershipImage';
+import { getMembershipImage } from '../layout/getMembershipImage';
 import { SubscriptionsService } from './subscriptionsService';
 import { texts } from './texts';
 
@@ -32,7 +32,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   if (auth.user?.subscription && !selected)
     return (
       <section className="subscription-select" data-subscribed>
-        <img src={membershipImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
+        <img src={getMembershipImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
         <h3>{own.subscribedTitle}</h3>
         <p>{own.subscribedSubtitle}</p>
       </section>

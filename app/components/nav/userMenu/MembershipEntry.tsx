@@ -3,7 +3,7 @@ import { SafeLink } from '../../../shared/markup/SafeLink';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../../membership/express/membership';
-import { MembershipLook } from '../../membership/look/MembershipLook';
+import { MembershipTheme } from '../../membership/layout/MembershipTheme';
 
 const TITLES = {
   TRIAL_ELIGIBLE: 'trialEligibleTitle',
@@ -21,7 +21,7 @@ export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { 
   const page = status.endsWith('ELIGIBLE') ? mainPage : profilePage;
   const title = TITLES[status];
   return (
-    <MembershipLook>
+    <MembershipTheme>
       <SafeLink
         id="express-user-dropdown-placement"
         className="kit-list-row"
@@ -38,6 +38,6 @@ export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { 
           {title && <small>{placements.userDropdown[title]}</small>}
         </span>
       </SafeLink>
-    </MembershipLook>
+    </MembershipTheme>
   );
 });

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
 import './SubscriptionCheckout.css';
-import { membershipImage } from '../../look/membershipImage';
+import { getMembershipImage } from '../../layout/getMembershipImage';
 import { texts } from '../texts';
 import { SubscriptionCheckoutMarketing } from './SubscriptionCheckoutMarketing';
 import { SubscriptionCheckoutSelect } from './SubscriptionCheckoutSelect';
@@ -26,7 +26,7 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
       {step === 'success' && <SubscriptionCheckoutSuccess />}
       <img
         className="subscription-checkout-footer"
-        src={membershipImage(services, config.subscriptions.footer.imageUrl)}
+        src={getMembershipImage(services, config.subscriptions.footer.imageUrl)}
         alt={texts.subscriptions.footer.imageAltText}
       />
     </div>

@@ -3,7 +3,7 @@ import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
-import { membershipImage } from '../../look/membershipImage';
+import { getMembershipImage } from '../../layout/getMembershipImage';
 import { texts } from '../texts';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SUBSCRIPTION_PATHS } from './steps';
@@ -39,7 +39,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
           const icon = marketing.valuePropositions[at]?.icon;
           return (
             <li key={name}>
-              {icon && <img src={membershipImage(services, icon)} alt={imageAltText} width="85" height="85" />}
+              {icon && <img src={getMembershipImage(services, icon)} alt={imageAltText} width="85" height="85" />}
               <strong>{name}</strong>
               <small>{desc}</small>
             </li>

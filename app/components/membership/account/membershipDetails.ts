@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import type { Services } from '../../../shell/services';
-import { getMembershipEndDate, getMembershipRemainingDays, longDate } from '../express/dates';
+import { getMembershipEndDate, getMembershipRemainingDays, formatLongDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { expressPlanTexts } from '../express/plans';
 import { texts } from './texts';
@@ -10,16 +10,16 @@ import { texts } from './texts';
 type Plan = Partial<ExpressSubscriptionPlan> & Pick<ExpressSubscriptionPlan, 'term_length'>;
 
 /** A plan with all that is said of it; the server's words go first. */
-export function displayPlan(services: Services, plan?: Plan | null) {
+export function getPlanDetails(services: Services, plan?: Plan | null) {
   const { minimumOrderAmount: minimumOrder } = services.get(Membership).settings;
   return { ...expressPlanTexts(services, plan), minimumOrder, ...plan };
 }
-export type DisplayPlan = ReturnType<typeof displayPlan>;
+export type PlanDetails = ReturnType<typeof getPlanDetails>;
 
 const TERMS = { year: 'yearly', month: 'monthly' } as const;
 
 /** The membership as its page in the account speaks of it. */
-export function membershipFacts(services: Services) {
+export function getMembershipDetails(services: Services) {
   const { express, lang } = services;
   const { subscription } = express.userCurrentSubscription ?? {};
   const { autorenew, end_date, next_subscription_plan: next, send_reminder_on, subscription_plan } = subscription ?? {};
@@ -37,14 +37,14 @@ export function membershipFacts(services: Services) {
     isActive: Boolean(autorenew) || status === 'COUPON',
     endDate,
     remainingDays: end_date ? getMembershipRemainingDays(services) : 0,
-    current: displayPlan(services, subscription_plan),
-    next: displayPlan(services, next),
+    current: getPlanDetails(services, subscription_plan),
+    next: getPlanDetails(services, next),
     /** What is charged when, and for which plan. */
     nextPayment: next && { text: lang.templateAsString(texts.nextPaymentOn, payment), plan: nextPlan },
     reminder:
       send_reminder_on && dayjs(send_reminder_on).isValid()
-        ? lang.templateAsString(texts.reminderSentToYou, { date: longDate(send_reminder_on) })
+        ? lang.templateAsString(texts.reminderSentToYou, { date: formatLongDate(send_reminder_on) })
         : '',
   };
 }
-export type MembershipFacts = ReturnType<typeof membershipFacts>;
+export type MembershipDetails = ReturnType<typeof getMembershipDetails>;

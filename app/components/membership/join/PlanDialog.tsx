@@ -6,33 +6,33 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
 import { texts as account } from '../../account/texts';
-import { longDate } from '../express/dates';
+import { formatLongDate } from '../express/dates';
 import { expressPlanTexts } from '../express/plans';
-import { ExpressWindow } from '../look/ExpressWindow';
+import { ExpressDialog } from '../layout/ExpressDialog';
 import { ExpressPlans } from './ExpressPlans';
 import { texts } from './texts';
 
-interface PlanWindowProps extends DialogProps<number> {
+interface PlanDialogProps extends DialogProps<number> {
   plans: readonly ExpressSubscriptionPlan[];
   currentSubscription: ExpressSubscription;
 }
 
 /** Chooses the plan of the next period. */
-export const PlanWindow = observer(function PlanWindow({
+export const PlanDialog = observer(function PlanWindow({
   plans,
   currentSubscription,
   close,
   dismiss,
-}: PlanWindowProps) {
+}: PlanDialogProps) {
   const services = useServices();
   const [selected, setSelected] = useState(0);
   const { end_date, next_subscription_plan, subscription_plan } = currentSubscription;
   const { changePlan, changePlanDisclaimer, yourPlanEnds } = texts.tlExpress;
   const planName = expressPlanTexts(services, subscription_plan).planName.toLowerCase();
   return (
-    <ExpressWindow title={changePlan} onClose={() => dismiss()}>
+    <ExpressDialog title={changePlan} onClose={() => dismiss()}>
       <p>
-        <Markup html={services.lang.template(yourPlanEnds, { planName, endDate: longDate(end_date) })} />
+        <Markup html={services.lang.template(yourPlanEnds, { planName, endDate: formatLongDate(end_date) })} />
         {'. '}
         {changePlanDisclaimer}
       </p>
@@ -45,6 +45,6 @@ export const PlanWindow = observer(function PlanWindow({
           {texts.cancel}
         </Button>
       </div>
-    </ExpressWindow>
+    </ExpressDialog>
   );
 });

@@ -3,10 +3,10 @@ import type { ReactNode } from 'react';
 import { themeTokens } from '../../../shared/kit/themeTokens';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import './MembershipLook.css';
+import './MembershipTheme.css';
 
 /** What speaks of the membership has its maker's colours, unless the retailer wants his own. */
-export const MembershipLook = observer(function MembershipLook({ children }: { children: ReactNode }) {
+export const MembershipTheme = observer(function MembershipLook({ children }: { children: ReactNode }) {
   const { colors, enableRetailerTheme, theme } = useServices().get(Membership).settings;
   if (enableRetailerTheme) return children;
   const own = {

@@ -9,9 +9,9 @@ import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { Membership } from '../express/membership';
-import { dollars } from '../express/plans';
-import { ExpressWindow } from '../look/ExpressWindow';
-import { membershipImage } from '../look/membershipImage';
+import { formatDollars } from '../express/plans';
+import { ExpressDialog } from '../layout/ExpressDialog';
+import { getMembershipImage } from '../layout/getMembershipImage';
 import { ChosenPlan } from './ChosenPlan';
 import { ExpressPlans } from './ExpressPlans';
 import { SignupCards } from './SignupCards';
@@ -21,18 +21,18 @@ import { Welcome } from './Welcome';
 /** The server's code for who has had his trial. */
 const NO_TRIAL = 1002;
 
-interface SignupWindowProps extends DialogProps {
+interface SignupDialogProps extends DialogProps {
   /** What the shopper wants to have. */
   planId?: number;
 }
 
 /** Begins a trial or a membership with one of the shopper's cards. */
-export const SignupWindow = observer(function SignupWindow({ planId, close, dismiss }: SignupWindowProps) {
+export const SignupDialog = observer(function SignupWindow({ planId, close, dismiss }: SignupDialogProps) {
   const { express, get, lang } = useServices();
   const membership = get(Membership);
   const { value: plans, failure, retry } = useFetched('plans', () => membership.fetchEligibleSubscriptionPlans());
   // What he could have before: it changes while he joins.
-  const [mayTry] = useState(express.getMembershipStatus() === 'TRIAL_ELIGIBLE');
+  const [isTrialEligible] = useState(express.getMembershipStatus() === 'TRIAL_ELIGIBLE');
   const [step, setStep] = useState<'signup' | 'trialFailed' | 'confirmation'>('signup');
   const [newPlanId, setNewPlanId] = useState<number>();
   const [isProcessing, setProcessing] = useState(false);
@@ -69,48 +69,48 @@ export const SignupWindow = observer(function SignupWindow({ planId, close, dism
   };
   if (!plans)
     return (
-      <ExpressWindow title={name} onClose={leave}>
+      <ExpressDialog title={name} onClose={leave}>
         {failure ? <LoadFailure onRetry={retry} /> : <LoadingDots />}
-      </ExpressWindow>
+      </ExpressDialog>
     );
   if (step === 'confirmation') return <Welcome {...{ close, dismiss }} />;
   if (step === 'trialFailed' || !plan)
     return (
-      <ExpressWindow title={headers.ineligible} onClose={leave}>
+      <ExpressDialog title={headers.ineligible} onClose={leave}>
         <p>{flow.purchasePlanInstead}</p>
         <ExpressPlans plans={plans.filter(({ term_length }) => term_length)} onPlanSelect={setNewPlanId} />
         <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={flow.noThanks} />
         <small>{flow.careMessage}</small>
-      </ExpressWindow>
+      </ExpressDialog>
     );
-  if (mayTry)
+  if (isTrialEligible)
     return (
-      <ExpressWindow title={lang.templateAsString(headers.start, { name })} onClose={leave}>
-        <WhyCard />
+      <ExpressDialog title={lang.templateAsString(headers.start, { name })} onClose={leave}>
+        <CardExplanation />
         <SignupCards {...cards} submitLabel={flow.startTrial} cancelLabel={flow.finishLater} />
-      </ExpressWindow>
+      </ExpressDialog>
     );
   return (
-    <ExpressWindow title={headers.confirm} onClose={leave}>
+    <ExpressDialog title={headers.confirm} onClose={leave}>
       <ChosenPlan plan={plan} />
       <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={cancel} />
       <small>
         <Markup html={lang.template(flow.terms, { termsUrl: membership.settings.termsAndConditions.url })} />
       </small>
-    </ExpressWindow>
+    </ExpressDialog>
   );
 });
 
 /** Says what becomes of the card after the trial. */
-const WhyCard = observer(function WhyCard() {
+const CardExplanation = observer(function WhyCard() {
   const services = useServices();
   const { get, lang } = services;
   const { modalSignupFlow, plans, termsAndConditions } = get(Membership).settings;
   const { answerCreditCard, whyCreditCard } = texts.tlExpress.modalSignupFlow;
-  const values = { termsUrl: termsAndConditions.url, yearlyPrice: dollars(services, plans.yearly.price) };
+  const values = { termsUrl: termsAndConditions.url, yearlyPrice: formatDollars(services, plans.yearly.price) };
   return (
     <>
-      <img src={membershipImage(services, modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
+      <img src={getMembershipImage(services, modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
       <h2>{whyCreditCard}</h2>
       <p>
         <Markup html={lang.template(answerCreditCard, values)} />

@@ -1,25 +1,25 @@
 import type { Services } from '../../../shell/services';
 import { TlExpressModalService } from '../join/tlExpressModalService';
-import { HeaderOffer } from './banner';
+import { ExpressHeaderBanner } from './banner';
 import { Membership } from './membership';
 
 /** Set with every order, where the membership is offered after the first one. */
 const FIRST_ORDER_KEY = 'express.placements.firstOrder';
 
 /** Offers the membership once after the first order, else once after the first sign-in; and in the shop's header. */
-export async function welcome({ express, get, legacyStorage, router }: Services) {
+export async function showInitialOffers({ express, get, legacyStorage, router }: Services) {
   await get(Membership).getCurrentSubscription();
   const hasOrdered = legacyStorage.getItem(FIRST_ORDER_KEY) === true;
   const placement = (['firstOrder', 'firstLogin'] as const).find(
     (one) => (one === 'firstLogin' || hasOrdered) && express.shouldShowDynamicPlacement(one),
   );
   const { current, transition } = router.globals;
-  const isThere = (transition?.to() ?? current).name === 'main.tlExpress';
-  if (placement && !isThere) {
+  const isOnExpressPage = (transition?.to() ?? current).name === 'main.tlExpress';
+  if (placement && !isOnExpressPage) {
     get(TlExpressModalService)
       .open()
       .catch(() => {});
     express.acknowledgePlacement(placement);
   }
-  get(HeaderOffer);
+  get(ExpressHeaderBanner);
 }

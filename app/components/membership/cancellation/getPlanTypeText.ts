@@ -2,5 +2,5 @@ import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 /** What is cancelled, as sentences call it. */
-export const planWord = ({ express }: Services) =>
+export const getPlanTypeText = ({ express }: Services) =>
   express.getMembershipStatus() === 'TRIAL' ? texts.tlExpress.trial : texts.tlExpress.membership;

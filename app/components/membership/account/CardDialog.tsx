@@ -6,20 +6,20 @@ import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentFo
 import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
 import { texts as payment } from '../../payment/texts';
 import { Membership } from '../express/membership';
-import { ExpressWindow } from '../look/ExpressWindow';
+import { ExpressDialog } from '../layout/ExpressDialog';
 import { texts } from './texts';
 
-interface CardWindowProps extends DialogProps<PaymentInstrument> {
+interface CardDialogProps extends DialogProps<PaymentInstrument> {
   /** The one that pays so far. */
   currentCard?: PaymentInstrument;
 }
 
 /** Chooses the card that pays the membership. */
-export const CardWindow = observer(function CardWindow({ currentCard, close, dismiss }: CardWindowProps) {
+export const CardDialog = observer(function CardWindow({ currentCard, close, dismiss }: CardDialogProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
   const own = useOwnPayment({ auth_capture: { payment_instrument: currentCard } });
   return (
-    <ExpressWindow title={texts.changePaymentMethod} onClose={() => dismiss()}>
+    <ExpressDialog title={texts.changePaymentMethod} onClose={() => dismiss()}>
       <p>{texts.chooseAPayment}</p>
       <StripePaymentForm
         {...own}
@@ -33,6 +33,6 @@ export const CardWindow = observer(function CardWindow({ currentCard, close, dis
         enableCreditCardSelectAfterAdd
         onCreditCardSelect={({ creditCard, isByItself }) => isByItself || close(creditCard)}
       />
-    </ExpressWindow>
+    </ExpressDialog>
   );
 });

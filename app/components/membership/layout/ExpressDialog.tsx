@@ -1,18 +1,18 @@
 import type { ReactNode } from 'react';
 import { DialogBody, DialogHeader } from '../../../shared/kit/Dialog';
-import { MembershipLook } from './MembershipLook';
-import './ExpressWindow.css';
+import { MembershipTheme } from './MembershipTheme';
+import './ExpressDialog.css';
 
-interface ExpressWindowProps {
+interface ExpressDialogProps {
   title: string;
   onClose: () => void;
   children: ReactNode;
 }
 
 /** What the windows of the membership have in common. */
-export const ExpressWindow = ({ title, onClose, children }: ExpressWindowProps) => (
-  <MembershipLook>
+export const ExpressDialog = ({ title, onClose, children }: ExpressDialogProps) => (
+  <MembershipTheme>
     <DialogHeader onClose={onClose}>{title}</DialogHeader>
     <DialogBody className="express-window">{children}</DialogBody>
-  </MembershipLook>
+  </MembershipTheme>
 );

@@ -5,15 +5,15 @@ import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { longDate } from '../express/dates';
+import { formatLongDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { MembershipMessages } from '../express/messages';
-import { ExpressWindow } from '../look/ExpressWindow';
-import { membershipImage } from '../look/membershipImage';
+import { ExpressDialog } from '../layout/ExpressDialog';
+import { getMembershipImage } from '../layout/getMembershipImage';
 import { texts } from './texts';
 
 /** Takes a gift card, which pays a year of membership. */
-export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
+export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { express, get, lang, mobileService } = services;
   const membership = get(Membership);
@@ -41,11 +41,11 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
   }
 
   if (isRedeemed) {
-    const endDate = longDate(express.userCurrentSubscription?.subscription?.end_date);
+    const endDate = formatLongDate(express.userCurrentSubscription?.subscription?.end_date);
     return (
-      <ExpressWindow title={redeemGiftCard.giftCardRedeemedSuccessfully} onClose={() => dismiss()}>
+      <ExpressDialog title={redeemGiftCard.giftCardRedeemedSuccessfully} onClose={() => dismiss()}>
         <img
-          src={membershipImage(services, modalSignupFlow.successImage)}
+          src={getMembershipImage(services, modalSignupFlow.successImage)}
           alt={texts.aria.successStarsBadge}
           width="200"
           height="120"
@@ -57,11 +57,11 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
         <Button fullWidth onClick={() => close()}>
           {startShoppingCTA}
         </Button>
-      </ExpressWindow>
+      </ExpressDialog>
     );
   }
   return (
-    <ExpressWindow title={redeemGiftCard.title} onClose={() => dismiss()}>
+    <ExpressDialog title={redeemGiftCard.title} onClose={() => dismiss()}>
       <form className="express-window-buttons" onSubmit={(event) => void redeem(event)}>
         <TextField
           id="express-gift-card-redeem"
@@ -81,6 +81,6 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
       <a href={promotionTermsUrl} target="_blank" rel="noopener noreferrer">
         {termsAndConditions.label}
       </a>
-    </ExpressWindow>
+    </ExpressDialog>
   );
 });

@@ -3,7 +3,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 
 /** A text with values in it. Some have no words until a shop gives them. */
-export const Sentence = observer(function Sentence({
+export const TemplateText = observer(function Sentence({
   text,
   values,
 }: {

@@ -2,7 +2,7 @@ import { sameId } from '../../../shared/records/common';
 import type { ExpressCurrentSubscription, ExpressSubscriptionChange } from '../../../shared/records/membership';
 
 /** Whether a membership is as a change wants it. One that has ended is cancelled. */
-export function isChanged(
+export function matchesChange(
   { subscription }: ExpressCurrentSubscription,
   { cancel, ext_id, next_subscription_plan_id, send_reminder_email }: Partial<ExpressSubscriptionChange>,
 ) {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { membershipImage } from './membershipImage';
+import { getMembershipImage } from './getMembershipImage';
 import { Terms } from './Terms';
 import { TlExpressPoweredBy } from './TlExpressPoweredBy';
 import './TlExpressFooter.css';
@@ -24,7 +24,7 @@ export const TlExpressFooter = observer(function TlExpressFooter({
           <Terms />
         </div>
       )}
-      {showImage && <img src={membershipImage(services, footer.image)} alt="" />}
+      {showImage && <img src={getMembershipImage(services, footer.image)} alt="" />}
     </footer>
   );
 });
