@@ -7,8 +7,8 @@ import { StripeScript } from './gateways/stripe/stripeScript';
 export function startPaymentProviders({ config, get }: Services) {
   const { optionalComponents: built } = builtInConfig;
   if (String(config.optionalComponents) !== String(built) || config.googleRecaptcha.paymentsEnabled)
-    void import('./gateways/checkSettings').then(({ checkSettings }) => checkSettings(config, built)).catch(() => {});
-  if (!built.includes('Stripe') || !get(StripeScript).isSetUp) return;
+    void import('./gateways/warnAboutSettings').then(({ warnAboutSettings }) => warnAboutSettings(config, built)).catch(() => {});
+  if (!built.includes('Stripe') || !get(StripeScript).isEnabled) return;
   void get(ThirdPartyLoading)
     .allowed.then(() => get(StripeScript).load())
     .catch(() => {});

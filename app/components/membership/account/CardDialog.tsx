@@ -3,7 +3,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
-import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
+import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
 import { texts as payment } from '../../payment/texts';
 import { Membership } from '../express/membership';
 import { ExpressDialog } from '../layout/ExpressDialog';
@@ -17,7 +17,7 @@ interface CardDialogProps extends DialogProps<PaymentInstrument> {
 /** Chooses the card that pays the membership. */
 export const CardDialog = observer(function CardWindow({ currentCard, close, dismiss }: CardDialogProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
-  const own = useOwnPayment({ auth_capture: { payment_instrument: currentCard } });
+  const own = useLocalPayment({ auth_capture: { payment_instrument: currentCard } });
   return (
     <ExpressDialog title={texts.changePaymentMethod} onClose={() => dismiss()}>
       <p>{texts.chooseAPayment}</p>

@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { FormError } from '../../payment/gateways/FormError';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
-import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
+import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
 import { texts } from './texts';
 
 interface SignupCardsProps {
@@ -27,7 +27,7 @@ export const SignupCards = observer(function SignupCards({
   error,
   ...on
 }: SignupCardsProps) {
-  const { payment, updatePayment } = useOwnPayment();
+  const { payment, updatePayment } = useLocalPayment();
   const [isAdding, setAdding] = useState(false);
   const card = payment.auth_capture?.payment_instrument;
   return (

@@ -4,7 +4,7 @@ import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { texts as cart } from '../../cart/core/texts';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
-import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
+import { useLocalPayment } from '../../payment/gateways/useLocalPayment';
 import { Membership } from '../express/membership';
 import { texts } from './texts';
 
@@ -25,7 +25,7 @@ export const TlExpressForm = observer(function TlExpressForm({
 }: TlExpressFormProps) {
   const { errorModalService, get, rootScope } = useServices();
   const membership = get(Membership);
-  const own = useOwnPayment();
+  const own = useLocalPayment();
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};

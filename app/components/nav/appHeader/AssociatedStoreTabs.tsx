@@ -9,7 +9,7 @@ import { texts } from './texts';
 
 type TabStore = Store | AssociatedStore;
 
-/** The shopper's store beside those of the retailer's other brands. */
+/** Tabs for the current store and its associated stores of other banners. */
 export const AssociatedStoreTabs = observer(function AssociatedStoreTabs() {
   const { auth, config } = useServices();
   const { banners, enabled } = config.multipleBanners;
@@ -51,7 +51,7 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
   );
 });
 
-/** As the configuration lists their brands; those of others come last. */
+/** Sorts by the order of the configured banners. Stores of other banners are last. */
 export function sortByBanner<One extends Pick<TabStore, 'store_banner'>>(
   stores: readonly One[],
   banners: readonly StoreBanner[],

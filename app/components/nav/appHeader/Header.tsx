@@ -9,15 +9,15 @@ import { HeaderDesktop } from './HeaderDesktop';
 import { HeaderMobile } from './HeaderMobile';
 import './Header.css';
 
-/** The newer header: one announcement, and the device's bars. */
+/** The new header: a single banner and the bars for the device. */
 export const Header = observer(function Header() {
   const services = useServices();
   const { config, getHistory, mobileService, router, utilService } = services;
   const banners = config.react.enableHeaderBanner && <HeaderBanners />;
-  // Other pages have what they need: a search or a cart more would lead away from them.
+  // Other pages, for example the hosted ones, have no search and no cart button.
   const isInShop = !getCurrentState(services) || router.stateService.includes('main');
   const hasBars = (isInShop || isViewLibraryRoute(getHistory().location.pathname)) && !utilService.isFixedLayout();
-  // The navigation's own bar may be the page's header.
+  // Without the new header, `Nav` renders the default bar.
   if (!isNewHeaderEnabled(services) || !hasBars) return banners;
   return (
     <header className="app-header">

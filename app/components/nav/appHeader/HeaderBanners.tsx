@@ -7,7 +7,7 @@ import { HeaderBanner } from '../frame/HeaderBanner';
 import { expectsBanners, HAD_BANNERS_KEY } from '../frame/navState';
 import { useHeaderBanners } from './useHeaderBanners';
 
-/** One announcement at a time; the next one shows when it is closed. */
+/** Shows one banner at a time, the next one after it was closed. */
 export const HeaderBanners = observer(function HeaderBanners() {
   const services = useServices();
   const { legacyStorage, placementsService } = services;
@@ -20,9 +20,9 @@ export const HeaderBanners = observer(function HeaderBanners() {
   }, [hasBanner, isLoading, legacyStorage]);
   if (!banner) return isLoading && expectsBanners(services) && <BannersPlaceholder />;
 
-  function handleLinkClick(followed: NonNullable<typeof banner>) {
-    if (followed.target?.dismissOnClick) close(followed.id);
-    placementsService.logPromotedPlacement(followed, 'Header Banner', 0);
+  function handleLinkClick(clicked: NonNullable<typeof banner>) {
+    if (clicked.target?.dismissOnClick) close(clicked.id);
+    placementsService.logPromotedPlacement(clicked, 'Header Banner', 0);
   }
 
   return (

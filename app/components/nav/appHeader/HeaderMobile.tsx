@@ -9,7 +9,7 @@ import { useMobileBar } from '../mobile/useMobileBar';
 import { useMobileColors } from './headerColors';
 import { PlatformHeaderMobile } from './PlatformHeaderMobile';
 
-/** A bar that follows the page, and the search under it, which makes room while the page is scrolled. */
+/** A sticky bar with the search below, which is hidden while the page is scrolled down. */
 export const HeaderMobile = observer(function HeaderMobile() {
   const { config, mobileService } = useServices();
   const { bar, header } = useMobileBar<HTMLDivElement>();

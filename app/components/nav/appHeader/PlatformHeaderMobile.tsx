@@ -12,7 +12,7 @@ import type { MobileBarState } from '../mobile/mobileBarState';
 import { SearchToggle } from '../mobile/SearchToggle';
 import { texts } from './texts';
 
-/** The phone's bar: to browse, or with a title on the way to an order. */
+/** The default bar, or the one with a title and a back button for checkout and list pages. */
 export const PlatformHeaderMobile = observer(function PlatformHeaderMobile({ bar }: { bar: MobileBarState }) {
   return <div className="mobile-nav-bar">{bar.showAltNavBar ? <NavAltBar bar={bar} /> : <NavBar bar={bar} />}</div>;
 });
@@ -69,7 +69,7 @@ const NavAltBar = observer(function NavAltBar({ bar }: { bar: MobileBarState }) 
   );
 });
 
-/** For those who shop in the store, or haven't said how. */
+/** Only for the in-store mode, or if no shopping mode is selected. */
 const RewardsButton = observer(function RewardsButton({ bar }: { bar: MobileBarState }) {
   const { config } = useServices();
   const { intent = 'instore' } = useUserState();

@@ -18,37 +18,37 @@ const banner = (id: number | string, media: object = { text: String(id) }) => ({
 const membership = banner('express');
 
 test.each<[string, Parameters<typeof selectVisibleBanners>, unknown[]]>([
-  ['those that say something', [[banner(1), banner(2, {}), banner(3, { image: 'a.png' })], []], [1, 3]],
-  ['each once', [[banner(1), banner(2), banner(1)], []], [1, 2]],
-  ['none that was closed', [[banner(1), banner(2)], [2]], [1]],
-  ['the membership’s in its place', [[banner(1), banner(2)], [], { banner: membership, index: 1 }], [1, 'express', 2]],
-  ['the membership’s at the end', [[banner(1)], [1], { banner: membership, index: 4 }], ['express']],
-  ['no membership’s that was closed', [[banner(1)], ['express'], { banner: membership, index: 0 }], [1]],
-])('announcements: %s', (_, [items, closed, offer], ids) => {
+  ['banners with a text or an image', [[banner(1), banner(2, {}), banner(3, { image: 'a.png' })], []], [1, 3]],
+  ['each banner once', [[banner(1), banner(2), banner(1)], []], [1, 2]],
+  ['banners that were not closed', [[banner(1), banner(2)], [2]], [1]],
+  ['the membership banner at its index', [[banner(1), banner(2)], [], { banner: membership, index: 1 }], [1, 'express', 2]],
+  ['the membership banner last if its index is too high', [[banner(1)], [1], { banner: membership, index: 4 }], ['express']],
+  ['no membership banner that was closed', [[banner(1)], ['express'], { banner: membership, index: 0 }], [1]],
+])('`selectVisibleBanners` returns %s', (_, [items, closed, offer], ids) => {
   expect(selectVisibleBanners(items, closed, offer).map(({ id }) => id)).toEqual(ids);
 });
 
-test('one announcement shows at a time, the newest first; a new shopper’s free delivery comes last', async () => {
+test('shows one banner at a time, and the free delivery banner for new shoppers last', async () => {
   const profile = { config: { enableFreeDeliveryHeaderBanner: true, react: { enableHeaderBanner: true } } };
   const { services } = openShop('/faq', { profile, shopper });
   const log = vi.spyOn(services.analytics, 'logPlacementImpression');
-  const said: (string | null | undefined)[] = [];
+  const bannerTexts: (string | null | undefined)[] = [];
   for (let count = 4; count; count -= 1) {
-    const strip = await screen.findByRole('region', { name: /^Announcement banner/ });
-    if (count === 1) await waitFor(() => expect(strip.textContent).toContain('delivery'));
-    said.push(strip.textContent);
-    // This one closes when its link is followed.
-    if (strip.textContent?.startsWith('Happy')) fireEvent.click(within(strip).getByRole('link'));
-    else await userEvent.click(within(strip).getByRole('button', { name: 'Close' }));
-    await waitFor(() => expect(screen.queryByText(said.at(-1) ?? '')).toBeNull());
+    const region = await screen.findByRole('region', { name: /^Announcement banner/ });
+    if (count === 1) await waitFor(() => expect(region.textContent).toContain('delivery'));
+    bannerTexts.push(region.textContent);
+    // This banner has `dismissOnClick`.
+    if (region.textContent?.startsWith('Happy')) fireEvent.click(within(region).getByRole('link'));
+    else await userEvent.click(within(region).getByRole('button', { name: 'Close' }));
+    await waitFor(() => expect(screen.queryByText(bannerTexts.at(-1) ?? '')).toBeNull());
   }
-  expect(said.map((text) => text?.split(' ')[0])).toEqual(['Points', 'The', 'Happy', 'Your']);
+  expect(bannerTexts.map((text) => text?.split(' ')[0])).toEqual(['Points', 'The', 'Happy', 'Your']);
   expect(log).toHaveBeenCalledOnce();
   const key = 'acknowledgedHeaderBanners';
   await waitFor(async () => expect(await services.storage.getItem(key)).toEqual([53, 51, 50, 52]));
 });
 
-test('nobody who has ordered is promised a free first delivery', async () => {
+test('hides the free delivery banner after the first order', async () => {
   const profile = { config: { enableFreeDeliveryHeaderBanner: true, react: { enableHeaderBanner: true } } };
   const { sandbox, services } = openShop('/faq', { profile, shopper });
   void services.storage.setItem('acknowledgedHeaderBanners', [53, 51, 50]);
@@ -59,12 +59,12 @@ test('nobody who has ordered is promised a free first delivery', async () => {
 });
 
 test.each([
-  ['as the retailer ships it', {}, '/faq', [0, 1]],
-  ['with the newer header', { enableHeader: true }, '/faq', [1, 0]],
-  ['over saved lists too', { enableHeader: true }, '/account/lists', [1, 0]],
-  ['with the phone’s alone', { enableMobileHeader: true }, '/faq', [0, 1]],
-  ['to look at', {}, '/faq?reactDemo=1', [1, 0]],
-])('a shop has one header: %s', async (_, react, address, counts) => {
+  ['the default header by default', {}, '/faq', [0, 1]],
+  ['the new header if `enableHeader` is set', { enableHeader: true }, '/faq', [1, 0]],
+  ['the new header on the page of saved lists', { enableHeader: true }, '/account/lists', [1, 0]],
+  ['the default header if only `enableMobileHeader` is set', { enableMobileHeader: true }, '/faq', [0, 1]],
+  ['the new header for the URL parameter `reactDemo`', {}, '/faq?reactDemo=1', [1, 0]],
+])('renders only %s', async (_, react, address, counts) => {
   const { services } = openShop(address, { profile: { config: { react } }, shopper: { ...shopper, signedIn: true } });
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   await screen.findByRole('combobox', { name: 'What can we help you find?' });
@@ -73,14 +73,14 @@ test.each([
   expect(screen.getAllByRole('link', { name: 'Skip to content' })).toHaveLength(1);
 });
 
-test('stores stand as the retailer lists their brands, others behind them', () => {
+test('`sortByBanner` uses the order of the configured banners, others are last', () => {
   const store = (key?: string) => ({ store_banner: key ? { key, name: key } : undefined }) as Store;
   const banners = ['oak', 'elm'].map((bannerSlug) => ({ bannerSlug, name: bannerSlug }));
   const stores = sortByBanner([store('ash'), store(), store('elm'), store('oak')], banners as never);
   expect(stores.map(({ store_banner }) => store_banner?.key)).toEqual(['oak', 'elm', 'ash', undefined]);
 });
 
-test('a tab leads to the store of another brand, if it serves the shopper’s way of shopping', async () => {
+test('a store tab changes the store if that store supports the shopping mode', async () => {
   const banners = [{ bannerSlug: 'oak', name: 'Oak', tagText: 'Oak & Co' }];
   const profile = { config: { multipleBanners: { enabled: true, banners }, react: { enableHeader: true } } };
   const { sandbox, services } = openShop('/faq', { profile, shopper });
@@ -98,11 +98,11 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
   await tab('Oak & Co');
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe(own.store_banner?.name);
 
-  const ask = vi.fn();
-  services.appEventBus.on('open-fulfillment-not-available-modal', ask);
+  const onOpenModal = vi.fn();
+  services.appEventBus.on('open-fulfillment-not-available-modal', onOpenModal);
   fireEvent.click(await tab('ash'));
-  await waitFor(() => expect(ask).toHaveBeenCalledOnce());
-  // Behind its window the tabs can't be reached.
+  await waitFor(() => expect(onOpenModal).toHaveBeenCalledOnce());
+  // The dialog makes the tabs inert.
   await clickButton('Back to Groceries');
 
   sandbox.fail('PATCH /user', 400);
@@ -112,13 +112,13 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
   fireEvent.click(await tab('Oak & Co'));
   await waitFor(() => expect(services.auth.getStore()).toBe(205));
   expect(services.router.globals.current.name).toBe('main.home');
-  // A placed order keeps its store.
+  // The store can't be changed in order edit mode.
   act(() => services.auth.updateUser({ store: { ...own, associated_stores } }));
   act(() => putOrderInCart(services));
   expect(await tab('Oak & Co')).toHaveProperty('disabled', true);
 });
 
-test('a tab changes the store only when the shopper leaves his page, and has seen what that does to his cart', async () => {
+test('`chooseStore` changes the store only after unsaved changes were discarded and the effects on the cart were confirmed', async () => {
   const banners = [{ bannerSlug: 'oak', name: 'Oak' }];
   const profile = { config: { multipleBanners: { enabled: true, banners }, react: { enableHeader: true } } };
   const cart = [{ id: 101, quantity: 2 }];
@@ -141,8 +141,8 @@ test('a tab changes the store only when the shopper leaves his page, and has see
   expect(services.auth.getStore()).toBe(205);
 });
 
-test('the phone’s bar: a title and a search on request at the list, from the cart a way home', async () => {
-  // A header of a web site that isn't connected takes nobody's search away.
+test('the mobile bar shows a title and a search toggle on the list page, and links from the cart to the home page', async () => {
+  // `enableHeaderFooterSync` has no effect on the search while the site integration is disabled.
   const dotComModule = { enable: false, enableHeaderFooterSync: true };
   const profile = { config: { dotComModule, react: { enableMobileHeader: true } } };
   const cart = [{ id: 101, quantity: 2 }];

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { changeStore } from '../context/changeStore';
 
-/** Takes the shopper to a store of another brand, if he can shop there as he does now. */
+/** Opens the home page, then changes the store. Shows a dialog if the store doesn't support the shopping mode. */
 export async function chooseStore(services: Services, store: Store | AssociatedStore) {
   const { appEventBus, auth, router } = services;
   const { stateService, transitionService } = router;
@@ -18,7 +18,8 @@ export async function chooseStore(services: Services, store: Store | AssociatedS
     await changeStore(services, store);
     return;
   }
-  // The page has asked first whether to give up what was changed on it. Who says yes gets home after all.
+  // A guard has cancelled the transition to ask about unsaved changes. If the shopper discards them, the same
+  // transition runs again.
   const isDelayedTransition = (_: unknown, transition?: Transition) => transition?.options().custom === custom;
   transitionService.onSuccess({ to: isDelayedTransition }, () => void changeStore(services, store), { invokeLimit: 1 });
 }

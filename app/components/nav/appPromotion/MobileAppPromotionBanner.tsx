@@ -9,7 +9,7 @@ const KEY = 'hideMobilePromotionBanner';
 
 const hasCookie = () => new RegExp(`(^|; )${KEY}=[^;]`).test(document.cookie);
 
-/** Invites shoppers with a phone to install the app, where the retailer has a picture for it. */
+/** Promotes the app in mobile browsers, if an image is configured for the operating system. */
 export const MobileAppPromotionBanner = observer(function MobileAppPromotionBanner() {
   const { config, mobileService } = useServices();
   const os = mobileService.getMobileOs();
@@ -19,7 +19,7 @@ export const MobileAppPromotionBanner = observer(function MobileAppPromotionBann
   return isShown && <Promotion link={link} picture={picture} />;
 });
 
-/** Who closes it doesn't see it again on this phone. */
+/** Stays closed on this device: the state is stored. */
 const Promotion = observer(function Promotion({ link, picture }: { link: string; picture: string }) {
   const { storage, utilService } = useServices();
   const [isHidden, setHidden] = useState(true);

@@ -10,14 +10,14 @@ const profile = {
   },
 };
 
-test('phones are offered the app until the offer is closed', async () => {
+test('mobile browsers show a link to the app store until it is closed', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   const { services } = openShop('/', { phone: true, profile, shopper: { intent: 'pickup' } });
-  const offer = await screen.findByRole('button', { name: 'Go to App Store' });
-  await userEvent.click(offer);
+  const storeButton = await screen.findByRole('button', { name: 'Go to App Store' });
+  await userEvent.click(storeButton);
   expect(open).toHaveBeenCalledExactlyOnceWith('https://store.example/i', '_blank', 'noopener');
-  await userEvent.click(offer.parentElement?.querySelector('[aria-label="Close"]') as Element);
-  expect(offer.isConnected).toBe(false);
+  await userEvent.click(storeButton.parentElement?.querySelector('[aria-label="Close"]') as Element);
+  expect(storeButton.isConnected).toBe(false);
   expect(open).toHaveBeenCalledOnce();
   expect(await services.storage.getItem('hideMobilePromotionBanner')).toBe(true);
 });

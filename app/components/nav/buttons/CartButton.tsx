@@ -2,7 +2,7 @@ import { CartButtonBase, type CartButtonBaseProps } from './CartButtonBase';
 
 type CartButtonProps = Pick<CartButtonBaseProps, 'onClick'>;
 
-/** Total and number of items. */
+/** Cart button with total and item count. */
 export function CartButton({ onClick }: CartButtonProps) {
   return <CartButtonBase border onClick={onClick} />;
 }

@@ -15,14 +15,14 @@ import './CartButton.css';
 import { texts } from './texts';
 
 export interface CartButtonBaseProps {
-  /** Shows the icon alone, without the total. */
+  /** Hides the total. */
   isIcon?: boolean;
   size?: 'small' | 'regular' | 'large';
-  /** A line around the number. */
+  /** Border around the item count. */
   border?: boolean;
-  /** Takes the place of what the button says about the cart. */
+  /** Accessible name. By default it describes the content of the cart. */
   label?: string;
-  /** Takes the place of the way to the cart. */
+  /** Replaces the link to the cart. */
   onClick?: (event: MouseEvent) => void;
 }
 
@@ -39,18 +39,18 @@ const useColors = createConfigurableStyles(
   styleConfig<CartButtonColors>('cartButton', { color: 'systemGrayscale00' }),
 );
 
-/** The way to the cart, or to the list of those who shop in the store. If it fails, a plain link takes its place. */
+/** Links to the cart, or to the list in the in-store mode. Falls back to a plain link if rendering fails. */
 export const CartButtonBase = observer(function CartButtonBase(props: CartButtonBaseProps) {
   const { auth, config } = useServices();
   const { isIcon } = props;
   const tokens = config.themeOverrides.cartButton;
-  const look = { className: 'cart-button', round: isIcon, 'aria-label': texts.cart };
+  const buttonProps = { className: 'cart-button', round: isIcon, 'aria-label': texts.cart };
   const fallback = (
-    <ButtonLink {...look} href="/list/review" iconBefore="icon-list">
+    <ButtonLink {...buttonProps} href="/list/review" iconBefore="icon-list">
       {!isIcon && formatCurrency(0)}
     </ButtonLink>
   );
-  const button = auth.user ? <LoadedCartButton {...props} /> : <Button {...look} loading />;
+  const button = auth.user ? <LoadedCartButton {...props} /> : <Button {...buttonProps} loading />;
   return (
     <SimpleErrorBoundary fallback={fallback}>
       {tokens ? <div style={{ display: 'contents', ...themeTokens({ tesselTheme: tokens }) }}>{button}</div> : button}
@@ -61,7 +61,7 @@ export const CartButtonBase = observer(function CartButtonBase(props: CartButton
 const LoadedCartButton = observer(function LoadedCartButton(props: CartButtonBaseProps) {
   const { isIcon, size = 'regular', border, label, onClick } = props;
   const { lang } = useServices();
-  const { context, address } = useCartTarget();
+  const { context, url } = useCartTarget();
   const { count, total, isUpdating } = useShoppingListSummary(context);
   const { icon } = useSlotStyles<'icon'>('CartButton') as { icon?: Record<string, CSSProperties> };
   const amount = formatCurrency(total);
@@ -72,7 +72,7 @@ const LoadedCartButton = observer(function LoadedCartButton(props: CartButtonBas
       itemTotal: amount.replace('$', ''),
       context,
     });
-  const look = {
+  const buttonProps = {
     className: 'cart-button',
     round: isIcon,
     size,
@@ -86,7 +86,7 @@ const LoadedCartButton = observer(function LoadedCartButton(props: CartButtonBas
       </ButtonContent>
     ),
   };
-  return onClick ? <Button {...look} onClick={onClick} /> : <ButtonLink {...look} href={address} />;
+  return onClick ? <Button {...buttonProps} onClick={onClick} /> : <ButtonLink {...buttonProps} href={url} />;
 });
 
 interface ContentProps {
@@ -94,7 +94,6 @@ interface ContentProps {
   iconStyle?: CSSProperties;
   count: number;
   border?: boolean;
-  /** The total. */
   children: ReactNode;
 }
 
@@ -106,7 +105,7 @@ function ButtonContent({ icon, iconStyle, count, border, children }: ContentProp
       <span className="cart-button-count" data-border={border || undefined} aria-hidden="true">
         {count > 0 && (
           <Badge key={count} count color="highlight">
-            {/* Drawn by the style sheet: it is no part of what the button says. */}
+            {/* Rendered by CSS, so that the count is not part of the button's text. */}
             <span data-number={count} />
           </Badge>
         )}

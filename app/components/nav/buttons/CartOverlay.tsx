@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { CartOverlay as AddedItems } from '../../cart/side/CartOverlay';
 import './CartOverlay.css';
 
-/** A cart button, and under it what was just added. Without one nothing covers the page or takes room from the search. */
+/** Shows added items in a popover below the cart button. Renders nothing without a button. */
 export function CartOverlay({ children }: { children?: ReactNode }) {
   if (!children) return null;
   return (

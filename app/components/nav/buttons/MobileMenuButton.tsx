@@ -4,14 +4,14 @@ import { createConfigurableStyles, styleConfig, themeColor } from '../../../shar
 import { useServices } from '../../../shell/services';
 import { MenuButton } from './menuButtons';
 
-/** Without a colour of its own it has that of its header. */
+/** Inherits the colour of the header by default. */
 const useColor = createConfigurableStyles(
   (theme, { color }: { color?: string }) =>
     (color ? { '--button-color': themeColor(theme, color) } : {}) as CSSProperties,
   styleConfig<{ color?: string }>('mobileMenuButton', {}),
 );
 
-/** Opens the slide-out menu from the newer header. */
+/** Toggles the slide-out menu. For the new header. */
 export const MobileMenuButton = observer(function MobileMenuButton() {
   const { appEventBus } = useServices();
   return <MenuButton styles={{ root: useColor() }} onClick={() => appEventBus.emit('toggle-slideout-menu')} />;

@@ -3,7 +3,7 @@ import { useServices } from '../../../shell/services';
 import { CartButton } from './CartButton';
 import { CartIconButton } from './CartIconButton';
 
-/** Opens the cart, or the list of those who shop in the store. */
+/** Cart button of the default header. Opens the cart, or the list in the in-store mode. */
 export const NavCart = observer(function NavCart() {
   const { analytics, mobileService, sideCartService } = useServices();
   if (mobileService.isMobile) return <ShoppingContextIcon />;
@@ -16,7 +16,7 @@ export const NavCart = observer(function NavCart() {
   return <CartButton onClick={open} />;
 });
 
-/** The same for phones, and for headers of the retailer's web site. */
+/** The same with only an icon, for phones and for the header of the retailer's web site. */
 export const ShoppingContextIcon = observer(function ShoppingContextIcon() {
   const { sideCartService } = useServices();
   return <CartIconButton onClick={() => sideCartService.goToNextStep()} />;

@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { CartButton } from './CartButton';
 import { CartIconButton } from './CartIconButton';
 
-/** The cart button of the header: it opens the side cart where there is one. */
+/** Cart button of the new header. Opens the side cart if it is available. */
 export const NavCartCheckoutButton = observer(function NavCartCheckoutButton() {
   const { analytics, appEventBus, auth, config } = useServices();
   const isMobile = useIsMobile();

@@ -11,7 +11,7 @@ export const SearchButton = observer(function SearchButton(props: ButtonProps) {
   return <Button {...ICON_BUTTON} iconBefore="icon-search" aria-label={texts.aria.search} {...props} />;
 });
 
-/** Shows the loyalty card. */
+/** Opens the loyalty card. */
 export const LoyaltyButton = observer(function LoyaltyButton(props: ButtonProps) {
   const { appEventBus } = useServices();
   return (

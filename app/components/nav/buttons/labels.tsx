@@ -4,7 +4,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** The cart's total, or dots while it changes. */
+/** The total of the cart, or a loading indicator while the cart is syncing. */
 export const CartTotalLabel = observer(function CartTotalLabel({
   labelId = 'cart-button-total-amount',
 }: {
@@ -31,12 +31,12 @@ export const FirstNameLabel = observer(function FirstNameLabel() {
 });
 
 interface StoreidLabelProps {
-  /** Attributes of markup are texts. */
+  /** May be a string, because markup attributes are strings. */
   changeStoreLink?: boolean | string;
   isChildOfUnifiedHeader?: boolean | string;
 }
 
-/** The shopper's store, and the way to another one. */
+/** The name of the current store, with a button to change it. */
 export const StoreidLabel = observer(function StoreidLabel(props: StoreidLabelProps) {
   const { auth, config, mobileService, shoppingSelectorService } = useServices();
   const { name } = auth.user?.store ?? {};

@@ -4,7 +4,7 @@ import { Button, ButtonLink, type ButtonProps } from '../../../shared/kit/Button
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** The button of the slide-out menu, which gives it the focus back. */
+/** Gets the focus when the slide-out menu closes: `MobileNavService` finds it by its class name. */
 export const MenuButton = observer(function MenuButton(button: Pick<ButtonProps, 'onClick' | 'styles'>) {
   const { mobileNavService } = useServices();
   return (
@@ -22,7 +22,7 @@ export const MenuButton = observer(function MenuButton(button: Pick<ButtonProps,
   );
 });
 
-/** Opens the slide-out menu from a header of the retailer's web site. Host pages hear of it. */
+/** Toggles the slide-out menu from the header of the retailer's web site. Also notifies host pages. */
 export const NavToggleButton = observer(function NavToggleButton() {
   const { kovraCommService, mobileNavService } = useServices();
 

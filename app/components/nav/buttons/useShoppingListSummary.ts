@@ -1,15 +1,15 @@
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
 
-// What these hooks answer follows the lists in an `observer`.
+// Call these hooks in an `observer`, so that it re-renders when the lists change.
 
-/** The list that the shopper fills, and the page that shows it. */
+/** Returns the list for the current shopping mode, and the URL of its page. */
 export function useCartTarget() {
   const { auth, config } = useServices();
   const intent = auth.getContext().intent ?? config.defaultShoppingContext;
   return intent === 'instore'
-    ? ({ context: 'list', address: createPlatformUrl(config, '/list/review') } as const)
-    : ({ context: 'cart', address: createPlatformUrl(config, '/checkout/cart') } as const);
+    ? ({ context: 'list', url: createPlatformUrl(config, '/list/review') } as const)
+    : ({ context: 'cart', url: createPlatformUrl(config, '/checkout/cart') } as const);
 }
 
 export function useShoppingListSummary(context: 'cart' | 'list') {

@@ -14,7 +14,7 @@ import { changeStore } from './changeStore';
 import './BannerSwitchWindow.css';
 import { texts } from './texts';
 
-/** The shopper's store, and those of the retailer's other brands nearby. */
+/** Lets the shopper switch to an associated store of another banner. */
 export const BannerSwitchDialog = observer(function BannerSwitchDialog({ close }: DialogProps) {
   const services = useServices();
   const { auth, config, router, shoppingSelectorService, utilService } = services;

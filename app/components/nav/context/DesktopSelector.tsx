@@ -3,7 +3,7 @@ import { useServices } from '../../../shell/services';
 import { ContextSelector } from '../../context/buttons/ContextSelector';
 import { useReservationTimeslotContent } from '../../context/timeslots/useTimeslotLabel';
 
-/** Shows how, where and when the shopper shops; each leads to its stage of the shopping selector. */
+/** Buttons for shopping mode, store and time slot. Each opens the matching step of the shopping selector. */
 export const DesktopSelector = observer(function DesktopSelector() {
   const { auth, config, contextSelectorButtonService, rootScope, utilService } = useServices();
   const banner = config.multipleBanners.enabled ? auth.user?.store?.store_banner?.key : undefined;

@@ -51,7 +51,7 @@ export const PhoneSelector = observer(function PhoneSelector() {
 function getTitle({ auth, config, shoppingContextService }: Services) {
   const { banners, enableNonTabulatedView } = config.multipleBanners;
   const store = auth.user?.store;
-  // Who hasn't chosen yet is shown the shop's own way.
+  // Falls back to the default shopping mode.
   const mode = auth.getContext().intent ?? config.defaultShoppingContext;
   if (!enableNonTabulatedView || !store) return shoppingContextService.getShoppingModeTitle(mode);
   return banners.find(({ bannerExtId }) => sameId(bannerExtId, store.ext_id))?.name ?? store.banner;

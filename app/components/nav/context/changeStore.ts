@@ -2,7 +2,7 @@ import type { AssociatedStore, Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { compareForCurrentCart } from '../../context/compare/compareForCurrentCart';
 
-/** Takes the shopper to another store, unless he stays when he has seen what that would do to his cart. */
+/** Resolves to `false` if the change failed, or if the shopper cancelled because of its effects on the cart. */
 export async function changeStore(services: Services, { id: store_id }: Store | AssociatedStore) {
   const { auth, errorInspector } = services;
   if (!(await compareForCurrentCart(services, 'store', { store_id }))) return false;

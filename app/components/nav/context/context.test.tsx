@@ -13,7 +13,7 @@ test('phones say how the shopper shops, and lead to another way', async () => {
   await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
 });
 
-test('a retailer with several brands of stores offers the store of another one first', async () => {
+test('opens the banner dialog, which disables stores without the shopping mode and changes the store', async () => {
   const banner = (key: string) => ({ bannerSlug: key, bannerExtId: key, name: `${key} Market` });
   const multipleBanners = { enableNonTabulatedView: true, banners: [banner('elm'), banner('oak')] };
   const { sandbox, services } = openShop('/404', {
@@ -40,10 +40,10 @@ test('a retailer with several brands of stores offers the store of another one f
   act(() => services.auth.updateUser({ store }));
   fireEvent.click(await screen.findByRole('button', { name: /elm Market/ }));
 
-  const window = await screen.findByRole('dialog', { name: 'Please Select' });
-  const rows = await within(window).findAllByRole('listitem');
+  const dialog = await screen.findByRole('dialog', { name: 'Please Select' });
+  const rows = await within(dialog).findAllByRole('listitem');
   expect(rows.map((row) => row.querySelector('small')?.textContent)).toEqual(['0 m', '6.9 m', '14 m']);
-  const buttons = within(window).getAllByRole<HTMLButtonElement>('button', { name: 'Select' });
+  const buttons = within(dialog).getAllByRole<HTMLButtonElement>('button', { name: 'Select' });
   const disabled = () => buttons.map((button) => button.disabled);
   expect(disabled()).toEqual([false, false, true]);
 

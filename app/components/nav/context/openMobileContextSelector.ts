@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Asks how and where to shop. A retailer with several brands of stores may ask for the store of one of them first. */
+/** Opens the shopping selector, or the dialog to switch banners if that is configured. */
 export function openMobileContextSelector({ config, modals, shoppingSelectorService }: Services) {
   if (config.multipleBanners.enableNonTabulatedView)
     modals.open(

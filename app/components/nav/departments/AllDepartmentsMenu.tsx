@@ -4,6 +4,7 @@ import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import type { selectCategoriesMenu } from './categoriesMenu';
 import { texts } from './texts';
 
+/** Groups of menu entries with their names for analytics. */
 const GROUPS = {
   featuredDepartments: 'Featured Department link',
   prepend: 'Prepend link',
@@ -11,7 +12,7 @@ const GROUPS = {
   append: 'Appended link',
 } as const;
 
-/** Everything that the departments' bar may have no room for. */
+/** Lists all entries of the departments bar, which may not fit all of them. */
 export const AllDepartmentsMenu = observer(function AllDepartmentsMenu({
   menu,
 }: {

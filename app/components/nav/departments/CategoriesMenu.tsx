@@ -14,7 +14,7 @@ import { texts } from './texts';
 
 const AllDepartments = lazyComponent(() => loadActionsQuietly().then((code) => code.AllDepartmentsMenu), LoadingFallback);
 
-/** The departments in one row. Those that have no room in it are reached through its first entry. */
+/** The departments in one row. The "All Departments" menu contains those that don't fit. */
 export const CategoriesMenu = observer(function CategoriesMenu() {
   const services = useServices();
   const { config, eComLightService, getHistory, utilService } = services;
@@ -82,7 +82,6 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
 const LINK_PROPS = { className: 'nav-department' };
 const CURRENT_LINK_PROPS = { className: 'nav-department active', 'aria-current': 'page' } as const;
 
-/** The departments that the retailer has put together for the season. */
 function FeaturedDepartments({ links }: { links: MenuLink[] }) {
   const { click } = useAnalyticsProps();
   return (

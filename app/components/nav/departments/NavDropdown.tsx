@@ -14,7 +14,7 @@ interface NavDropdownProps {
   children: ReactNode;
 }
 
-/** A part of the departments' bar that opens under its name. */
+/** A dropdown menu in the departments bar. */
 export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps) {
   const panelId = useId();
   const dropdown = useRef<HTMLDivElement>(null);

@@ -8,7 +8,7 @@ export interface MenuLink {
   id?: string;
 }
 
-/** What the departments' menu lists; the configured links stand before and behind the departments. */
+/** Returns the entries of the departments menu. Configured links are shown before and after the departments. */
 export function selectCategoriesMenu({ catalogCategoriesService, config }: Services) {
   const { prependedLinks: prepend, appendedLinks: append } = config.categoriesMenuAdditionalLinks;
   const featured = config.enableFeaturedDropdownMenu ? catalogCategoriesService.selectFeaturedDepartments() : [];
@@ -24,7 +24,7 @@ export function selectCategoriesMenu({ catalogCategoriesService, config }: Servi
   };
 }
 
-/** Whether the page shows the department or something in it. */
+/** True if the page shows the department or one of its categories. */
 export function isActiveDepartment(services: Services, id: Id) {
   const { catalogCategoriesService, router } = services;
   if (!getCurrentState(services) || !router.stateService.includes('main.shop.categories')) return false;

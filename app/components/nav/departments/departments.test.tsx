@@ -4,14 +4,14 @@ import { openShop } from '../../../testing';
 import { countFitting } from './useFittingItems';
 
 test.each([
-  ['all of them', 300, [50, 100, 100, 100], Number.POSITIVE_INFINITY],
-  ['those beside the one that lists them all', 298, [50, 100, 100, 100], 2],
-  ['none', 40, [50, 100], 0],
-])('a row has room for %s', (_, room, widths, count) => {
+  ['all items', 300, [50, 100, 100, 100], Number.POSITIVE_INFINITY],
+  ['the items that fit next to the menu of all items', 298, [50, 100, 100, 100], 2],
+  ['no item', 40, [50, 100], 0],
+])('`countFitting` counts %s', (_, room, widths, count) => {
   expect(countFitting(room, widths)).toBe(count);
 });
 
-test('the departments’ bar: what is configured, what is featured, and where the page stands', async () => {
+test('the departments bar shows configured links and featured departments, and marks the current page', async () => {
   const link = (text: string, href: string) => ({ text, href });
   const profile = {
     config: {

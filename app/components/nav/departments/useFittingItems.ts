@@ -3,13 +3,13 @@ import { type RefObject, useLayoutEffect, useState } from 'react';
 const getWidth = (element: Element) => element.getBoundingClientRect().width;
 
 /**
- * How many items of a row fit into it. The row's first item leads to those that don't, and takes room only when it is
- * needed. All items keep their width while they are hidden. `items` names them.
+ * Returns how many items fit in a row. The first child of the row is the menu of all items, which needs space only if
+ * some don't fit. Hidden items have to keep their width. `items` identifies the items.
  */
 export function useFittingItems(row: RefObject<Element | null>, items: string) {
   const [count, setCount] = useState(Number.POSITIVE_INFINITY);
 
-  // Other items have other widths.
+  // Also measures again when the items change.
   useLayoutEffect(() => {
     const { current: element } = row;
     if (!element || !('ResizeObserver' in window)) return;
@@ -25,7 +25,7 @@ export function useFittingItems(row: RefObject<Element | null>, items: string) {
 
 export function countFitting(availableWidth: number, [menuWidth = 0, ...widths]: number[]) {
   const sum = (values: number[]) => values.reduce((total, width) => total + width, 0);
-  // Widths are fractions: what is a hair too wide still fits.
+  // Tolerates 1 pixel, because widths are fractional.
   if (sum(widths) <= availableWidth + 1) return Number.POSITIVE_INFINITY;
   const overflowIndex = widths.findIndex((_, index) => menuWidth + sum(widths.slice(0, index + 1)) > availableWidth + 1);
   return overflowIndex === -1 ? widths.length : overflowIndex;

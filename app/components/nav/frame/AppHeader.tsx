@@ -4,7 +4,7 @@ import { type Services, useServices } from '../../../shell/services';
 import './HeaderBanners.css';
 import { expectsBanners } from './navState';
 
-/** Whether the newer header stands in place of the navigation's bar. */
+/** True if `Header` replaces the default bar of `Nav` on this device. */
 export const isNewHeaderEnabled = ({ config, mobileService, rootScope }: Services) =>
   rootScope.isReactDemo() || config.react[mobileService.isMobile ? 'enableMobileHeader' : 'enableHeader'];
 
@@ -22,7 +22,7 @@ export const BannersPlaceholder = () => <div className="nav-banners app-banners"
 
 const Header = lazyComponent(() => import('../appHeader/Header').then((code) => code.Header), Placeholder);
 
-/** The newer header, in builds that show it or its banners. */
+/** Lazy-loads `Header` if the new header or its banners are enabled. */
 export const AppHeader = observer(function AppHeader() {
   const services = useServices();
   return (isNewHeaderEnabled(services) || services.config.react.enableHeaderBanner) && <Header />;

@@ -17,7 +17,7 @@ import './DesktopBar.css';
 
 const STATES_WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStoreList.review'];
 
-/** The navigation of desktop computers. Search, cart and departments stay in sight on wide windows. */
+/** The default header on desktops. Search, cart and departments are sticky in wide windows. */
 export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState }) {
   const services = useServices();
   const { eComLightService, utilService } = services;

@@ -11,15 +11,14 @@ import { texts } from './texts';
 
 interface HeaderBannerProps {
   banner: Placement;
-  /** Id of the button that closes it. */
+  /** Element id of the close button. */
   closeId: string;
-  /** Its link was pressed. */
   onLinkClick: () => void;
   onClose: () => void;
   onClickCapture?: MouseEventHandler;
 }
 
-/** One announcement of the retailer, which the shopper can close. */
+/** A banner with a link and a close button. */
 export const HeaderBanner = observer(function HeaderBanner({
   banner,
   closeId,
@@ -32,10 +31,10 @@ export const HeaderBanner = observer(function HeaderBanner({
   const { id, media, target } = banner;
   const { alt_text, cssClass = '', image, text, type } = media ?? {};
   const name = alt_text || text || contentAlt(banner);
-  const picture = image && <img src={transformImageUrl(image)} alt={name} />;
+  const imageElement = image && <img src={transformImageUrl(image)} alt={name} />;
 
   function close({ currentTarget }: MouseEvent<HTMLElement>) {
-    // The button goes: the focus moves on to what follows it.
+    // The button is about to be removed: move the focus to the next element.
     const controls = utilService.getFocusableElements(currentTarget.closest('header') ?? document.body);
     controls[controls.indexOf(currentTarget) + 1]?.focus();
     onClose();
@@ -56,7 +55,7 @@ export const HeaderBanner = observer(function HeaderBanner({
         {...click('header banner link', 'click', String(id), target?.url)}
         onClick={onLinkClick}
       >
-        {type === 'image' ? picture : text || picture}
+        {type === 'image' ? imageElement : text || imageElement}
         {!mobileService.isMobile && cssClass.includes('tl-express-header') && <b>{texts.tlExpress.getExpress}</b>}
       </SafeLink>
       <Button

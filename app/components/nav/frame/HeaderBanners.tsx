@@ -5,7 +5,7 @@ import { HeaderBanner } from './HeaderBanner';
 import { hasBannerContent, type NavState } from './navState';
 import './HeaderBanners.css';
 
-/** What the retailer has to say on every page, the newest first. */
+/** All banners of the default header, the newest first. */
 export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: NavState }) {
   const { mobileService, placementsService } = useServices();
   const { headerBanners } = nav;

@@ -4,7 +4,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { loadActions } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 
-/** Leads into the shop for catering, and out of it. */
+/** Switches between the catering shop and the regular one. */
 export const LightModeToggle = observer(function LightModeToggle(button: ComponentProps<'button'>) {
   const services = useServices();
   const { eComLightLinkIcon, eComLightModeToggleText } = services.eComLightService;

@@ -3,10 +3,10 @@ import { useEffect, useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Milliseconds after which the phone app has said that the page shows its own shopper the checkout. */
+/** In milliseconds. The phone app sets `window.inAppBrowser` some time after the page was loaded. */
 const CHECK_INTERVAL = 1000;
 
-/** Tells who shops in a session that isn't his own whose account he is using. */
+/** Names the account if the session was started for another shopper. Not in the checkout that the phone app opens. */
 export const LoggedInAsBanner = observer(function LoggedInAsBanner() {
   const { auth, lang, sessionToken } = useServices();
   const [isInAppBrowser, setInAppBrowser] = useState(true);

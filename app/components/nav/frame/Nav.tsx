@@ -15,23 +15,23 @@ import { SkipLink } from './SkipLink';
 
 const SideMenu = lazyComponent(() => loadActionsQuietly().then((code) => code.SideMenu));
 
-/** The navigation of every page: the device's bar, and the menu that slides in over the page. */
+/** The default header and the slide-out menu. */
 export const Nav = observer(function Nav() {
   const services = useServices();
   const { appEventBus, config, mobileService, rootScope } = services;
   const [nav] = useState(() => new NavState(services));
 
   useEffect(() => {
-    // The newer header fetches what it shows.
+    // The new header fetches its data itself.
     if (isNewHeaderEnabled(services)) return;
     void nav.fetchHeader();
     if (config.react.enableHeaderBanner) return;
     const fetchBanners = () => void nav.fetchBanners();
     fetchBanners();
-    // Those that wait for the shopper are for his first place.
+    // The first request waits for the user, so it is already for the initial context.
     const disposeReaction = reaction(
       () => getContextKey(services),
-      (_, before) => before && void services.get(ContextUpdates).waitForPending().then(fetchBanners),
+      (_, previous) => previous && void services.get(ContextUpdates).waitForPending().then(fetchBanners),
     );
     const removeListener = rootScope.on('headerBanners:outdated', fetchBanners);
     return () => {
@@ -65,14 +65,14 @@ export const Nav = observer(function Nav() {
   );
 });
 
-/** The menu stays once it was open, so that its controls can have the focus back. */
+/** Keeps the menu mounted after it was opened, so that its controls can get the focus back. */
 const SideNav = observer(function SideNav() {
   const { mobileNavService, rootScope } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
 
-  // On a poor line the first press is answered at once all the same.
+  // Immediate feedback while the chunk is loading.
   useEffect(() => {
     if (wasOpen) void rootScope.withLoadingBar(loadActionsQuietly()).catch(() => {});
   }, [rootScope, wasOpen]);

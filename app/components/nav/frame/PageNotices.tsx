@@ -4,7 +4,7 @@ import { LoggedInAsBanner } from './LoggedInAsBanner';
 import { texts } from './texts';
 import './PageNotes.css';
 
-/** What holds on every page, also where there is no header: whose account it is, and that the connection is gone. */
+/** Notices for all pages, also those without a header: a session of another account, and offline mode. */
 export const PageNotices = () => (
   <>
     <LoggedInAsBanner />

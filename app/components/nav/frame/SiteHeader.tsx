@@ -4,7 +4,7 @@ import { SiteMarkup } from '../../content/site/SiteMarkup';
 import type { NavState } from './navState';
 import '../../content/site/SiteHeader.css';
 
-/** The header of the retailer's web site. */
+/** Renders the header of the retailer's web site. */
 export const SiteHeader = observer(function SiteHeader({ nav }: { nav: NavState }) {
   const { headerFooterSyncService } = useServices();
   return (

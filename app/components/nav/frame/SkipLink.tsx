@@ -4,7 +4,7 @@ import { focusContent } from '../../../shared/util/pageTools';
 import './SkipLink.css';
 import { texts } from './texts';
 
-/** The first link of a page, for those who come with the keyboard: past the navigation. */
+/** Link for keyboard users that skips the navigation. */
 export const SkipLink = observer(function SkipLink() {
   function skip(event: MouseEvent) {
     event.preventDefault();
@@ -12,7 +12,7 @@ export const SkipLink = observer(function SkipLink() {
   }
 
   return (
-    // biome-ignore lint/a11y/useValidAnchor: it leads to a part of the page; only the address stays as it is
+    // biome-ignore lint/a11y/useValidAnchor: it moves the focus to a part of the page without changing the URL
     <a className="skip-link" href="#content" onClick={skip}>
       {texts.skipToContent}
     </a>

@@ -4,7 +4,7 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Stands in for the first row while that is out of sight. */
+/** Logo for the sticky row, while the top row is scrolled out of view. */
 export const StickyLogo = observer(function StickyLogo({ hasSite = true }: { hasSite?: boolean }) {
   const { config, utilService } = useServices();
   const { click } = useAnalyticsProps();

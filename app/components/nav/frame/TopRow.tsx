@@ -11,13 +11,13 @@ import { isLoyaltyLinkVisible } from './isLoyaltyLinkVisible';
 import { texts } from './texts';
 
 interface TopRowProps {
-  /** The newer header's links have ids of their own. */
+  /** Uses the element ids of the new header. */
   hasShortIds?: boolean;
-  /** Whether it leads to the loyalty card. */
+  /** Shows the link to the loyalty card. By default `isLoyaltyLinkVisible` decides. */
   hasLoyalty?: boolean;
 }
 
-/** Logo, what lies beside the departments, and the shopper's account. */
+/** The first row of the header: logo, links and user menu. */
 export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopRowProps) {
   const services = useServices();
   const { config, eComLightService, frameViews, lang, utilService } = services;
@@ -111,7 +111,7 @@ export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopR
   );
 });
 
-/** `name` is what analytics call it. */
+/** `name` is used for analytics. */
 function TopLink({ icon, name, children, ...link }: StateLinkProps & { icon: string; name: string }) {
   const { click } = useAnalyticsProps();
   return (

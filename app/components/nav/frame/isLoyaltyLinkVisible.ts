@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
 
-/** Whether the navigation leads to the loyalty card. */
+/** True if the navigation shows a link to the loyalty card. */
 export function isLoyaltyLinkVisible({ auth, config, userService }: Services) {
   const hasCard = userService.loyaltyCards.length > 0;
   const isEmployee = Boolean(auth.user?.ext_data?.employee_id);

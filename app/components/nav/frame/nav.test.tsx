@@ -13,7 +13,7 @@ const banner = (id: number, changes: Partial<Placement> = {}): Placement => ({
   ...changes,
 });
 
-test('banners: the newest first, those with something to show, each closed for good or followed', async () => {
+test('shows banners with content, the newest first, and stores which were closed', async () => {
   const banners = [
     banner(1, { target: { type: 'collection', url: '/elsewhere', collection: { id: 12 } } }),
     banner(2, { target: { url: '/shop/flyer', dismissOnClick: true } }),
@@ -37,29 +37,29 @@ test('banners: the newest first, those with something to show, each closed for g
   expect(services.legacyStorage.getItem('acknowledgedHeaderBanners')).toEqual([2, 4]);
 });
 
-test('another store has banners of its own, on every page; a picture alone is called by its name', async () => {
+test('fetches the banners of the new store, and labels an image without text by its name', async () => {
   const { sandbox, services } = openShop('/faq', { shopper: { ...shopper, storeId: 702 } });
   const image = '/winter.png';
-  const asked = new Set<unknown>();
-  const answer = () => {
+  const requestedStores = new Set<unknown>();
+  const respond = () => {
     const store = services.auth.getStore();
-    asked.add(store);
+    requestedStores.add(store);
     return Response.json({ items: [banner(store === 702 ? 5 : 6, { media: { type: 'image', image } })] });
   };
-  sandbox.respondWith('GET /placements/header_banner', answer, 9);
+  sandbox.respondWith('GET /placements/header_banner', respond, 9);
   await screen.findByRole('link', { name: '5' });
   await act(() => services.auth.update({ store_id: 205 }));
   expect(await screen.findByRole('region', { name: 'Announcement banner: 6' })).toBeTruthy();
-  expect([...asked]).toEqual([702, 205]);
+  expect([...requestedStores]).toEqual([702, 205]);
 });
 
-test('announcements are asked for again once the server knows the new way of shopping', async () => {
+test('re-fetches the banners after the server has saved the new shopping mode', async () => {
   const { sandbox, services } = openShop('/faq', { shopper });
-  const answer = async () => {
+  const respond = async () => {
     const { context } = await services.userApi.user.get();
     return Response.json({ items: [banner(1, { media: { type: 'text', text: `For ${context?.intent}` } })] });
   };
-  sandbox.respondWith('GET /placements/header_banner', answer, 9);
+  sandbox.respondWith('GET /placements/header_banner', respond, 9);
   await screen.findByRole('link', { name: 'For pickup' });
   sandbox.delay('PATCH /user/context', 50);
   await act(() => services.auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' }));
@@ -71,7 +71,7 @@ test.each([
   { phone: false, signedIn: true },
   { phone: true, signedIn: false },
   { phone: true, signedIn: true },
-])('every link of the home page and its menus leads somewhere: $phone, $signedIn', async ({ phone, signedIn }) => {
+])('all links of the home page and its menus have a page: phone $phone, logged in $signedIn', async ({ phone, signedIn }) => {
   const { services } = openShop('/', { phone, shopper: { ...shopper, signedIn } });
   await screen.findByRole('link', { name: /A fresh start/ });
   act(() => services.mobileNavService.showSlideOutMenu());
@@ -84,7 +84,7 @@ test.each([
   expect(links.filter(isDead).map((link) => link.outerHTML)).toEqual([]);
 });
 
-test('the navigation stands while the first page is on its way', async () => {
+test('shows the navigation while the first page is loading', async () => {
   const { sandbox, services } = openShop('/shop/categories/1', { shopper });
   sandbox.delay('GET /store_products', 2000);
   sandbox.delay('GET /categories', 2000);
@@ -92,7 +92,7 @@ test('the navigation stands while the first page is on its way', async () => {
   expect(services.router.globals.current.name).toBe('');
 });
 
-test('back from the checkout, which has no search box, the box says what the page is searched for', async () => {
+test('the search box shows the search term when it mounts after the checkout', async () => {
   const { services } = openShop('/checkout/v2/review', {
     profile: 'inAppCheckout',
     shopper: { signedIn: true, intent: 'delivery', cart: [{ id: 101, quantity: 40 }] },
@@ -103,7 +103,7 @@ test('back from the checkout, which has no search box, the box says what the pag
   await screen.findByDisplayValue('coffee');
 });
 
-test('the loyalty entry leads to the card, or says what a card is for', async () => {
+test('the loyalty link opens the loyalty card, or a dialog about it if the shopper has none', async () => {
   const { sandbox, services } = openShop('/shop', { shopper });
   const go = vi.spyOn(services.router.stateService, 'go');
   fireEvent.click(await screen.findByRole('button', { name: 'Gather & Gain Rewards' }));
@@ -117,7 +117,7 @@ test('the loyalty entry leads to the card, or says what a card is for', async ()
   expect(go).toHaveBeenLastCalledWith('main.account.loyalty');
 });
 
-test('the retailer’s own header holds live controls; without it the shop’s own shows', async () => {
+test('renders widgets in the header of the web site, and the default header if it is missing', async () => {
   const { services } = openShop('/shop', {
     profile: { config: { dotComModule: { enableHeaderFooterSync: true } } },
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 2 }] },

@@ -5,13 +5,13 @@ import type { Services } from '../../../shell/services';
 const CLOSED_BANNERS_KEY = 'acknowledgedHeaderBanners';
 export const HAD_BANNERS_KEY = 'hadHeaderBanners';
 
-/** The present header's announcements, and the header of the retailer's web site. It lives as long as the navigation stands. */
+/** State of the default header: its banners, and the header of the retailer's web site. */
 export class NavState {
-  /** The header of the retailer's web site, as markup. */
+  /** Markup of the header of the retailer's web site. */
   dotComHeader = '';
   dotComHeaderIsLoading = false;
   headerSyncError = false;
-  /** The banners are on their way: their row is there already, unless the last page had none. */
+  /** True while the banners are being fetched, unless there were none on the last visit. Avoids a layout shift. */
   reservesBannerSpace: boolean;
   private fetchedBanners: Placement[] = [];
   private latestRequest: Promise<Placement[]> | undefined;
@@ -23,7 +23,7 @@ export class NavState {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** The page makes room for them, so they stand where it sees them. */
+  /** In `rootScope`, because the page layout depends on them. */
   get headerBanners() {
     return this.services.rootScope.headerBanners;
   }
@@ -36,13 +36,13 @@ export class NavState {
     const request = this.services.placementsService.getHeaderBanners();
     this.latestRequest = request;
     const banners = await request;
-    // They may be those of the store before.
+    // Ignore the response for the previous store.
     if (request !== this.latestRequest) return;
     this.fetchedBanners = banners.map((banner) => resolveBannerUrl(banner, this.services));
     this.updateBanners();
   }
 
-  /** Without it the bars have a header of their own. */
+  /** If it fails, the default header is shown. */
   async fetchHeader() {
     const { config, headerFooterSyncService } = this.services;
     if (!config.dotComModule.enableHeaderFooterSync) return;
@@ -60,7 +60,7 @@ export class NavState {
     return !this.services.config.react.enableHeaderBanner && this.headerBanners.some(hasBannerContent);
   }
 
-  /** Takes the banner away, on later visits too, unless it isn't to be kept in mind. */
+  /** Hides the banner, also on later visits. Does nothing if `persist` is false. */
   acknowledgeHeaderBanner({ id }: Placement, persist = true) {
     if (!persist) return;
     this.services.legacyStorage.setItem(CLOSED_BANNERS_KEY, [...this.getClosedBanners(), id]);
@@ -76,17 +76,17 @@ export class NavState {
     const closed = this.getClosedBanners();
     rootScope.headerBanners = this.fetchedBanners.filter(({ id }) => !closed.includes(id));
     this.reservesBannerSpace = false;
-    // The newer announcements keep it themselves.
+    // Otherwise the new header banners store it.
     if (!config.react.enableHeaderBanner) legacyStorage.setItem(HAD_BANNERS_KEY, this.hasShowableBanners());
   }
 }
 
-/** Room is kept for announcements that are on their way, unless the last page had none. */
+/** True unless there were no banners on the last visit. */
 export const expectsBanners = ({ legacyStorage }: Services) => legacyStorage.getItem(HAD_BANNERS_KEY) !== false;
 
 export const hasBannerContent = ({ media }: Placement) => Boolean(media?.text || media?.image);
 
-/** A banner for a collection leads to the collection's page. */
+/** Adds the URL to a banner whose target is a collection. */
 export function resolveBannerUrl(banner: Placement, { router }: Services): Placement {
   const { collection, type } = banner.target ?? {};
   if (type !== 'collection') return banner;

@@ -3,7 +3,7 @@ import type { Services } from '../../../shell/services';
 
 const CARD_PAGE = 'main.account.loyalty';
 
-/** Leads to the shopper's loyalty card, or to what there is to know about having one. */
+/** Opens the loyalty card, or information about the loyalty program if the shopper has no card. */
 export function openLoyalty(services: Services) {
   const { config, loyaltyInfoService, loyaltyOnboardingService, router, userService } = services;
   if (userService.loyaltyCards.length && hasPage(services, CARD_PAGE)) void router.stateService.go(CARD_PAGE);

@@ -5,7 +5,7 @@ import { openShop } from '../../../testing';
 test.each([
   ['on a phone', true, '/faq'],
   ['at the checkout', false, '/checkout/v2/review'],
-])('who shops in a session that somebody else has sent is told whose it is: %s', async (_, phone, address) => {
+])('names the account of a session that was started for another shopper: %s', async (_, phone, address) => {
   const { sandbox, services } = openShop(address, { phone, profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const notice = () => screen.queryByText(/You are currently viewing this page as: /)?.textContent;
@@ -20,7 +20,7 @@ test.each([
   services.auth.updateUser({ first_name: '' });
   await waitFor(() => expect(notice()).toContain(email));
 
-  // The phone app shows its own shopper the checkout.
+  // The phone app has opened the checkout for its own user.
   window.inAppBrowser = true;
   onTestFinished(() => void delete window.inAppBrowser);
   await waitFor(() => expect(notice()).toBeUndefined());

@@ -1,12 +1,12 @@
 import type { Services } from '../../../shell/services';
 
-/** Name of the page's state; empty before the first page. Who reads it in an `observer` follows every change of page. */
+/** Returns the name of the current state, or an empty string before the first page. Observable. */
 export function getCurrentState({ getHistory, router }: Services): string {
   void getHistory().location;
   return router.globals.current.name ?? '';
 }
 
-/** Parameters of a link to a page of the shop: what filtered and sorted the page before stays behind. */
+/** Parameters for links between shop pages. Without them a link would inherit filters, sorting and page number. */
 export const RESET_FILTERS = {
   tags: null,
   group_display_name: null,

@@ -19,7 +19,7 @@ import { useMobileBar } from './useMobileBar';
 import './MobileBar.css';
 import { texts } from './texts';
 
-/** The navigation of phones: a bar that stays, and the search under it, which makes room while the page is scrolled. */
+/** The default header on phones: a sticky bar with the search below, which is hidden while the page is scrolled down. */
 export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
   const { config, mobileService, rootScope, utilService } = useServices();
   const { bar, header } = useMobileBar<HTMLElement>();
@@ -70,7 +70,7 @@ const DefaultBar = observer(function DefaultBar({ bar }: { bar: MobileBarState }
   );
 });
 
-/** On the way to an order, and on the list for the store. */
+/** For checkout pages and the in-store list. */
 const AltBar = observer(function AltBar({ bar }: { bar: MobileBarState }) {
   const { config, mobileNavService } = useServices();
   const { enableMobileMenuButtonPostCheckout: hasMenu } = config;
@@ -100,7 +100,7 @@ const AltBar = observer(function AltBar({ bar }: { bar: MobileBarState }) {
   );
 });
 
-/** For those who shop in the store. */
+/** Only for the in-store mode. */
 const LoyaltyButton = observer(function LoyaltyButton({ bar }: { bar: MobileBarState }) {
   const services = useServices();
   const { auth, config } = services;

@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { SearchButton } from '../buttons/headerButtons';
 import type { MobileBarState } from './mobileBarState';
 
-/** Begins the phone's search, and ends it. */
+/** Opens and closes the search on phones. */
 export const SearchToggle = observer(function SearchToggle({ bar }: { bar: MobileBarState }) {
   return (
     <SearchButton
       aria-controls="mobile-search-bar"
       aria-expanded={bar.showSearchBar && !bar.hideSearch}
-      // Else the field would lose the focus, and the press begin another search.
+      // Otherwise the field would lose the focus, which ends the search, and the click would start it again.
       onMouseDown={(event) => event.preventDefault()}
       onClick={() => bar.focusSearch()}
     />

@@ -11,7 +11,7 @@ async function openPhone(shopper = {}) {
   return shop;
 }
 
-test('the way to an order has a bar with a title and a way back', async () => {
+test('checkout and list pages have a bar with a title and a back button', async () => {
   const { services } = await openPhone();
   const bar = new MobileBarState(services);
   const current = vi.spyOn(services.router.globals, 'current', 'get');
@@ -39,7 +39,7 @@ test('the way to an order has a bar with a title and a way back', async () => {
   expect(go).toHaveBeenLastCalledWith('main.home');
 });
 
-test('the search bar makes room from 60 pixels on, but not while the shopper searches', async () => {
+test('hides the search bar after scrolling 60 pixels, except during a search', async () => {
   await openPhone();
   const searchBar = document.getElementById('mobile-search-bar');
   const scrollTo = (top: number) => {
@@ -64,7 +64,7 @@ test('the search bar makes room from 60 pixels on, but not while the shopper sea
   await isHidden(false);
 });
 
-test('who searches for the same once more sees the results', async () => {
+test('closes the search after submitting the same term again', async () => {
   openShop('/search?search_term=milk', { phone: true, shopper: { intent: 'pickup' } });
   const field = await screen.findByDisplayValue('milk');
   act(() => field.focus());
@@ -73,18 +73,18 @@ test('who searches for the same once more sees the results', async () => {
   await waitFor(() => expect(document.querySelector('.mobile-nav-backdrop')).toBeNull());
 });
 
-test('Tab leads from the search field into the page and ends the search', async () => {
+test('the Tab key moves the focus from the search field to the page and ends the search', async () => {
   await openPhone();
   act(() => screen.getByRole('textbox', { name: /find/ }).focus());
   expect(document.querySelector('.mobile-nav-backdrop')).not.toBeNull();
-  // The button of the field comes first.
+  // The first Tab moves to the search button.
   await userEvent.tab();
   await userEvent.tab();
   expect(document.getElementById('content')?.contains(document.activeElement)).toBe(true);
   expect(document.querySelector('.mobile-nav-backdrop')).toBeNull();
 });
 
-test('the loading bar answers who opens the menu, until that is there', async () => {
+test('shows the loading bar until the chunk of the menu is loaded', async () => {
   const { rootScope } = (await openPhone()).services;
   await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
   fireEvent.click(screen.getByRole('button', { name: 'Main Menu' }));
@@ -93,7 +93,7 @@ test('the loading bar answers who opens the menu, until that is there', async ()
   await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
 });
 
-test('the menu follows commands and messages, and the shopper’s way out of it', async () => {
+test('opens and closes the menu by event, message, Escape and navigation', async () => {
   const { services } = await openPhone({ signedIn: true });
   const { appEventBus, kovraCommService, mobileNavService } = services;
   const menu = () => screen.queryByRole('dialog', { name: 'Main Menu' });
@@ -119,17 +119,17 @@ test('the menu follows commands and messages, and the shopper’s way out of it'
   expect(mobileNavService.slideOutMenuIsVisible).toBe(false);
 });
 
-test('who goes to another page in a window over the menu sees that page, not the menu', async () => {
+test('closes the menu after a navigation from a dialog above it', async () => {
   const { services } = await openPhone({ signedIn: true });
   const { mobileNavService, modals, router } = services;
   act(() => mobileNavService.showSlideOutMenu());
   const menu = await screen.findByRole('dialog', { name: 'Main Menu' });
   act(() => screen.getByRole('link', { name: 'Departments' }).focus());
-  const window = modals.open(() => () => <h2>Stores</h2>, {});
+  const dialog = modals.open(() => () => <h2>Stores</h2>, {});
   await screen.findByRole('heading', { name: 'Stores' });
   await act(async () => {
     await router.stateService.go('main.faq');
-    window.close(undefined);
+    dialog.close(undefined);
   });
   await waitFor(() => expect(screen.queryByText('Stores')).toBeNull());
   expect([mobileNavService.slideOutMenuIsVisible, menu.hasAttribute('inert')]).toEqual([false, true]);
@@ -138,7 +138,7 @@ test('who goes to another page in a window over the menu sees that page, not the
 test.each([
   ['pickup', ['Ways to Shop', 'Review Cart'], {}],
   ['catering', ['Catering', 'Review Cart'], { category_id: 17 }],
-] as const)('the way to the review of the cart, for %s', async (mode, labels, params) => {
+] as const)('`getCartListReviewItems` returns the breadcrumbs for %s', async (mode, labels, params) => {
   const { services } = openShop('/shop', { profile: 'cateringShop', shopper: { intent: 'pickup' } });
   await services.auth.ready();
   vi.spyOn(services.auth, 'getCurrentShoppingMode').mockReturnValue(mode);

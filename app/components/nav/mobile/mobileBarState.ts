@@ -5,16 +5,17 @@ import { isNewHeaderEnabled } from '../frame/AppHeader';
 import { getCurrentState } from '../frame/pages';
 import { texts } from './texts';
 
-/** Pixels that the page may be scrolled before the search bar goes out of the way. */
+/** Scroll position in pixels. */
 const HIDE_SEARCH_AFTER = 60;
+/** In milliseconds. */
 const SCROLL_INTERVAL = 100;
 
-/** What the phone's bar shows: it depends on the page, on whether the shopper searches, and on how far he has scrolled. */
+/** State of the mobile bar. Depends on the page, the search and the scroll position. */
 export class MobileBarState {
   searching = false;
-  /** The search bar is pushed behind the top bar. */
+  /** The search bar is moved behind the top bar. */
   hideSearch = false;
-  /** The shopper has opened the search bar on a page that has none. */
+  /** The search bar was opened on a page that doesn't show it by default. */
   showSearchFromClick = false;
   focusSearchBar = false;
   hideLoyaltyCard = false;
@@ -24,7 +25,7 @@ export class MobileBarState {
     this.hideSearch = this.inCheckoutOrList;
   }
 
-  /** Returns what ends it. */
+  /** Returns a cleanup function. */
   start() {
     const { config, mobileNavService, rootScope, router } = this.services;
     const onScroll = throttle(SCROLL_INTERVAL, () => this.handleScroll());
@@ -67,7 +68,7 @@ export class MobileBarState {
     return this.inInstoreListPage || this.inCheckoutCartPage;
   }
 
-  /** On the way to an order the bar has a title and leads back. */
+  /** True for checkout and list pages, whose bar has a title and a back button. */
   get showAltNavBar() {
     return this.inInstoreListPage || this.inCheckoutSection;
   }
@@ -83,11 +84,11 @@ export class MobileBarState {
     return this.inCheckoutCartPage ? texts.cart : texts.checkout;
   }
 
-  /** The header of the retailer's web site may bring a search bar of its own. */
+  /** False if the header of the retailer's web site has its own search bar. */
   get showSearchBar() {
     const { config, headerFooterSyncService, mobileService } = this.services;
     const { enable, enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
-    // The newer header asks a web site only where it is connected.
+    // The new header uses the web site's header only if `enable` is set.
     const mayHaveSiteHeader = enableHeaderFooterSync && (enable || !isNewHeaderEnabled(this.services));
     const hasSiteHeader = mayHaveSiteHeader && !headerFooterSyncService.isHeaderMissing;
     const isApp = mobileService.isMobileApp();
@@ -96,7 +97,7 @@ export class MobileBarState {
     return (!this.inCheckoutOrList || this.showSearchFromClick) && (isForced || !hasOther);
   }
 
-  /** Nothing else leads on from a placed order. */
+  /** The order confirmation has no other link back to the shop. */
   get isCloseButtonVisible() {
     return this.inCheckoutConfirmationPage && !this.services.utilService.isMobileDotComHeaderPresent();
   }
@@ -106,7 +107,7 @@ export class MobileBarState {
     if (!isSearching) this.focusSearchBar = false;
   }
 
-  /** Begins the search, or ends it. */
+  /** Toggles the search. */
   focusSearch() {
     if (this.searching) {
       this.endSearch();
@@ -118,7 +119,7 @@ export class MobileBarState {
     if (this.inListOrCartPage) this.showSearchFromClick = true;
   }
 
-  /** Closes what is open on the page, else leads to the page before. */
+  /** Closes the substitution notes if they are open. Otherwise returns to the previous page. */
   goBack() {
     const { cartService, rootScope, router, utilService } = this.services;
     if (cartService.isSubstitutionNotesOpen) {
@@ -150,7 +151,7 @@ export class MobileBarState {
   }
 }
 
-/** Runs at the first call of a burst, then once for all that came since. */
+/** Leading and trailing throttle. `pause` is in milliseconds. */
 function throttle(pause: number, run: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let wasCalled = false;

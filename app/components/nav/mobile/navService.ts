@@ -8,7 +8,7 @@ interface ReviewBreadcrumb {
   params: RawParams;
 }
 
-/** The way from the shop to the review of the cart or of the list for the store. */
+/** Breadcrumbs of the cart and list review pages. */
 export class NavService {
   constructor(private readonly services: Services) {}
 

@@ -3,7 +3,7 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useServices } from '../../../shell/services';
 import { MobileBarState } from './mobileBarState';
 
-/** The state of the phone's bar, and a ref for its header, which traps the focus once the search button has opened the search. */
+/** Returns the state of the mobile bar and a ref for the header. The header traps the focus while the search is open. */
 export function useMobileBar<Header extends HTMLElement>() {
   const services = useServices();
   const { cartService, utilService } = services;

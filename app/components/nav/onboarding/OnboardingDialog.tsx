@@ -9,14 +9,14 @@ import { useServices } from '../../../shell/services';
 import './OnboardingWindow.css';
 import { texts } from './texts';
 
-/** They come with the app alone. */
+/** Not inlined, so that only the phone app loads them. */
 const photos = import.meta.glob<string>('../../../retailer/images/onboarding/*', {
   eager: true,
   query: '?no-inline',
   import: 'default',
 });
 
-/** Shows new shoppers of the phone app what it does for them. */
+/** Introduces the phone app to new shoppers. */
 export const OnboardingDialog = observer(function OnboardingDialog({ close }: DialogProps) {
   const { config, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();
@@ -25,7 +25,7 @@ export const OnboardingDialog = observer(function OnboardingDialog({ close }: Di
   const { callToActionText, slides } = config.mobileOnboarding;
   const { carousel, carouselInstructionsHeroBanner } = texts.aria;
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: who reads with the keyboard begins here
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: initial focus for keyboard and screen reader users
     <section ref={section} className="onboarding-slides" aria-label={carousel} tabIndex={0}>
       <VisuallyHidden>{lang.templateAsString(carouselInstructionsHeroBanner, { count: slides.length })}</VisuallyHidden>
       <Slides

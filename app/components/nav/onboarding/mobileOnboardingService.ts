@@ -3,7 +3,7 @@ import type { Services } from '../../../shell/services';
 
 const loadOnboarding = loadOnce(() => import('./onboarding'));
 
-/** The phone app's welcome. A browser shows none, and fetches nothing of it. */
+/** Onboarding of the phone app. Browsers don't load its chunk. */
 export class MobileOnboardingService {
   constructor(private readonly services: Services) {}
 
@@ -15,7 +15,7 @@ export class MobileOnboardingService {
     );
   }
 
-  /** Settles when the window has gone, however it went. */
+  /** Resolves once the dialog is closed or dismissed. */
   async openModal() {
     await (await loadOnboarding()).openOnboarding(this.services);
   }

@@ -9,25 +9,25 @@ const KEY = 'dismissMobileOnboarding';
 test.each([
   ['START ORDERING', 1],
   ['Escape', 0],
-])('guests of the app are shown around until they press %s, and only once', async (way, told) => {
+])('the onboarding closes with %s and is shown only once', async (action, eventCount) => {
   holdPhone();
   const { services } = openShop('/', { phone: true });
-  const tell = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const logSegmentEvent = vi.spyOn(services.analytics, 'logSegmentEvent');
   await screen.findByRole('heading', { name: 'CHOOSE PICKUP OR DELIVERY' });
-  if (way === 'Escape') await userEvent.keyboard('{Escape}');
-  else await userEvent.click(screen.getByRole('button', { name: way }));
+  if (action === 'Escape') await userEvent.keyboard('{Escape}');
+  else await userEvent.click(screen.getByRole('button', { name: action }));
   await expect.poll(() => services.storage.getItem(KEY)).toBe('2019-01-01');
   expect(await services.mobileOnboardingService.shouldShowOnboarding()).toBe(false);
-  expect(tell.mock.calls.filter(([name]) => name === 'mobile.view_onboarding')).toHaveLength(told);
+  expect(logSegmentEvent.mock.calls.filter(([name]) => name === 'mobile.view_onboarding')).toHaveLength(eventCount);
 });
 
 test.each([
   ['a guest', {}, undefined, true],
-  ['a guest who has seen older slides', {}, '2018-12-31', true],
-  ['a guest before the day of the slides', { effectiveDate: '2999-01-01' }, undefined, false],
-  ['a shop without slides', { slides: [] }, undefined, false],
-  ['somebody in a browser', undefined, undefined, false],
-])('%s is shown around: %s', async (_, mobileOnboarding, seen, expected) => {
+  ['a guest who saw older slides', {}, '2018-12-31', true],
+  ['a guest before the effective date', { effectiveDate: '2999-01-01' }, undefined, false],
+  ['a guest of a shop without slides', { slides: [] }, undefined, false],
+  ['a guest in a browser', undefined, undefined, false],
+])('`shouldShowOnboarding` for %s', async (_, mobileOnboarding, seen, expected) => {
   if (mobileOnboarding) holdPhone();
   const { services } = startServices('/', { phone: true, profile: { config: { mobileOnboarding } } });
   await expect.poll(() => services.auth.user).toBeTruthy();

@@ -6,7 +6,7 @@ import { texts } from './texts';
 
 const KEY = 'dismissMobileOnboarding';
 
-/** Guests see it once, and again when the retailer has newer slides. */
+/** True for guests who have not seen the current slides. */
 export async function shouldShowOnboarding({ auth, config, storage }: Services) {
   const { effectiveDate, slides } = config.mobileOnboarding;
   if (auth.user?.status !== 'trial' || !slides.length) return false;

@@ -10,11 +10,11 @@ import { texts } from './texts';
 export interface Crumb extends Omit<Breadcrumb, 'label'> {
   label: ReactNode;
   options?: TransitionOptions;
-  /** What analytics call a press on it. */
+  /** Name of a click, for analytics. */
   analyticsCategory?: string;
 }
 
-/** The way from the first page to this one, or to what shows over it. */
+/** The last breadcrumb is the current page unless `isOverlay` is set. */
 export const Breadcrumbs = observer(function Breadcrumbs({
   crumbs,
   isOverlay,

@@ -41,7 +41,7 @@ const BackButton = observer(function BackButton({ breadcrumbs = [], previousPage
   const { eComLightService, router, utilService } = useServices();
   const { eComLightCategory, inEComLightMode } = eComLightService;
   const category = breadcrumbs.at(-1)?.params?.category_id;
-  // It is the first page of the shop for catering: there is nothing to go back to.
+  // The home page of the catering shop has no parent page.
   if (inEComLightMode && category && sameId(category, eComLightCategory)) return null;
 
   function goBack() {

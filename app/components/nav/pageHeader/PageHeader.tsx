@@ -11,7 +11,7 @@ import './PageHeader.css';
 
 export interface Breadcrumb {
   label: string;
-  /** Without one it is plain text. */
+  /** Link target. Without it the breadcrumb is plain text. */
   state?: string;
   params?: RawParams;
   active?: boolean;
@@ -20,33 +20,33 @@ export interface Breadcrumb {
 export interface PageHeaderProps {
   label?: string;
   loading?: boolean;
-  /** Address of a picture. */
+  /** Image URL. */
   background?: string;
   breadcrumbs?: Breadcrumb[];
   button?: ShopNavItem['pageHeaderButton'];
   link?: ShopNavItem['pageHeaderLink'];
-  /** The phone's back button returns to the page before, not to the one above. */
+  /** The back button on phones returns to the previous page instead of the parent page. */
   previousPage?: boolean;
   hideMobileAnimation?: boolean;
   flyerData?: FlyerData;
   previewToken?: string | null;
   noBackgroundBorder?: boolean;
   searchReformulationText?: string;
-  /** Names, joined by ", ". */
+  /** Filter names, separated by ", ". */
   selectedFilters?: string;
-  /** Those of a search show by themselves where there are several. */
+  /** By default true for a search with several result types. */
   showSearchTabs?: boolean;
   initialSearchTerm?: string;
   isSpellCorrected?: boolean;
   searchSpellCorrectionDisabledSref?: { state: string; params?: RawParams };
 }
 
-/** The title of a page, the way to it, and what can be done with all of it. */
+/** Page title with breadcrumbs and actions. */
 export const PageHeader = observer(function PageHeader(props: PageHeaderProps) {
   const { config, get, mobileService, router } = useServices();
   const searchService = get(SearchService);
   const { isMobile } = mobileService;
-  // The page that is left keeps its header until the next one shows.
+  // Not reactive: the header must not change before the next page is rendered.
   const [isSearch] = useState(() => Boolean(router.stateService.includes('main.search')));
   const isShown = config.enablePageHeaderBackground[isMobile ? 'mobile' : 'desktop'];
   const header = {

@@ -3,7 +3,7 @@ import { StateLink } from '../../../shell/StateLink';
 import type { PageHeaderProps } from './PageHeader';
 import { texts } from './texts';
 
-/** Says that other words were searched for than those that were typed, and leads back to these. */
+/** Shows that the search term was corrected, with a link to search for the original one. */
 export const SearchCorrections = observer(function SearchCorrections(props: PageHeaderProps) {
   const {
     initialSearchTerm,

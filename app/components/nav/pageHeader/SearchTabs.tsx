@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { SearchService } from '../../search/service/searchService';
 import { texts } from './texts';
 
-/** Where else the same is searched for. */
+/** Tabs for the result types of a search. */
 export const SearchTabs = observer(function SearchTabs() {
   const { config, eComLightService, get, router } = useServices();
   const searchService = get(SearchService);

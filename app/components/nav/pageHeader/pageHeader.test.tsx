@@ -18,7 +18,7 @@ async function openHeader(props: PageHeaderProps, options?: ShopOptions, address
 const department = { label: 'Dairy', state: 'main.shop.category', params: { category_id: 5, page: 3 } };
 const milk = { label: 'Milk' };
 
-test('on a desktop it shows the way here and what can be done', async () => {
+test('shows breadcrumbs, button and link on desktops', async () => {
   const onclick = vi.fn();
   const { header } = await openHeader({
     label: 'Milk',
@@ -35,17 +35,17 @@ test('on a desktop it shows the way here and what can be done', async () => {
 });
 
 test.each([
-  ['home from the top', [milk], 'main.home', undefined],
-  ['home from what stands under the shop', [{ label: 'Shop', state: 'main.shop' }, milk], 'main.home', undefined],
-  ['one step up', [department, milk], 'main.shop.category', { category_id: 5, page: null }],
-])('on a phone the way back leads %s', async (_, breadcrumbs, state, params) => {
+  ['the home page from a page without parent', [milk], 'main.home', undefined],
+  ['the home page from a child of `main.shop`', [{ label: 'Shop', state: 'main.shop' }, milk], 'main.home', undefined],
+  ['the parent page', [department, milk], 'main.shop.category', { category_id: 5, page: null }],
+])('the back button on phones opens %s', async (_, breadcrumbs, state, params) => {
   const { header, services } = await openHeader({ label: 'Milk', breadcrumbs }, { phone: true });
   const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(Promise.resolve() as never);
   fireEvent.click(header.getByRole('button', { name: 'Back' }));
   expect(go).toHaveBeenCalledExactlyOnceWith(state, params);
 });
 
-test('a search has tabs where there are several, with the new one marked', async () => {
+test('a search with several result types has tabs, and marks the new one', async () => {
   const config = { enableRecipeSearch: true, searchTabTag: { enabled: true, label: 'NEW', tab: 'recipes' } };
   const address = '/search?search_term=milk&tags=vegan';
   openShop(address, { profile: { config }, shopper: { intent: 'pickup' } });

@@ -13,11 +13,11 @@ import { texts } from '../texts';
 interface MobileListNavProps {
   cartCount?: number;
   loyaltyPoints?: number;
-  /** For items that are no links. */
+  /** For items without a link. */
   onItemClick?: (event: MouseEvent, item: MobileHomeLink) => void;
 }
 
-/** The first steps from the phone's home page, for the shopper's way of shopping. */
+/** Links on the mobile home page for the current shopping mode. */
 export const MobileListNav = observer(function MobileListNav(props: MobileListNavProps) {
   const { cartCount = 0, loyaltyPoints = 0, onItemClick } = props;
   const services = useServices();

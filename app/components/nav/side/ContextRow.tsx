@@ -6,7 +6,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { useTimeslotLabel } from '../../context/timeslots/useTimeslotLabel';
 import { texts } from './texts';
 
-/** What opens the shopping selector, and the icon of the way of shopping. */
+/** `opener`: key in `config.defaultSelectorService`. */
 const MODES = {
   instore: { opener: 'mobileNavInstore', icon: 'icon-list' },
   pickup: { opener: 'mobileNavPickup', icon: 'icon-pickup' },
@@ -14,7 +14,7 @@ const MODES = {
   catering: { opener: 'mobileNavPickup', icon: 'icon-catering' },
 } as const;
 
-/** How, where and when the shopper shops, at the top of the menu. */
+/** Shopping mode, store and time slot. Opens the shopping selector. */
 export const ContextRow = observer(function ContextRow() {
   const services = useServices();
   const { auth, config, mobileNavService, rootScope, shoppingContextService, shoppingSelectorService } = services;
@@ -55,7 +55,7 @@ export const ContextRow = observer(function ContextRow() {
   );
 });
 
-/** Some retailers greet those who shop in the store. */
+/** Returns a configured greeting, or the title of the in-store mode. */
 function instoreContextDetail({ auth, config, lang }: Services) {
   const greeting = lang.getValue('contextPersonalization.instore') as
     | { loggedIn?: string; loggedOut?: string }

@@ -6,16 +6,16 @@ import { isPlainLinkClick, StateLink, type StateLinkProps } from '../../../shell
 import { useServices } from '../../../shell/services';
 import { getCurrentState } from '../frame/pages';
 
-/** Milliseconds in which the press is seen before the menu goes. */
+/** In milliseconds. Keeps the pressed state visible before the menu closes. */
 const CLICK_FEEDBACK_TIME = 150;
 
 interface MenuEntryProps extends StateLinkProps {
   icon?: string;
-  /** Address of a picture in place of the icon. */
+  /** Image URL, replaces the icon. */
   image?: string;
 }
 
-/** An entry that leads to a page. When that one shows already, only the menu goes. */
+/** Links to a page. If it is the current page, a click only closes the menu. */
 export const MenuEntry = observer(function MenuEntry({ icon, image, children, ...link }: MenuEntryProps) {
   const services = useServices();
   const { mobileNavService, router } = services;

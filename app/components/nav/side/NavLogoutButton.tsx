@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Signs in and out. */
+/** Button for login and logout. */
 export const NavLogoutButton = observer(function NavLogoutButton() {
   const { auth, config, mobileNavService, registrationService } = useServices();
   const { click } = useAnalyticsProps();

@@ -11,7 +11,7 @@ import { isExpressMenuVisible } from './isExpressMenuVisible';
 import { MenuEntry } from './MenuEntry';
 import { texts } from './texts';
 
-/** The storefront's own menu. */
+/** The default menu. */
 export const PlatformMenu = observer(function PlatformMenu() {
   const services = useServices();
   const { auth, config, eComLightService, utilService } = services;

@@ -15,10 +15,10 @@ import '../../footer/socialIcons.css';
 import './SideMenu.css';
 import { texts } from './texts';
 
-/** Pixels that close the menu when it is wiped to the left. */
+/** In pixels. A swipe to the left by this distance closes the menu. */
 const SWIPE_DISTANCE = 50;
 
-/** The menu that slides in over the page. */
+/** The slide-out menu. */
 export const SideMenu = observer(function SideMenu() {
   const { mobileNavService, modals, utilService } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
@@ -26,7 +26,7 @@ export const SideMenu = observer(function SideMenu() {
   const swipeStart = useRef({ x: 0, y: 0 });
   useCloseOnBack(isOpen, () => mobileNavService.hideSlideOutMenu());
 
-  // Before the menu is painted: as soon as it is seen, Escape closes it.
+  // A layout effect, so that Escape works as soon as the menu is visible.
   useLayoutEffect(() => {
     if (!isOpen || !menu.current) return;
     const releaseFocus = utilService.trapFocusOn(menu.current, true);
@@ -40,8 +40,8 @@ export const SideMenu = observer(function SideMenu() {
   }, [isOpen, mobileNavService, utilService]);
 
   function handlePointerUp({ clientX, clientY }: PointerEvent) {
-    const [right, down] = [clientX - swipeStart.current.x, clientY - swipeStart.current.y];
-    if (right <= -SWIPE_DISTANCE && Math.abs(right) > Math.abs(down)) mobileNavService.hideSlideOutMenu();
+    const [dx, dy] = [clientX - swipeStart.current.x, clientY - swipeStart.current.y];
+    if (dx <= -SWIPE_DISTANCE && Math.abs(dx) > Math.abs(dy)) mobileNavService.hideSlideOutMenu();
   }
 
   return createPortal(
@@ -52,9 +52,9 @@ export const SideMenu = observer(function SideMenu() {
       role="dialog"
       aria-modal="true"
       aria-label={texts.mainMenu}
-      // Windows do it to all that lies behind them, and undo it: a menu that has closed meanwhile would be back.
+      // Dialogs set `inert` on the page and restore it later, which would undo a change that was made in between.
       inert={!isOpen || modals.dialogs.length > 0}
-      // Also beside the panel, which may still be on its way in.
+      // Also outside of the panel, which may still be sliding in.
       onPointerDown={({ clientX, clientY }) => {
         swipeStart.current = { x: clientX, y: clientY };
       }}

@@ -67,9 +67,9 @@ const ProfileMenu = observer(function ProfileMenu(props: ProfileMenuProps) {
   return <UserMenuLinks {...props} tlExpressService={express} />;
 });
 
-/** Pages of the shop open inside the app as well. */
+/** Makes URLs of the shop relative, so that they also work in the phone app. */
 export function toRelativeUrl(url: string, { config }: Pick<Services, 'config'>) {
   const shop = config.env.webUrl.replace(/\/$/, '');
-  const rest = url.slice(shop.length);
-  return shop && url.startsWith(shop) && /^([/?#]|$)/.test(rest) ? rest || '/' : url;
+  const path = url.slice(shop.length);
+  return shop && url.startsWith(shop) && /^([/?#]|$)/.test(path) ? path || '/' : url;
 }

@@ -2,10 +2,10 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { Services } from '../../../shell/services';
 
-/** The slide-out menu. While it shows, it keeps the focus itself. */
+/** Opens and closes the slide-out menu. */
 export class MobileNavService {
   slideOutMenuIsVisible = false;
-  /** What takes the focus in the menu, if it isn't the first control. */
+  /** Element that gets the initial focus, instead of the first control. */
   focusOn: HTMLElement | undefined = undefined;
 
   constructor(private readonly services: Services) {
@@ -15,13 +15,13 @@ export class MobileNavService {
   start() {
     const { appEventBus, kovraCommService, router } = this.services;
     appEventBus.on('toggle-slideout-menu', () => this.toggleSlideOutMenu());
-    // Host pages may open and close it.
+    // Sent by host pages.
     kovraCommService.listen(EventType.TOGGLEMOBILESIDENAV, ({ data }) => {
       const { showMobileSideNav } = data.payload ?? {};
       if (showMobileSideNav !== undefined) this.setSlideOutMenu(showMobileSideNav);
     });
     router.transitionService.onStart({}, (transition) => {
-      // A change of filters stays on the page; before the first page there is no menu.
+      // Ignore dynamic transitions, which only change filters, and the initial one.
       if (transition.from().name && !transition.dynamic()) this.hideSlideOutMenu();
     });
   }
@@ -31,15 +31,15 @@ export class MobileNavService {
     this.slideOutMenuIsVisible = true;
   }
 
-  /** The focus goes back to the button that opens the menu, where there is one. */
+  /** Returns the focus to the menu button, if there is one. */
   hideSlideOutMenu() {
     if (!this.slideOutMenuIsVisible) return;
     this.slideOutMenuIsVisible = false;
-    // The open menu holds the focus until the next turn. A window or a page that comes meanwhile keeps it.
+    // The focus trap is released in the next task. Don't take the focus from a dialog or a page that opened meanwhile.
     setTimeout(() => {
       const { activeElement, body } = document;
-      const isTaken = activeElement !== body && !activeElement?.closest('#mobile-side-nav');
-      if (!this.slideOutMenuIsVisible && !this.services.modals.dialogs.length && !isTaken)
+      const isFocusElsewhere = activeElement !== body && !activeElement?.closest('#mobile-side-nav');
+      if (!this.slideOutMenuIsVisible && !this.services.modals.dialogs.length && !isFocusElsewhere)
         document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true });
     });
   }

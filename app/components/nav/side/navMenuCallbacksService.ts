@@ -1,6 +1,6 @@
 type Callbacks = Record<string, (...values: unknown[]) => unknown>;
 
-/** What the retailer's own menus call. */
+/** Callbacks for custom menus of the retailer. */
 export class NavMenuCallbacksService {
   private callbacks: Callbacks = {};
 

@@ -6,7 +6,7 @@ import { AccountMenuService } from '../../account/frame/accountMenuService';
 import { WordpressRestApiService } from '../../content/site/wordpressRestApiService';
 import { toRelativeUrl } from './SiteMenus';
 
-/** A shop whose menu is open. */
+/** Opens a shop with the menu open. */
 async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: ReturnType<typeof openShop>) => {}) {
   const shop = openShop('/shop', { phone: true, profile: { config }, shopper: { intent: 'pickup', ...shopper } });
   prepare(shop);
@@ -20,7 +20,7 @@ async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: Re
   };
 }
 
-test('the shop’s own menu, with the account of who has one', async () => {
+test('the default menu shows pages, the account menu and the shopping mode', async () => {
   const open = vi.fn();
   const { entries, menu, services } = await openMenu({ signedIn: true }, {}, ({ services }) => {
     vi.spyOn(services.get(AccountMenuService), 'getAccountMenuItems').mockReturnValue([
@@ -55,7 +55,7 @@ const siteMenus = (stickyLogout: boolean): ConfigLayer => ({
   },
 });
 
-test('the menus of the retailer’s web site take the place of the shop’s own, until there are none', async () => {
+test('the menus of the web site replace the default menu until `sidenav:fallback`', async () => {
   const items = [
     { url: 'https://www.dunmore.example/recipes', title: 'Recipes', post_name: 'recipes' },
     { url: '/hidden', title: 'Hidden', post_name: 'hidden', state: 'main.shop' },
@@ -77,12 +77,12 @@ test.each([
   ['https://shop.example/shop/flyer?page=2', '/shop/flyer?page=2'],
   ['https://shop.example.org/shop', 'https://shop.example.org/shop'],
   ['https://www.example/a', 'https://www.example/a'],
-])('a link of the web site to %s', (url, href) => {
+])('`toRelativeUrl` for %s', (url, href) => {
   const config = { env: { webUrl: 'https://shop.example/' } } as Parameters<typeof toRelativeUrl>[1]['config'];
   expect(toRelativeUrl(url, { config })).toBe(href);
 });
 
-test('who was asked to sign in from the menu finds it open again', async () => {
+test('reopens the menu after a login dialog that was opened from it', async () => {
   const { menu, services } = await openMenu({}, { auth: { serviceName: '' } });
   const button = within(menu).getByRole('button', { name: 'Sign In / Sign Up' });
   button.focus();

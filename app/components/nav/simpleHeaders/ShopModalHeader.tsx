@@ -14,15 +14,15 @@ import { texts } from '../texts';
 interface ShopModalHeaderProps {
   product?: Pick<StoreProduct, 'name'>;
   offer?: Pick<Offer, 'name'>;
-  /** A search runs inside the window. */
+  /** The dialog shows a search. */
   searching?: boolean;
-  /** The shopper adds to an order that was placed already. */
+  /** The shopper adds products to a placed order. */
   inOrderAddOnMode?: boolean;
   placement?: ProductPlacement;
   dismiss: () => void;
 }
 
-/** The top of the windows that show a product or an offer. Phones have the way to the cart in it. */
+/** Header of product and offer dialogs. On phones it contains the cart button. */
 export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModalHeaderProps) {
   const { analytics, auth, config, mobileService, rootScope, router, sideCartService } = useServices();
   const isAddOnPage = router.globals.current.name === 'orderAddOn';

@@ -7,15 +7,15 @@ import './SimplifiedHeader.css';
 import { texts } from '../texts';
 
 interface SimplifiedHeaderProps {
-  /** Heads the page for screen readers. */
+  /** Visually hidden heading of the page. */
   screenReaderTitle?: string;
-  /** State that the logo leads to. */
+  /** Target state of the logo. */
   customUiSref?: string;
-  /** For a press on the logo. */
+  /** Called after a click on the logo. */
   onClick?: StateLinkProps['onClick'];
 }
 
-/** The logo alone, for pages where the navigation would distract. */
+/** Contains only the logo, for pages without navigation. */
 export const SimplifiedHeader = observer(function SimplifiedHeader({
   screenReaderTitle,
   customUiSref = 'main.home',

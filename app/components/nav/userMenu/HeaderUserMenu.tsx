@@ -5,7 +5,7 @@ import { UserMenu, type UserMenuProps } from './UserMenu';
 
 type HeaderUserMenuProps = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;
 
-/** The shopper's account, or the way to one, for headers and markup. */
+/** `UserMenu` with the services of the shop, for headers and markup. */
 export const HeaderUserMenu = observer(function HeaderUserMenu({
   menuAlign = 'right',
   contentAlign,

@@ -13,7 +13,7 @@ const TITLES = {
   COUPON: undefined,
 } as const;
 
-/** The way to the membership, and what it gives or could give the shopper. */
+/** Link to the membership page, with the membership status. */
 export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { iconSrc?: string }) {
   const { config, express, get, utilService } = useServices();
   const { mainPage, name, placements, profilePage } = get(Membership).settings;

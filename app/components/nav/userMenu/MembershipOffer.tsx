@@ -7,7 +7,7 @@ interface MembershipOfferProps extends Pick<ComponentProps<typeof UserMenuPopove
   onClose: () => void;
 }
 
-/** Offers the membership under the shopper's name, until it has been seen. */
+/** Popover below the user menu that promotes the membership. */
 export const MembershipOffer = ({ align, zIndex, onClose }: MembershipOfferProps) => (
   <UserMenuPopover align={align} style={{ zIndex }}>
     <TlExpressPopover

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { UserMenuLinks } from './UserMenuLinks';
 
-/** The account's links for markup, whose attributes are texts. */
+/** `UserMenuLinks` for markup, where all attributes are strings. */
 export const ReactUserMenuLinks = observer(function ReactUserMenuLinks({
   showIcons,
   showLogout,

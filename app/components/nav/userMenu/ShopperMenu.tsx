@@ -18,7 +18,7 @@ import { UserMenuPopover } from './UserMenuPopover';
 
 const MembershipOffer = lazyComponent(() => import('./MembershipOffer').then((code) => code.MembershipOffer));
 
-/** The shopper's name, and the menu behind it. */
+/** Button with the shopper's name, which opens the account menu. */
 export const ShopperMenu = observer(function ShopperMenu(
   props: UserMenuProps & { name: string; look: Parameters<typeof Button>[0] },
 ) {
@@ -29,7 +29,7 @@ export const ShopperMenu = observer(function ShopperMenu(
   const menu = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
   const [isOfferClosed, setOfferClosed] = useState(false);
-  // It would lie over the way to the order.
+  // The offer would cover checkout controls.
   const canShowOffer = !router.stateService.includes('main.checkout');
   const hasOffer = canShowOffer && !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
   const closeAll = useCallback(() => {

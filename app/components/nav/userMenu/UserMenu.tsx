@@ -14,21 +14,21 @@ export interface UserMenuProps {
   onLoginClick?: (event: MouseEvent) => void;
   onMenuClick?: (event: MouseEvent) => void;
   onItemClick?: (event: MouseEvent, link: ProfileMenuLink) => void;
-  /** The membership's service, where the menu offers the membership. */
+  /** Required to show the membership in the menu. */
   tlExpressService?: Services['express'];
-  /** Address of the membership's icon. */
+  /** Icon URL. */
   tlExpressIconSrc?: string;
   menuAlign?: 'left' | 'right';
-  /** Whether the icon stands beside the text or above it. */
+  /** Icon next to the text or above it. */
   contentAlign?: 'row' | 'column';
-  /** Address of a picture in place of the icon. */
+  /** Image URL, replaces the icon. */
   imageBefore?: string;
   iconBefore?: IconClass;
   zIndex?: number;
   styles?: SlotStyles<'root'>;
 }
 
-/** Signs guests in; shows shoppers their account. */
+/** Login button for guests, account menu for registered shoppers. */
 export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
   const { contentAlign = 'row', iconBefore = 'icon-user', imageBefore, onLoginClick, styles } = props;
   const { analytics, lang } = useServices();

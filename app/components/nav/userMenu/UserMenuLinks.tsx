@@ -19,15 +19,15 @@ interface UserMenuLinksProps {
   showIcons?: boolean;
   showLogout?: boolean;
   tlExpressService?: Services['express'];
-  /** Address of the membership's icon. */
+  /** Icon URL. */
   tlExpressIconSrc?: string;
   onItemClick?: (event: MouseEvent, link: ProfileMenuLink) => void;
-  /** Without a shopper the membership isn't offered. */
+  /** Required to show the membership. */
   user?: User;
   styles?: SlotStyles<'root'>;
 }
 
-/** The pages of the account, and the way out. */
+/** Links to the account pages, and the logout button. */
 export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLinksProps) {
   const { showIcons = true, showLogout = true, tlExpressService, tlExpressIconSrc, onItemClick, user, styles } = props;
   const services = useServices();

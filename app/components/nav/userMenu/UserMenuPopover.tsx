@@ -3,7 +3,7 @@ import { Card } from '../../../shared/kit/Card';
 import './UserMenuPopover.css';
 
 interface UserMenuPopoverProps extends ComponentProps<'div'> {
-  /** The side on which it ends with its button, and where its arrow is. */
+  /** Side of the button to which popover and arrow are aligned. */
   align?: 'left' | 'right';
 }
 

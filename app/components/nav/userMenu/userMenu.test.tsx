@@ -5,7 +5,7 @@ import { openShop } from '../../../testing';
 
 const links = () => [...document.querySelectorAll('#user-drop-down li')].map((item) => item.textContent);
 
-test('the menu opens, gives the focus back, and leads out', async () => {
+test('the menu shows available links, returns the focus on Escape, and logs out', async () => {
   const entry = (label: string, target: object) => ({ id: label, label, labelLangKey: label, ...target });
   const profileMenuLinks = [
     entry('FAQ', { href: '/faq' }),
@@ -33,7 +33,7 @@ test('the menu opens, gives the focus back, and leads out', async () => {
   await waitFor(() => expect([logout.mock.calls.length, links()]).toEqual([1, []]));
 });
 
-test('the membership is offered once, but not on the way to an order, then stands among the links', async () => {
+test('promotes the membership once, except in the checkout, and links to it in the menu', async () => {
   const { services } = openShop('/checkout/cart', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 20 }] },

@@ -7,8 +7,8 @@ import './GatewayCards.css';
 import { LoadFailure } from './LoadFailure';
 import { texts } from './texts';
 import type { Cards } from './useCards';
-import { useIntoView } from './useIntoView';
-import { useStartAtForm } from './useStartAtForm';
+import { useScrollIntoView } from './useScrollIntoView';
+import { useFormFocus } from './useFormFocus';
 
 type ListProps = ComponentProps<typeof CreditCardList>;
 
@@ -33,8 +33,8 @@ export const GatewayCards = observer(function GatewayCards(props: GatewayCardsPr
   const { cards, id, className = '', addId, addLabel, onAdd, buttons, isSolid, children, ...list } = props;
   const { isAdding, isOpen, state } = cards;
   const container = useRef<HTMLDivElement>(null);
-  useIntoView(container, isOpen && state === 'loaded');
-  useStartAtForm(container, isAdding);
+  useScrollIntoView(container, isOpen && state === 'loaded');
+  useFormFocus(container, isAdding);
   return (
     <div ref={container} id={id} className={`gateway-cards ${className}`}>
       {state === 'loading' && <LoadingDots />}

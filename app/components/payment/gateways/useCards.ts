@@ -18,32 +18,32 @@ interface CardsOptions {
   /** How the cards show; else as the server has them. Not made anew with each drawing. */
   arrange?: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[];
   /** The chosen card is taken; `isByItself` when the shopper's cards have just come. */
-  onTaken?: (card: PaymentInstrument, isByItself: boolean) => void;
+  onSelected?: (card: PaymentInstrument, isByItself: boolean) => void;
   /** Whether the shopper really wants to lose a card. */
   confirm?: (card: PaymentInstrument) => Promise<boolean>;
   /** Who has no card is asked for one at once. */
-  startsEmpty?: boolean;
+  showsFormIfEmpty?: boolean;
 }
 
-const PLAIN: CardQuery = { payment_type: 'auth_capture' };
+const DEFAULT_QUERY: CardQuery = { payment_type: 'auth_capture' };
 
 /** Milliseconds in which a new card shows before it is taken. */
-const PAUSE = 200;
+const SELECTION_DELAY = 200;
 
-const asTheyAre = (cards: readonly PaymentInstrument[]) => cards;
+const keepOrder = (cards: readonly PaymentInstrument[]) => cards;
 
 /** Payments name a card by either of its ids. */
-const isCard = (card: PaymentInstrument, named: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
+const matchesCard = (card: PaymentInstrument, named: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
   [named.id, named.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
 
 /** A placed order that is being changed can be paid as before, also with a card that isn't kept. */
-const withOwnCard = (cards: readonly PaymentInstrument[], own?: PaymentInstrument) =>
-  own?.ext_id && !cards.some((card) => isCard(card, own)) ? [...cards, { ...own, status: false }] : cards;
+const withOrderCard = (cards: readonly PaymentInstrument[], own?: PaymentInstrument) =>
+  own?.ext_id && !cards.some((card) => matchesCard(card, own)) ? [...cards, { ...own, status: false }] : cards;
 
 /** The shopper's cards, and what he does with them. Which one is chosen stands in the record of the payment. */
 export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const { checkoutNewCreditCard, lastEditMode, payment, paymentContext, toggleIsShowingAddCard } = host;
-  const { arrange = asTheyAre, query = PLAIN, startsEmpty = true, status } = options;
+  const { arrange = keepOrder, query = DEFAULT_QUERY, showsFormIfEmpty = true, status } = options;
   const { payment_type: type, service_type } = query;
   const { cartService, errorModalService, lang, storedCards } = useServices();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
@@ -54,10 +54,10 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const order = paymentContext === 'checkout' ? cartService.getCartOrder() : undefined;
   const ownCard = order?.payment_type === type ? order.payment_instruments?.[0] : undefined;
   const kept = storedCards.cardsFor(service_type);
-  const all = useMemo(() => withOwnCard(kept, ownCard), [kept, ownCard]);
+  const all = useMemo(() => withOrderCard(kept, ownCard), [kept, ownCard]);
   const cards = useMemo(() => (state === 'loaded' ? arrange(all) : []), [all, arrange, state]);
   const entry = payment?.[type];
-  const selected = cards.find((card) => isCard(card, entry?.payment_instrument));
+  const selected = cards.find((card) => matchesCard(card, entry?.payment_instrument));
   const hasSelected = Boolean(selected);
 
   const choose = (card?: PaymentInstrument) => host.updatePayment?.({ [type]: card && { payment_instrument: card } });
@@ -81,11 +81,11 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       await storedCards.fetch(query);
       if (isGone.current) return;
       options.onLoad?.();
-      const { length } = withOwnCard(storedCards.cardsFor(service_type), ownCard);
+      const { length } = withOrderCard(storedCards.cardsFor(service_type), ownCard);
       status.loaded = true;
       setState('loaded');
       if (length) setTaken({ isByItself: true });
-      showForm(startsEmpty && !length);
+      showForm(showsFormIfEmpty && !length);
     } catch (failure) {
       if (isGone.current) return;
       console.error('Could not load card list', failure);
@@ -101,9 +101,9 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     // An order's card that can't be told apart from others isn't replaced unless its shopper says so.
     const isUnknown = named && !named.id && !named.ext_id;
     if (state === 'loaded' && payment && !selected && !isUnknown) {
-      const known = cards.find((card) => isCard(card, entry) || isCard(card, payment.external_auth));
+      const known = cards.find((card) => matchesCard(card, entry) || matchesCard(card, payment.external_auth));
       // After one that has gone the first that shows, else the server's first.
-      const next = known ?? (named ? cards[0] : cards.find((card) => isCard(card, all[0])));
+      const next = known ?? (named ? cards[0] : cards.find((card) => matchesCard(card, all[0])));
       if (next || named) choose(next);
     }
     // Who is typing a new card doesn't mean to pay with another.
@@ -114,12 +114,12 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const take = useEffectEvent((isByItself: boolean) => {
     setTaken(undefined);
     if (!selected) return;
-    if (options.onTaken) options.onTaken(selected, isByItself);
+    if (options.onSelected) options.onSelected(selected, isByItself);
     else host.doSave?.(isByItself);
   });
   useEffect(() => {
     if (!taken || !hasSelected) return;
-    const timer = setTimeout(() => take(taken.isByItself), taken.isByItself ? 0 : PAUSE);
+    const timer = setTimeout(() => take(taken.isByItself), taken.isByItself ? 0 : SELECTION_DELAY);
     return () => clearTimeout(timer);
   }, [taken, hasSelected]);
 
@@ -172,7 +172,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       if (!(await (options.confirm ?? askToDelete)(card))) return;
       try {
         await storedCards.remove(card, service_type);
-        if (startsEmpty && !withOwnCard(storedCards.cardsFor(service_type), ownCard).length) showForm(true);
+        if (showsFormIfEmpty && !withOrderCard(storedCards.cardsFor(service_type), ownCard).length) showForm(true);
       } catch (failure) {
         console.error('Could not delete card', failure);
         tell(texts.defaultErrorMessage);

@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { PaymentGateway } from '../core/paymentGateway';
 import { GatewayArea } from '../gateways/GatewayArea';
-import { useOwnPayment } from '../gateways/useOwnPayment';
+import { useLocalPayment } from '../gateways/useLocalPayment';
 import { BillingInformationForm } from '../step/BillingInformationForm';
 import { saveBillingAddress } from '../step/billingAddress';
 import { texts } from './texts';
@@ -34,7 +34,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
   const { fulfillmentType, paymentType, onSave } = props;
   const services = useServices();
   const { auth, config, get, mobileService } = services;
-  const { payment, updatePayment } = useOwnPayment({ ...props.payment, payment_type: paymentType });
+  const { payment, updatePayment } = useLocalPayment({ ...props.payment, payment_type: paymentType });
   const [isNewCard, setNewCard] = useState(false);
   const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? auth.user?.billing_address ?? {});
   const [isSameAddress, setSameAddress] = useState(true);

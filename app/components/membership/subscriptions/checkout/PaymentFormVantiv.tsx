@@ -6,7 +6,7 @@ import type { GatewayFormHost } from '../../../payment/core/paymentGateway';
 import { GatewayCards } from '../../../payment/gateways/GatewayCards';
 import { SaveCheckbox } from '../../../payment/gateways/SaveCheckbox';
 import { useCards } from '../../../payment/gateways/useCards';
-import { useOwnPayment } from '../../../payment/gateways/useOwnPayment';
+import { useLocalPayment } from '../../../payment/gateways/useLocalPayment';
 import { HostedPage } from '../../../payment/gateways/vantiv/HostedPage';
 import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
 import { texts } from '../texts';
@@ -21,7 +21,7 @@ interface PaymentFormVantivProps {
 export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
   const { get } = useServices();
   const { newCards, status } = get(VantivPayment);
-  const { payment, updatePayment } = useOwnPayment();
+  const { payment, updatePayment } = useLocalPayment();
   const host: GatewayFormHost = {
     payment,
     updatePayment(changes) {
@@ -30,7 +30,7 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
     },
     showRecaptcha: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
-  const cards = useCards(host, { status, startsEmpty: false });
+  const cards = useCards(host, { status, showsFormIfEmpty: false });
   const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;
 
   function add() {

@@ -34,7 +34,7 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
   const cards = useCards(host, {
     status: get(AuthorizeNetPayment).status,
     prepare: getAuthToken,
-    startsEmpty: false,
+    showsFormIfEmpty: false,
   });
 
   function open(card?: string) {

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useEffectEvent, useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
-import { CompanyPlace } from '../CompanyPlace';
+import { ProviderContainer } from '../ProviderContainer';
 import { texts } from '../texts';
-import { useCompanyFields } from '../useCompanyFields';
-import { useIntoView } from '../useIntoView';
+import { useProviderFields } from '../useProviderFields';
+import { useScrollIntoView } from '../useScrollIntoView';
 import './HostedForm.css';
 
 interface HostedFormProps {
@@ -35,7 +35,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
   const [size, setSize] = useState({ width: '0', height: '0' });
 
   const end = useEffectEvent(onEnd);
-  const { state } = useCompanyFields({
+  const { state } = useProviderFields({
     async draw(ready) {
       const { env, outsideHosts } = configConstants;
       if (!form.current || !outsideHosts.authorizeNet) throw new Error('Authorize.Net has no host');
@@ -59,7 +59,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
     onFail,
   });
 
-  useIntoView(frame, state === 'ready');
+  useScrollIntoView(frame, state === 'ready');
 
   const action = card ? 'editPayment' : 'addPayment';
   return (
@@ -75,7 +75,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
         <input type="hidden" name="Token" value={token} />
         <input type="hidden" name="PaymentProfileId" value={card ?? 'new'} />
       </form>
-      <CompanyPlace isLoading={state === 'loading'}>
+      <ProviderContainer isLoading={state === 'loading'}>
         <iframe
           ref={frame}
           id="iframeAuthorizeNet"
@@ -84,7 +84,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
           title={texts.addNewCard}
           {...size}
         />
-      </CompanyPlace>
+      </ProviderContainer>
       {state === 'loading' && (
         <div className="gateway-buttons">
           <Button variant="outline" onClick={() => onEnd(false)}>

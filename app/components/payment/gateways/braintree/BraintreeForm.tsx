@@ -4,15 +4,15 @@ import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
 import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
-import { CompanyPlace } from '../CompanyPlace';
+import { ProviderContainer } from '../ProviderContainer';
 import '../GatewayCards.css';
 import { LoadFailure } from '../LoadFailure';
 import { texts } from '../texts';
-import { useCompanyFields } from '../useCompanyFields';
-import { useIntoView } from '../useIntoView';
-import { BraintreePayment, FORM_ID, paidWith } from './braintreePayment';
+import { useProviderFields } from '../useProviderFields';
+import { useScrollIntoView } from '../useScrollIntoView';
+import { BraintreePayment, FORM_ID, createPayment } from './braintreePayment';
 
-const PLACE_ID = 'iframeBraintree';
+const CONTAINER_ID = 'iframeBraintree';
 
 /** The company draws the shopper's cards and the fields for a new one. */
 export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHost) {
@@ -25,22 +25,22 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
   const hasCard = Boolean(card);
 
   const take = useEffectEvent((nonce: string) => {
-    host.updatePayment?.(paidWith(nonce));
+    host.updatePayment?.(createPayment(nonce));
     setCard((known) => known ?? 'new');
     payment.verifiedPayment(nonce);
   });
-  const { state, retry } = useCompanyFields({
+  const { state, retry } = useProviderFields({
     isOpen: host.lastEditMode,
     async draw(ready, isOver) {
       const [{ setup }, { auth_capture }] = await Promise.all([
-        payment.script(),
+        payment.loadScript(),
         get(CartPaymentStore).prepare({ payment_type: 'auth_capture' }),
       ]);
       if (!auth_capture?.token) throw new Error('There is no token for the card form');
       if (isOver()) return undefined;
       setCard(auth_capture.has_cards ? 'kept' : undefined);
       setup(auth_capture.token, 'dropin', {
-        container: PLACE_ID,
+        container: CONTAINER_ID,
         onPaymentMethodReceived: ({ nonce }) => take(nonce),
         paymentMethodNonceReceived: (_, nonce) => take(nonce),
         onReady: ready,
@@ -50,7 +50,7 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
     onReady: host.onShowCardForm,
   });
   const isReady = state === 'ready';
-  useIntoView(container, host.lastEditMode && isReady);
+  useScrollIntoView(container, host.lastEditMode && isReady);
 
   const settle = useEffectEvent(() => {
     Object.assign(status, { loaded: isReady, ready: hasCard && isReady });
@@ -71,9 +71,9 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
   return (
     <div ref={container} id="brain-tree-integration" className={classes.filter(Boolean).join(' ')}>
       <form id={FORM_ID} className="gateway-new">
-        <CompanyPlace className="company-field" isLoading={!isReady}>
-          <div id={PLACE_ID} />
-        </CompanyPlace>
+        <ProviderContainer className="company-field" isLoading={!isReady}>
+          <div id={CONTAINER_ID} />
+        </ProviderContainer>
         {!hasCard && (
           <div className="gateway-buttons">
             <Button id="braintree-add-card" type="submit" disabled={!isReady}>

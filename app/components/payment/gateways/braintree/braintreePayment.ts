@@ -1,8 +1,8 @@
 import type { CartPayment } from '../../../../shared/records/payment';
 import type { PaymentGatewayService } from '../../core/paymentGateway';
 import { CardPayment } from '../cardPayment';
-import { companyAnswer } from '../companyAnswer';
-import { companyScript } from '../companyScript';
+import { withProviderTimeout } from '../withProviderTimeout';
+import { createScriptLoader } from '../createScriptLoader';
 import { texts } from '../texts';
 
 /** What the company's script offers, as far as it is used here. */
@@ -23,10 +23,10 @@ interface Braintree {
 export const FORM_ID = 'formBrainTree';
 
 /** Says it to the shopper, and what it was to everybody else. */
-class NoCard extends Error {
+class CardVerificationError extends Error {
   constructor(
-    readonly told: string,
-    message = told,
+    readonly shopperMessage: string,
+    message = shopperMessage,
   ) {
     super(message);
   }
@@ -35,10 +35,10 @@ class NoCard extends Error {
 /** Cards that Braintree draws, and gives for a single payment. */
 export class BraintreePayment extends CardPayment implements PaymentGatewayService {
   /** Ends the verification that is under way. */
-  private answer: ((nonce: string) => void) | undefined;
-  private refuse: ((reason: NoCard) => void) | undefined;
+  private resolveNonce: ((nonce: string) => void) | undefined;
+  private rejectNonce: ((reason: CardVerificationError) => void) | undefined;
 
-  readonly script = companyScript<Braintree>('braintree', () => {
+  readonly loadScript = createScriptLoader<Braintree>('braintree', () => {
     const { braintree } = this.services.configConstants.outsideHosts;
     if (!braintree) throw new Error('Braintree has no host');
     return `${braintree}/js/braintree-2.32.1.min.js`;
@@ -46,30 +46,30 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
 
   /** Has the company give the card that is chosen in its frame. What is wrong with it stands there, and nowhere else. */
   async verifyPayment(): Promise<Partial<CartPayment>> {
-    const fault = () => new NoCard(texts.creditCardFields.error);
-    this.refuse?.(fault());
+    const fault = () => new CardVerificationError(texts.creditCardFields.error);
+    this.rejectNonce?.(fault());
     const given = new Promise<string>((resolve, reject) => {
-      this.answer = resolve;
-      this.refuse = reject;
+      this.resolveNonce = resolve;
+      this.rejectNonce = reject;
       setTimeout(() => {
-        if (this.refuse !== reject) return;
+        if (this.rejectNonce !== reject) return;
         const form = document.getElementById(FORM_ID);
         if (form) form.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
-        else reject(new NoCard(texts.defaultErrorMessage, `#${FORM_ID} is missing!`));
+        else reject(new CardVerificationError(texts.defaultErrorMessage, `#${FORM_ID} is missing!`));
       });
     });
-    return paidWith(await companyAnswer(given, fault));
+    return createPayment(await withProviderTimeout(given, fault));
   }
 
   /** The company has given a card. */
   verifiedPayment(nonce: string) {
-    this.answer?.(nonce);
+    this.resolveNonce?.(nonce);
   }
 
   /** Nobody else knows why there is no card. */
   customErrorHandler(failure: unknown) {
-    if (!(failure instanceof NoCard)) return undefined;
-    return this.services.errorModalService.open(failure.told, texts.ok);
+    if (!(failure instanceof CardVerificationError)) return undefined;
+    return this.services.errorModalService.open(failure.shopperMessage, texts.ok);
   }
 
   /** What was given can't be used again: the form starts anew. */
@@ -78,6 +78,6 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
   }
 }
 
-export const paidWith = (nonce: string): Partial<CartPayment> => ({
+export const createPayment = (nonce: string): Partial<CartPayment> => ({
   auth_capture: { payment_instrument: { ext_id: nonce } },
 });

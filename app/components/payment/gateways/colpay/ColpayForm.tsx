@@ -6,15 +6,15 @@ import { useServices } from '../../../../shell/services';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { GatewayCards } from '../GatewayCards';
 import { useCards } from '../useCards';
-import { brandOf } from './colpayClient';
+import { getBrand } from './colpayClient';
 import { ColpayPayment } from './colpayPayment';
 import { NewCardForm } from './NewCardForm';
 import { texts } from './texts';
 
 /** One that isn't kept has no id yet, and stands last. */
-const oldestFirst = (cards: readonly PaymentInstrument[]) =>
+const sortOldestFirst = (cards: readonly PaymentInstrument[]) =>
   cards
-    .map((card) => ({ ...card, provider: brandOf(card.provider) }))
+    .map((card) => ({ ...card, provider: getBrand(card.provider) }))
     .sort((one, other) => Number(one.id ?? Number.MAX_VALUE) - Number(other.id ?? Number.MAX_VALUE));
 
 /** The shopper's cards, also one that he uses for this cart alone. */
@@ -32,7 +32,7 @@ export const ColpayForm = observer(function ColpayForm(host: GatewayFormHost) {
   const cards = useCards(host, {
     status: payment.status,
     query,
-    arrange: oldestFirst,
+    arrange: sortOldestFirst,
     onLoad() {
       const used = record?.auth_capture?.payment_instrument ?? record?.auth_capture;
       const isKept = storedCards.cards.some(({ ext_id }) => ext_id === used?.ext_id);

@@ -7,23 +7,23 @@ import { createUuid } from '../../../../shared/util/createUuid';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
-import { CompanyPlace } from '../CompanyPlace';
-import { COMPANY_LIMIT } from '../companyAnswer';
+import { ProviderContainer } from '../ProviderContainer';
+import { PROVIDER_TIMEOUT } from '../withProviderTimeout';
 import { SaveCheckbox } from '../SaveCheckbox';
-import { tooManyTries } from '../tooManyTries';
+import { getRateLimitMessage } from '../getRateLimitMessage';
 import type { Cards } from '../useCards';
-import { useCompanyFields } from '../useCompanyFields';
+import { useProviderFields } from '../useProviderFields';
 import {
-  brandOf,
+  getBrand,
   COLPAY_PATTERNS,
   COLPAY_SUCCESS_CODE,
-  type ColpayAnswer,
+  type ColpayResponse,
   type ColpayRequest,
-  errorClass,
-  shortId,
+  getErrorClass,
+  shortenUuid,
 } from './colpayClient';
 import type { ColpayPayment } from './colpayPayment';
-import { newCard } from './newCard';
+import { createCardRecord } from './createCardRecord';
 import { texts } from './texts';
 
 interface NewCardFormProps {
@@ -33,7 +33,7 @@ interface NewCardFormProps {
   onShow?: () => void;
 }
 
-const PLACE_ID = 'divColpay';
+const CONTAINER_ID = 'divColpay';
 
 /** The company's fields, between those of the shop. */
 export const NewCardForm = observer(function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
@@ -44,45 +44,45 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
   const [isBusy, setBusy] = useState(false);
   const register = useRef<() => void>(undefined);
 
-  const take = useEffectEvent(async (request: ColpayRequest, answer: ColpayAnswer) => {
+  const take = useEffectEvent(async (request: ColpayRequest, answer: ColpayResponse) => {
     try {
       if (answer.response !== COLPAY_SUCCESS_CODE) throw new Error(answer.message);
       if (!answer.paypageRegistrationId)
         throw new Error('Colpay response is missing or missing ext_id (paypageRegistrationId)');
       const typed = { cardName, cardZip, cardShouldSave };
       const added = await storedCards.add(
-        { ...newCard(request, answer, typed), service_type: query.service_type },
+        { ...createCardRecord(request, answer, typed), service_type: query.service_type },
         query,
       );
       const card = { ...added, save_on_file: cardShouldSave };
       storedCards.addLocally(card);
-      cards.takeNew({ ...card, provider: brandOf(card.provider) });
+      cards.takeNew({ ...card, provider: getBrand(card.provider) });
     } catch (failure) {
       console.error('Add new card could not complete', answer.response, readApiError(failure).message);
-      const kind = errorClass(answer.response);
+      const kind = getErrorClass(answer.response);
       const { defaultErrorMessage, returnCodeLangMap } = texts.colpay;
-      cards.fail(tooManyTries(failure) ?? (kind && returnCodeLangMap[kind]) ?? defaultErrorMessage);
+      cards.fail(getRateLimitMessage(failure) ?? (kind && returnCodeLangMap[kind]) ?? defaultErrorMessage);
       setBusy(false);
       if (kind === 'VALIDATION') retry();
       else cards.showForm(false);
     }
   });
 
-  const { state, retry } = useCompanyFields({
+  const { state, retry } = useProviderFields({
     async draw(ready, isOver) {
       const { payment_type, service_type } = query;
       const auth_capture = { web_url: window.location.origin };
       await get(CartPaymentStore).prepare({ service_type, payment_type, auth_capture });
       const { config, Client } = await prepare();
       if (isOver()) return undefined;
-      const request = { id: shortId(createUuid()), orderId: shortId(createUuid()) };
+      const request = { id: shortenUuid(createUuid()), orderId: shortenUuid(createUuid()) };
       let limit: ReturnType<typeof setTimeout>;
-      const answer = (given: ColpayAnswer) => {
+      const answer = (given: ColpayResponse) => {
         clearTimeout(limit);
         if (!isOver()) void take(request, given);
       };
       const client = new Client({
-        div: PLACE_ID,
+        div: CONTAINER_ID,
         paypageId: config.payPageId,
         reportGroup: config.payPageReportGroup,
         showCvv: true,
@@ -96,11 +96,11 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
         height: '100%',
       });
       register.current = () => {
-        limit = setTimeout(answer, COMPANY_LIMIT, {});
+        limit = setTimeout(answer, PROVIDER_TIMEOUT, {});
         client.getPaypageRegistrationId({ ...request, pciNonSensitive: false });
       };
       ready();
-      return () => document.getElementById(PLACE_ID)?.replaceChildren();
+      return () => document.getElementById(CONTAINER_ID)?.replaceChildren();
     },
     onReady: onShow,
     onFail(failure) {
@@ -141,9 +141,9 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
         value={cardZip}
         onChange={({ target }) => setCardZip(target.value)}
       />
-      <CompanyPlace className="company-field" isLoading={isLoading}>
-        <div id={PLACE_ID} />
-      </CompanyPlace>
+      <ProviderContainer className="company-field" isLoading={isLoading}>
+        <div id={CONTAINER_ID} />
+      </ProviderContainer>
       <SaveCheckbox id="colbeck-save-payment-instrument-checkbox" isSaved={cardShouldSave} onChange={setShouldSave} />
       <div className="gateway-buttons">
         <Button id="colpay-do-add-card" type="submit" loading={isBusy} disabled={isLoading}>

@@ -4,11 +4,11 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
 import { openGateway, clickUntilTimeout } from '../../testing';
 import { ColpayForm } from './ColpayForm';
-import { COLPAY_PATTERNS, type ColpayAnswer } from './colpayClient';
+import { COLPAY_PATTERNS, type ColpayResponse } from './colpayClient';
 
 /** The company's script: its fields as they were made, and what they were asked. */
 function playColpay() {
-  const clients: { callback: (answer: ColpayAnswer) => void }[] = [];
+  const clients: { callback: (answer: ColpayResponse) => void }[] = [];
   const asked = vi.fn();
   class Client {
     getPaypageRegistrationId = asked;
@@ -18,7 +18,7 @@ function playColpay() {
   }
   vi.stubGlobal('EprotectIframeClient', Client);
   onTestFinished(() => void vi.unstubAllGlobals());
-  return { asked, clients, answer: (answer: ColpayAnswer) => clients.at(-1)?.callback(answer) };
+  return { asked, clients, answer: (answer: ColpayResponse) => clients.at(-1)?.callback(answer) };
 }
 
 async function send(name: string, zip: string, submit: (name: string) => Promise<void> = clickButton) {

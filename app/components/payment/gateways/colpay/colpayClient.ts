@@ -1,5 +1,5 @@
 /** What the company's script says of a card. `response` tells whether it has taken it. */
-export interface ColpayAnswer {
+export interface ColpayResponse {
   response?: string;
   message?: string;
   paypageRegistrationId?: string;
@@ -27,7 +27,7 @@ interface ColpayClient {
 }
 
 export type ColpayClientClass = new (
-  options: Record<string, unknown> & { div: string; callback: (answer: ColpayAnswer) => void },
+  options: Record<string, unknown> & { div: string; callback: (answer: ColpayResponse) => void },
 ) => ColpayClient;
 
 export const COLPAY_SUCCESS_CODE = '870';
@@ -42,12 +42,12 @@ const RESPONSES: Record<ErrorClass, number[]> = {
 };
 
 /** What kind of refusal it is. */
-export const errorClass = (response?: string) =>
+export const getErrorClass = (response?: string) =>
   (Object.keys(RESPONSES) as ErrorClass[]).find((kind) => RESPONSES[kind].includes(Number(response)));
 
 const BRANDS: Record<string, string> = { AX: 'AmericanExpress', DI: 'Discover', MC: 'MasterCard', VI: 'Visa' };
 
-export const brandOf = (provider = '') => BRANDS[provider] ?? provider;
+export const getBrand = (provider = '') => BRANDS[provider] ?? provider;
 
 const [LETTER, OTHER_LETTER] = ['[ABCEGHJKLMNPRSTVXY]', '[ABCEGHJKLMNPRSTVWXYZ]'];
 
@@ -60,7 +60,7 @@ export const COLPAY_PATTERNS = {
 const ALPHABET = '123456789abcdefghijkmnopqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ';
 
 /** A UUID in the shorter way of writing that the company takes. */
-export function shortId(uuid: string) {
+export function shortenUuid(uuid: string) {
   let rest = BigInt(`0x${uuid.replaceAll('-', '')}`);
   let id = '';
   for (const base = BigInt(ALPHABET.length); rest > 0n; rest /= base) id = ALPHABET[Number(rest % base)] + id;

@@ -2,7 +2,7 @@ import type { PaymentContext } from '../../../../shared/records/payment';
 import { semVerDifference } from '../../../../shared/util/text';
 import { loadOnce } from '../../../../shell/lazyLoading';
 import { CardPayment } from '../cardPayment';
-import { companyScript } from '../companyScript';
+import { createScriptLoader } from '../createScriptLoader';
 import type { ColpayClientClass } from './colpayClient';
 import * as api from './paymentConfigApi';
 
@@ -15,20 +15,20 @@ declare global {
 
 /** Cards that are typed into the company's frame, between fields of the shop's own. */
 export class ColpayPayment extends CardPayment {
-  private address = '';
-  private readonly script = companyScript<ColpayClientClass>('EprotectIframeClient', () => this.address);
+  private scriptUrl = '';
+  private readonly loadScript = createScriptLoader<ColpayClientClass>('EprotectIframeClient', () => this.scriptUrl);
 
   /** What the company's fields need. */
   async prepare(context?: PaymentContext) {
     const config = await api.fetchConfig(this.services, context);
     if (!config.iFrameJavaScript) throw new Error("The address of the company's script is missing");
-    await this.queryLibrary();
-    this.address = config.iFrameJavaScript;
-    return { config, Client: await this.script() };
+    await this.loadJQuery();
+    this.scriptUrl = config.iFrameJavaScript;
+    return { config, Client: await this.loadScript() };
   }
 
   /** The company's script works with one that the page has. */
-  private readonly queryLibrary = loadOnce(async () => {
+  private readonly loadJQuery = loadOnce(async () => {
     const { minJQueryVersion } = this.services.config.colpay;
     if (!window.jQuery) {
       const { default: jQuery } = await import('jquery');

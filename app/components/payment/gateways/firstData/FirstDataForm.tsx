@@ -3,7 +3,7 @@ import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { GatewayCards } from '../GatewayCards';
-import { newestFirst } from '../newestFirst';
+import { sortNewestFirst } from '../sortNewestFirst';
 import { texts } from '../texts';
 import { useCards } from '../useCards';
 import { FirstDataPayment } from './firstDataGateway';
@@ -12,7 +12,7 @@ import { NewCardForm } from './NewCardForm';
 /** The shop's own form for a card. What is typed there goes to the company alone. */
 export const FirstDataForm = observer(function FirstDataForm(host: GatewayFormHost) {
   const { status } = useServices().get(FirstDataPayment);
-  const cards = useCards(host, { status, arrange: newestFirst });
+  const cards = useCards(host, { status, arrange: sortNewestFirst });
   return (
     <GatewayCards cards={cards} addLabel={texts.addACard} onDeleteClick={(card) => void cards.remove(card)}>
       <NewCardForm

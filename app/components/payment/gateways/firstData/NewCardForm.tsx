@@ -6,7 +6,7 @@ import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { companyAnswer } from '../companyAnswer';
+import { withProviderTimeout } from '../withProviderTimeout';
 import { FormError } from '../FormError';
 import { texts } from '../texts';
 import { CreditCardLogos } from './CreditCardLogos';
@@ -67,7 +67,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
     client.setTa_token(taToken);
     client.setAuth(read('auth'));
     try {
-      const { value, cardholder_name, exp_date, type } = await companyAnswer(takeToken(client));
+      const { value, cardholder_name, exp_date, type } = await withProviderTimeout(createToken(client));
       const card = await storedCards.add({
         expiry_date: `20${exp_date.slice(2)}-${exp_date.slice(0, 2)}-01`,
         provider: type,
@@ -152,7 +152,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
 });
 
 /** A refusal says why, in the company's words. */
-const takeToken = (client: PayeezyClient) =>
+const createToken = (client: PayeezyClient) =>
   new Promise<{ value: string; cardholder_name: string; exp_date: string; type: string }>((resolve, reject) => {
     client.createToken((status, { token, Error: refusal }) => {
       if (status === 201 && token) resolve(token);

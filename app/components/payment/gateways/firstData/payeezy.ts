@@ -5,18 +5,18 @@ declare global {
   }
 }
 
-interface Refusal {
+interface PayeezyError {
   messages?: { description?: string }[];
 }
 
 interface TokenResults {
   token?: { value: string; cardholder_name: string; exp_date: string; type: string };
-  Error?: Refusal;
+  Error?: PayeezyError;
   /** What the shop itself finds missing. */
-  error?: Refusal;
+  error?: PayeezyError;
 }
 
-type Answer = (status: number, results: TokenResults) => void;
+type TokenCallback = (status: number, results: TokenResults) => void;
 
 const BRANDS: [brand: string, begin: RegExp][] = [
   ['visa', /^4/],
@@ -35,9 +35,9 @@ const ONCE = { once: true };
 /** Sends a typed card from the page to the company, and to nobody else. The company gives a token for it. */
 export class PayeezyClient {
   private readonly settings = { apikey: '', js_security_key: '', ta_token: '', auth: '' };
-  private answer: Answer | undefined;
+  private pendingCallback: TokenCallback | undefined;
   /** The end of the number that is on its way. */
-  private digits = '';
+  private lastFourDigits = '';
 
   constructor(private readonly host: string) {}
 
@@ -62,8 +62,8 @@ export class PayeezyClient {
     return /^\d+$/.test(number) ? BRANDS.find(([, begin]) => begin.test(number))?.[0] : undefined;
   }
 
-  createToken(answer: Answer) {
-    this.answer = answer;
+  createToken(answer: TokenCallback) {
+    this.pendingCallback = answer;
     const { apikey, js_security_key, ta_token, auth } = this.settings;
     const messages = [
       !apikey && 'Please set the API Key',
@@ -75,7 +75,7 @@ export class PayeezyClient {
 
     const fields = [...document.querySelectorAll<HTMLInputElement | HTMLSelectElement>(`[${FIELD}]`)];
     const typed = (name: string) => fields.find((field) => field.getAttribute(FIELD) === name)?.value ?? '';
-    this.digits = typed('cc_number').slice(-4);
+    this.lastFourDigits = typed('cc_number').slice(-4);
     this.send({
       apikey,
       js_security_key,
@@ -94,10 +94,10 @@ export class PayeezyClient {
 
   callback({ status, results = {} }: { status: number; results?: TokenResults }) {
     // One that comes too late is that of an earlier card.
-    if (results.token && !results.token.value.endsWith(this.digits)) return;
-    const { answer } = this;
-    this.answer = undefined;
-    answer?.(status, results);
+    if (results.token && !results.token.value.endsWith(this.lastFourDigits)) return;
+    const { pendingCallback } = this;
+    this.pendingCallback = undefined;
+    pendingCallback?.(status, results);
   }
 
   /** Some lists put the type of a value before it. */
@@ -111,11 +111,11 @@ export class PayeezyClient {
     // A page remembers all that it has loaded, number and security code with it. This one goes with the answer.
     const frame = document.createElement('iframe');
     frame.hidden = true;
-    frame.addEventListener('load', () => this.ask(frame, `${host}/v1/securitytokens?${members.join('&')}`), ONCE);
+    frame.addEventListener('load', () => this.loadTokenScript(frame, `${host}/v1/securitytokens?${members.join('&')}`), ONCE);
     document.body.append(frame);
   }
 
-  private ask(frame: HTMLIFrameElement, address: string) {
+  private loadTokenScript(frame: HTMLIFrameElement, address: string) {
     const { contentDocument: page, contentWindow } = frame;
     if (!page || !contentWindow) return this.callback({ status: 0 });
     contentWindow.Payeezy = this;

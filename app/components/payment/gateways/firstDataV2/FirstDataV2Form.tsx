@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { GatewayCards } from '../GatewayCards';
-import { newestFirst } from '../newestFirst';
+import { sortNewestFirst } from '../sortNewestFirst';
 import { texts } from '../texts';
 import { useCards } from '../useCards';
 import { FirstDataV2Payment } from './firstDataV2Payment';
@@ -11,7 +11,7 @@ import { HostedFields } from './HostedFields';
 /** The shopper's cards. The company takes new ones in its own fields, and the server hears of them from there. */
 export const FirstDataV2Form = observer(function FirstDataV2Form(host: GatewayFormHost) {
   const { status } = useServices().get(FirstDataV2Payment);
-  const cards = useCards(host, { status, arrange: newestFirst });
+  const cards = useCards(host, { status, arrange: sortNewestFirst });
   return (
     <GatewayCards cards={cards} addLabel={texts.addACard} onDeleteClick={(card) => void cards.remove(card)}>
       <HostedFields cards={cards} onShow={host.onShowCardForm} />

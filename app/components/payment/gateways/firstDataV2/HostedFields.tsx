@@ -5,11 +5,11 @@ import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { CompanyPlace } from '../CompanyPlace';
+import { ProviderContainer } from '../ProviderContainer';
 import { FormError } from '../FormError';
-import { tooManyTries } from '../tooManyTries';
+import { getRateLimitMessage } from '../getRateLimitMessage';
 import type { Cards } from '../useCards';
-import { useCompanyFields } from '../useCompanyFields';
+import { useProviderFields } from '../useProviderFields';
 import { FirstDataV2Payment, type HostedCard } from './firstDataV2Payment';
 import './HostedFields.css';
 import { isIncomplete, submitCard } from './submitCard';
@@ -29,7 +29,7 @@ const log = (what: string, failure: unknown) =>
   console.error(`FirstData - ${what} error`, readApiError(failure).message);
 
 /** Of cards that came at the same time, the server's first. */
-const latest = (cards: readonly PaymentInstrument[]) =>
+const getLatestCard = (cards: readonly PaymentInstrument[]) =>
   cards.reduce<PaymentInstrument | undefined>(
     (found, card) => (found && (found.modified ?? '') >= (card.modified ?? '') ? found : card),
     undefined,
@@ -45,11 +45,11 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
   const [isBusy, setBusy] = useState(false);
   const { creditCardFields: names } = texts;
 
-  const { state } = useCompanyFields({
+  const { state } = useProviderFields({
     async draw(ready, isOver) {
       const payment = get(FirstDataV2Payment);
       const session = await payment.openSession();
-      const { createPaymentForm } = await payment.script();
+      const { createPaymentForm } = await payment.loadScript();
       const place = document.getElementById(CARD_ID);
       if (isOver() || !place) return undefined;
       const { fontFamily, fontSize } = getComputedStyle(place);
@@ -90,12 +90,12 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
     setBusy(true);
     try {
       await submitCard(hosted.current, Boolean(name && postal_code));
-      const added = latest(await cards.refresh());
+      const added = getLatestCard(await cards.refresh());
       if (!added?.id) throw new Error('No new instrument was found for FirstDataV2');
       await storedCards.update(added.id, { name, postal_code });
       cards.takeNew({ ...added, name, postal_code });
     } catch (failure) {
-      const told = tooManyTries(failure) ?? (isIncomplete(failure) && names.error);
+      const told = getRateLimitMessage(failure) ?? (isIncomplete(failure) && names.error);
       setBusy(false);
       if (told) return setError(told);
       log('Add card', failure);
@@ -119,14 +119,14 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
       onSubmit={(event) => void addCard(event)}
     >
       <h3>{texts.addNewCard}</h3>
-      <CompanyPlace isLoading={isLoading}>
+      <ProviderContainer isLoading={isLoading}>
         <div className="firstdata-fields">
           <div id={CARD_ID} className="company-field" data-cc-card />
           <div className="company-field" data-cc-name />
           <div className="company-field" data-cc-exp />
           <div className="company-field" data-cc-cvv />
         </div>
-      </CompanyPlace>
+      </ProviderContainer>
       <div className="firstdata-own-fields">
         <TextField {...named(names.zipCode)} id="cc-zip" name="zip" autoComplete="billing postal-code" />
         <TextField {...named(names.cardDescription)} id="cc-description" name="description" />

@@ -1,6 +1,6 @@
 import { CartPaymentStore } from '../../core/cartPayment';
 import { CardPayment } from '../cardPayment';
-import { companyScript } from '../companyScript';
+import { createScriptLoader } from '../createScriptLoader';
 import * as api from './paymentSessionApi';
 
 export type Fail = (failure?: unknown) => void;
@@ -32,7 +32,7 @@ interface FirstData {
 
 /** Cards that the company takes in fields of its own, and brings to the server itself. */
 export class FirstDataV2Payment extends CardPayment {
-  readonly script = companyScript<FirstData>('firstdata', () => {
+  readonly loadScript = createScriptLoader<FirstData>('firstdata', () => {
     const { configConstants, utilService } = this.services;
     const { firstDataV2 } = configConstants.outsideHosts;
     if (!firstDataV2) throw new Error('First Data has no host');

@@ -1,11 +1,11 @@
 import { readApiError } from '../../../../platform/http/apiFailure';
-import { companyAnswer } from '../companyAnswer';
+import { withProviderTimeout } from '../withProviderTimeout';
 import type { Fail, HostedCard } from './firstDataV2Payment';
 
 type Step = 'VALIDATION' | 'AUTHENTICATION' | 'SUBMISSION';
 
 /** Says where an attempt to add a card has ended. */
-class CardFailure extends Error {
+class SubmitCardError extends Error {
   readonly status: number;
 
   constructor(
@@ -19,18 +19,18 @@ class CardFailure extends Error {
 }
 
 export const isIncomplete = (failure: unknown) =>
-  failure instanceof CardFailure && failure.FIRST_DATA_ERROR_TYPE === 'VALIDATION';
+  failure instanceof SubmitCardError && failure.FIRST_DATA_ERROR_TYPE === 'VALIDATION';
 
 /** What the company's script throws comes out as it is: the attempt ends. */
-const take = <Answer = void>(step: Step, run: (done: (answer: Answer) => void, fail: Fail) => void) =>
-  companyAnswer(
-    new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new CardFailure(step, cause)))),
+const runStep = <Answer = void>(step: Step, run: (done: (answer: Answer) => void, fail: Fail) => void) =>
+  withProviderTimeout(
+    new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new SubmitCardError(step, cause)))),
   );
 
 /** Sends what stands in the company's fields to the company. The shop's own fields must be filled in too. */
 export async function submitCard(card: HostedCard, isComplete: boolean) {
-  await take('VALIDATION', (done, fail) => card.validate(done, fail));
-  if (!isComplete) throw new CardFailure('VALIDATION', 'missing description / zip');
-  const answer = await take<unknown>('AUTHENTICATION', (done, fail) => card.authenticate(done, fail));
-  await take('SUBMISSION', (done, fail) => card.submit(answer, done, fail));
+  await runStep('VALIDATION', (done, fail) => card.validate(done, fail));
+  if (!isComplete) throw new SubmitCardError('VALIDATION', 'missing description / zip');
+  const answer = await runStep<unknown>('AUTHENTICATION', (done, fail) => card.authenticate(done, fail));
+  await runStep('SUBMISSION', (done, fail) => card.submit(answer, done, fail));
 }

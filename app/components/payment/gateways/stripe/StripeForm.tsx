@@ -6,10 +6,10 @@ import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
-import { CompanyPlace } from '../CompanyPlace';
-import { companyAnswer } from '../companyAnswer';
+import { ProviderContainer } from '../ProviderContainer';
+import { withProviderTimeout } from '../withProviderTimeout';
 import { LoadFailure } from '../LoadFailure';
-import { useCompanyFields } from '../useCompanyFields';
+import { useProviderFields } from '../useProviderFields';
 import './StripeForm.css';
 import { type CardElement, type StripeClient, StripePayment } from './stripePayment';
 import { texts } from './texts';
@@ -28,7 +28,7 @@ interface StripeFormProps {
   onCancelFormClick?: () => void;
 }
 
-const LOOK = {
+const ELEMENT_STYLE = {
   base: { fontFamily: '"Helvetica Neue", Helvetica, sans-serif', fontSmoothing: 'antialiased', fontSize: '16px' },
   invalid: { color: '#B03520', iconColor: '#B03520' },
 };
@@ -43,12 +43,12 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
   const [isFormSubmitting, setFormSubmitting] = useState(false);
   const preparing = useRef<Promise<unknown>>(undefined);
 
-  const { state, retry } = useCompanyFields({
+  const { state, retry } = useProviderFields({
     isOpen,
     async draw(ready, isOver) {
       const client = await get(StripePayment).client();
       if (isOver() || !place.current) return undefined;
-      const element = client.elements().create('card', { style: LOOK });
+      const element = client.elements().create('card', { style: ELEMENT_STYLE });
       card.current = { element, client };
       element.on('ready', ready);
       element.on('change', ({ error }) => setCardErrors(error?.message ?? ''));
@@ -79,7 +79,7 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
     const { client, element } = card.current;
     setFormSubmitting(true);
     try {
-      const { error, token } = await companyAnswer(client.createToken(element));
+      const { error, token } = await withProviderTimeout(client.createToken(element));
       setCardErrors(error?.message ?? '');
       if (!token) throw new ShopperError(error?.message);
       await prepare();
@@ -101,9 +101,9 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
       data-solid={enableSolidBackground || undefined}
       onSubmit={(event) => void save(event)}
     >
-      <CompanyPlace className="company-field" isLoading={state === 'loading'}>
+      <ProviderContainer className="company-field" isLoading={state === 'loading'}>
         <div ref={place} />
-      </CompanyPlace>
+      </ProviderContainer>
       <div id="card-errors" className="gateway-error" role="alert">
         {cardErrors}
       </div>

@@ -2,16 +2,16 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { tooManyTries } from '../tooManyTries';
+import { getRateLimitMessage } from '../getRateLimitMessage';
 import { useCards } from '../useCards';
 import type { StripePaymentFormProps } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 import { texts } from './texts';
 
-const isOfMaker = ({ source }: PaymentInstrument) => source === 'trellisco';
-const makerFirst = (cards: readonly PaymentInstrument[]) => [
-  ...cards.filter(isOfMaker),
-  ...cards.filter((card) => !isOfMaker(card)),
+const isTrelliscoCard = ({ source }: PaymentInstrument) => source === 'trellisco';
+const sortTrelliscoFirst = (cards: readonly PaymentInstrument[]) => [
+  ...cards.filter(isTrelliscoCard),
+  ...cards.filter((card) => !isTrelliscoCard(card)),
 ];
 
 /** The shopper's cards at Stripe: those that he keeps with the maker stand first. */
@@ -27,8 +27,8 @@ export function useStripeCards(props: StripePaymentFormProps) {
     prepare: async () => {
       if (props.requestUserPaymentOnFirstFetch) await storedCards.register(query);
     },
-    arrange: makerFirst,
-    onTaken: (creditCard, isByItself) => {
+    arrange: sortTrelliscoFirst,
+    onSelected: (creditCard, isByItself) => {
       if (props.enableCreditCardSelectAfterAdd) props.onCreditCardSelect?.({ creditCard, isByItself });
     },
     confirm: ({ last_four_digits: digits }) =>
@@ -49,7 +49,7 @@ export function useStripeCards(props: StripePaymentFormProps) {
       else props.onCancelFormClick?.();
     },
     tellFailure(failure: unknown) {
-      cards.fail(tooManyTries(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
+      cards.fail(getRateLimitMessage(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
     },
   };
 }

@@ -5,9 +5,9 @@ import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import type { Cards } from '../useCards';
-import { Attempt } from './Attempt';
+import { AddCardAttempt } from './AddCardAttempt';
 import { texts } from './texts';
-import { Cancelled, Refused } from './transaction';
+import { TransactionCancelled, CardRejected } from './transaction';
 import { VantivPayment } from './vantivPayment';
 
 /** Takes a card on the company's page. What fails is tried once more by itself. */
@@ -24,12 +24,12 @@ export const HostedPage = observer(function HostedPage({ cards, host }: { cards:
   }
 
   function answerFailure(failure: unknown) {
-    if (failure instanceof Refused && failure.transaction !== told.current) {
+    if (failure instanceof CardRejected && failure.transaction !== told.current) {
       told.current = failure.transaction;
-      cards.tell(texts[failure.what]);
+      cards.tell(texts[failure.textKey]);
     }
     const { isRecaptchaAbort, isRecaptchaError } = failure as Record<string, unknown>;
-    if (failure instanceof Cancelled || isRecaptchaAbort) return cards.showForm(false);
+    if (failure instanceof TransactionCancelled || isRecaptchaAbort) return cards.showForm(false);
     if (!isRetry || isRecaptchaError) return setAttempt(attempt + 1);
     cards.showForm(false);
     cards.fail(`${texts.timedout} ${texts.tryAgainPolite}.`);
@@ -38,7 +38,7 @@ export const HostedPage = observer(function HostedPage({ cards, host }: { cards:
   return (
     <section className="gateway-new">
       <h3>{texts.addNewCard}</h3>
-      <Attempt key={attempt} isRetry={isRetry} host={host} onEnd={end} onFail={answerFailure} />
+      <AddCardAttempt key={attempt} isRetry={isRetry} host={host} onEnd={end} onFail={answerFailure} />
       <div className="gateway-buttons">
         <Button variant="outline" onClick={() => cards.showForm(false)}>
           {texts.cancelTransaction}

@@ -1,9 +1,9 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { pageView } from '../../../../shell/page';
-import { CompanyPlace } from '../CompanyPlace';
+import { ProviderContainer } from '../ProviderContainer';
 import './ReturnPage.css';
 
-const ReturnPage = () => <CompanyPlace isLoading className="vantiv-return" />;
+const ReturnPage = () => <ProviderContainer isLoading className="vantiv-return" />;
 
 /** Hands what the company's page has found out to the page that holds the frame. */
 export default (): ReactStateDeclaration[] => [

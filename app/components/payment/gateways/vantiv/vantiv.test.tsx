@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
 import { openGateway } from '../../testing';
-import { type TransactionResult, transactionAddress } from './transaction';
+import { type TransactionResult, getTransactionUrl } from './transaction';
 import { VantivForm } from './VantivForm';
 import { VantivPayment } from './vantivPayment';
 
@@ -61,6 +61,6 @@ test('a card that the shopper does not want to keep is gone once it has paid', a
 });
 
 test('only an id that can be one leads to the page of the company', () => {
-  expect(transactionAddress('https://pay.example', 'AB-12')).toBe('https://pay.example/?TransactionSetupID=AB-12');
-  expect(() => transactionAddress('https://pay.example', 'a/b')).toThrow('Illegal transaction_setup_id passed: a/b');
+  expect(getTransactionUrl('https://pay.example', 'AB-12')).toBe('https://pay.example/?TransactionSetupID=AB-12');
+  expect(() => getTransactionUrl('https://pay.example', 'a/b')).toThrow('Illegal transaction_setup_id passed: a/b');
 });

@@ -3,19 +3,19 @@ import { setSessionItem, withSessionStorage } from '../../../../platform/storage
 import type { Services } from '../../../../shell/services';
 import { CardPayment } from '../cardPayment';
 
-const KEY = 'kovra-new-cards';
+const STORAGE_KEY = 'kovra-new-cards';
 
 /** Cards that the company takes on a page of its own. */
 export class VantivPayment extends CardPayment {
   /** Those added since the last order, by their `ext_id`, and whether the shopper wants to keep them. */
   readonly newCards = observable.map<string, boolean>(
-    withSessionStorage((tab) => JSON.parse(tab.getItem(KEY) ?? '[]')),
+    withSessionStorage((tab) => JSON.parse(tab.getItem(STORAGE_KEY) ?? '[]')),
   );
 
   constructor(services: Services) {
     super(services);
     // The server keeps each until it hears otherwise: a page that is loaded anew has to know.
-    observe(this.newCards, () => setSessionItem(KEY, [...this.newCards]));
+    observe(this.newCards, () => setSessionItem(STORAGE_KEY, [...this.newCards]));
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggingOut') this.newCards.clear();
     });

@@ -1,14 +1,14 @@
 import type { NewCard } from '../../cards/storedCardsApi';
-import type { ColpayAnswer, ColpayRequest } from './colpayClient';
+import type { ColpayResponse, ColpayRequest } from './colpayClient';
 
-interface Typed {
+interface CardFormInput {
   cardName: string;
   cardZip: string;
   cardShouldSave: boolean;
 }
 
 /** What the server keeps of a card that the company has taken. */
-export function newCard(request: ColpayRequest, answer: ColpayAnswer, typed: Typed): NewCard {
+export function createCardRecord(request: ColpayRequest, answer: ColpayResponse, typed: CardFormInput): NewCard {
   const { bin, firstSix, invokeMerchantCallback, message, reportGroup, response, responseTime } = answer;
   const { targetServer, type, vantivTxnId } = answer;
   return {

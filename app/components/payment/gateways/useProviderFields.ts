@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { COMPANY_LIMIT } from './companyAnswer';
+import { PROVIDER_TIMEOUT } from './withProviderTimeout';
 
-interface CompanyFields {
+interface ProviderFieldsOptions {
   /** Has them drawn. They are there when it is done, or when it calls `ready`; gives what takes them away again. */
   draw: (ready: () => void, isOver: () => boolean) => Promise<(() => void) | undefined>;
   /** The shopper has the form before him: who opens it again tries again. */
@@ -11,7 +11,7 @@ interface CompanyFields {
 }
 
 /** Fields that a card company draws into the page. React never draws what stands in them. */
-export function useCompanyFields({ draw, isOpen, onReady, onFail }: CompanyFields) {
+export function useProviderFields({ draw, isOpen, onReady, onFail }: ProviderFieldsOptions) {
   const [tries, setTries] = useState(0);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
 
@@ -31,7 +31,7 @@ export function useCompanyFields({ draw, isOpen, onReady, onFail }: CompanyField
       if (!isOver && !isSettled) settle(next, failure);
       isSettled = true;
     };
-    const limit = setTimeout(() => end('failed'), COMPANY_LIMIT);
+    const limit = setTimeout(() => end('failed'), PROVIDER_TIMEOUT);
     start(
       () => end('ready'),
       () => isOver,

@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { useCompanyFields } from './useCompanyFields';
+import { useProviderFields } from './useProviderFields';
 
 test('fields that come after the limit stay given up until the shopper asks again', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const draw = vi.fn(async (_ready: () => void) => undefined);
-  const { result } = renderHook(() => useCompanyFields({ draw }));
+  const { result } = renderHook(() => useProviderFields({ draw }));
   act(() => void vi.advanceTimersByTime(30_001));
   act(() => draw.mock.lastCall?.[0]());
   expect(result.current.state).toBe('failed');

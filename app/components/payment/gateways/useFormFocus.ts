@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useRef } from 'react';
 import { focusRegion } from '../../../shared/util/pageTools';
 
 /** The button that was pressed goes with the list or the form: the shopper goes on in what takes its place. */
-export function useStartAtForm(container: RefObject<HTMLElement | null>, isAdding: boolean) {
+export function useFormFocus(container: RefObject<HTMLElement | null>, isAdding: boolean) {
   const before = useRef(isAdding);
   useEffect(() => {
     const hasChanged = before.current !== isAdding;

@@ -5,7 +5,7 @@ import { loadOnce } from '../../../shell/lazyLoading';
  * Gives what a card company's script defines on the page under that name. The script is asked for when the page hasn't
  * got it; after a failure the next call asks again.
  */
-export function companyScript<Global>(name: string, address: () => string, attributes?: Partial<HTMLScriptElement>) {
+export function createScriptLoader<Global>(name: string, address: () => string, attributes?: Partial<HTMLScriptElement>) {
   const read = () => (window as unknown as Record<string, Global | undefined>)[name];
   return loadOnce(async () => {
     if (!read()) await loadScript(address(), attributes);

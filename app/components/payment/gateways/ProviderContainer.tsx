@@ -4,14 +4,14 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import './CompanyPlace.css';
 import { texts } from './texts';
 
-interface CompanyPlaceProps {
+interface ProviderContainerProps {
   isLoading: boolean;
   className?: string;
   children?: ReactNode;
 }
 
 /** Where a company draws something: dots stand there until it is done. */
-export const CompanyPlace = observer(function CompanyPlace({ isLoading, className = '', children }: CompanyPlaceProps) {
+export const ProviderContainer = observer(function CompanyPlace({ isLoading, className = '', children }: ProviderContainerProps) {
   return (
     <div className={`company-place ${className}`} data-loading={isLoading || undefined}>
       {isLoading && (

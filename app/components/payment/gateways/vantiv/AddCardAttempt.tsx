@@ -6,14 +6,14 @@ import { useServices } from '../../../../shell/services';
 import type { RecaptchaSetup } from '../../../account/login/recaptchaService';
 import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
-import { CompanyPlace } from '../CompanyPlace';
-import { COMPANY_LIMIT } from '../companyAnswer';
+import { ProviderContainer } from '../ProviderContainer';
+import { PROVIDER_TIMEOUT } from '../withProviderTimeout';
 import './Attempt.css';
 import { texts } from './texts';
-import { transactionAddress, transactionResult } from './transaction';
+import { getTransactionUrl, waitForTransactionResult } from './transaction';
 import { VantivPayment } from './vantivPayment';
 
-interface AttemptProps {
+interface AddCardAttemptProps {
   isRetry: boolean;
   host: GatewayFormHost;
   onEnd: (card: PaymentInstrument) => void;
@@ -21,10 +21,10 @@ interface AttemptProps {
 }
 
 /** Milliseconds until the bot check has its look. */
-const DRAWING = 1000;
+const RECAPTCHA_RENDER_DELAY = 1000;
 
 /** One attempt to add a card: the bot check, where payments have one, then the company's page in a frame. */
-export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail }: AttemptProps) {
+export const AddCardAttempt = observer(function Attempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
   const { configConstants, get, storedCards } = useServices();
   const [check, setCheck] = useState<RecaptchaSetup>();
   const [address, setAddress] = useState<string>();
@@ -42,9 +42,9 @@ export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail 
       recaptcha,
     });
     signal.throwIfAborted();
-    setAddress(transactionAddress(configConstants.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
+    setAddress(getTransactionUrl(configConstants.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
     host.onShowCardForm?.();
-    const result = await transactionResult(signal);
+    const result = await waitForTransactionResult(signal);
     setAddress(undefined);
     setThere(false);
     return storedCards.add({
@@ -75,21 +75,21 @@ export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail 
   const failLate = useEffectEvent(() => onFail(new Error('The page of the company is not there')));
   useEffect(() => {
     if (!address || isThere) return;
-    const limit = setTimeout(() => failLate(), COMPANY_LIMIT);
+    const limit = setTimeout(() => failLate(), PROVIDER_TIMEOUT);
     return () => clearTimeout(limit);
   }, [address, isThere]);
 
   return (
-    <CompanyPlace isLoading={!isThere}>
+    <ProviderContainer isLoading={!isThere}>
       {check && (
         <RecaptchaCheckbox
           action={check.action}
           onSuccess={check.onRecaptchaSuccess}
           onExpired={check.onRecaptchaExpired}
-          onRender={() => setTimeout(() => setThere(true), DRAWING)}
+          onRender={() => setTimeout(() => setThere(true), RECAPTCHA_RENDER_DELAY)}
         />
       )}
       {address && <iframe id="iframeVantiv" title={texts.addNewCard} src={address} onLoad={() => setThere(true)} />}
-    </CompanyPlace>
+    </ProviderContainer>
   );
 });
