@@ -35,7 +35,7 @@ import { ListPrintService } from './components/lists/print/listPrintService';
 import { SavedLists } from './components/lists/saved/savedLists';
 import { CartListTransferModalService } from './components/lists/transfer/cartListTransferModalService';
 import { CartListTransferService } from './components/lists/transfer/cartListTransferService';
-import { LoyaltyInfoService, LoyaltyOnboardingService } from './components/loyalty/loyaltyWindows';
+import { LoyaltyInfoService, LoyaltyOnboardingService } from './components/loyalty/loyaltyDialogs';
 import { UserService } from './components/loyalty/userService';
 import { Express } from './components/membership/express/express';
 import { ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/link/linkServices';

@@ -7,7 +7,7 @@ import { recoverSentOrder } from './components/checkout/core/recoverSentOrder';
 import { OrderChoices } from './components/checkout/core/orderChoices';
 import { startChat } from './components/content/media/startChat';
 import { prepareForOffline } from './components/lists/offline/prepareForOffline';
-import { followAccountLinks } from './components/membership/link/linkServices';
+import { startAccountLinks } from './components/membership/link/linkServices';
 import { startPaymentProviders } from './components/payment/startPaymentProviders';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
@@ -64,7 +64,7 @@ export const starters: ((services: Services) => void)[] = [
   registerSideCartListeners,
   recoverSentOrder,
   (all) => all.get(OrderChoices).start(),
-  followAccountLinks,
+  startAccountLinks,
   (all) => all.reservationService.start(),
 
   // Transitions. Hooks that must run first set a priority.

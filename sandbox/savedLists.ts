@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../app/shared/records/product';
 import type { SavedList } from '../app/shared/records/savedList';
-import { linePrice } from './cart/linePrices';
+import { getLinePrice } from './cart/linePrices';
 import { HOME_STORE, storeSeeds } from './data/stores';
 import { money } from './products/storeCatalog';
 import { goodsIn } from './products/requestContext';
@@ -74,7 +74,7 @@ export const savedLists: RouteModule = (app, world) => {
     name,
     items: lines.map((line) => {
       const product = productFor(shopper, line.store_product?.id);
-      const { cents, quantity } = linePrice(product, line.product_config?.options ?? [], false);
+      const { cents, quantity } = getLinePrice(product, line.product_config?.options ?? [], false);
       return {
         id: String(line.id),
         item_type: 'store_product',

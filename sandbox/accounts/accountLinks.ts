@@ -3,16 +3,16 @@ import { link } from '../membership/membershipState';
 import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** The last code that was mailed to a shopper. It serves once. */
-const codes = memoizeByOwner((_: Shopper): { code?: string } => ({}));
+const verificationCodes = memoizeByOwner((_: Shopper): { code?: string } => ({}));
 
 /** Orders are brought by the maker, who wants to know for whom. */
-export function checkLink({ config }: World, { user }: Shopper) {
+export function requireLinkedAccount({ config }: World, { user }: Shopper) {
   if (config.trellisco?.enableAccountLinking && user.status !== 'trial' && !user.tl_linked)
     throw new HttpError(403, 40306, 'Please link your Trellisco account to have orders delivered.');
 }
 
 /** With his account at the maker's comes all that he has there. */
-export function bringAlong(shopper: Shopper) {
+export function importAccount(shopper: Shopper) {
   link(shopper);
   shopper.user = { ...shopper.user, tl_imported: true };
 }
@@ -27,7 +27,7 @@ export const accountLinks: RouteModule = (app, world) => {
   app.post('/users/verify', (context) => {
     const shopper = requireRegistered(context);
     const code = String(100_000 + Math.floor(Math.random() * 900_000));
-    codes(shopper).code = code;
+    verificationCodes(shopper).code = code;
     const body = { title: `Your code is ${code}`, text: 'It links your account with the one at Trellisco.' };
     world.outsideRequests.push({ party: 'mail', path: shopper.user.email ?? '', body });
     return context.json({});
@@ -35,8 +35,8 @@ export const accountLinks: RouteModule = (app, world) => {
   app.post('/users/verify/confirm', async (context) => {
     const shopper = requireRegistered(context);
     const { code } = await parseJsonBody(context, v.object({ code: v.string() }));
-    if (code !== codes(shopper).code) throw new HttpError(400, 40017, 'This code is not right. Please try again.');
-    codes(shopper).code = undefined;
+    if (code !== verificationCodes(shopper).code) throw new HttpError(400, 40017, 'This code is not right. Please try again.');
+    verificationCodes(shopper).code = undefined;
     return context.json(link(shopper));
   });
   /** Who has no account there gets one. The others have to prove that theirs is theirs. */
@@ -53,7 +53,7 @@ export const accountLinks: RouteModule = (app, world) => {
     );
     if (world.shoppers.get(code) !== shopper)
       throw new HttpError(409, 40900, 'This Trellisco account is linked to somebody else.');
-    bringAlong(shopper);
+    importAccount(shopper);
     return context.json({});
   });
 };

@@ -28,7 +28,7 @@ export function addAddress(shopper: Shopper, address: object) {
   return added;
 }
 
-function place(shopper: Shopper, id: string) {
+function findAddressIndex(shopper: Shopper, id: string) {
   const at = addressesOf(shopper).findIndex((address) => String(address.id) === id);
   if (at < 0) throw notFound('Address');
   return at;
@@ -64,14 +64,14 @@ export const addresses: RouteModule = (app) => {
   });
   app.put('/user_addresses/:id', async (context) => {
     const shopper = requireRegistered(context);
-    const at = place(shopper, context.req.param('id'));
+    const at = findAddressIndex(shopper, context.req.param('id'));
     const address = { ...(await parseJsonBody(context, addressBody)), id: addressesOf(shopper)[at]?.id };
     addressesOf(shopper)[at] = address;
     return context.json(address);
   });
   app.delete('/user_addresses/:id', (context) => {
     const shopper = requireRegistered(context);
-    addressesOf(shopper).splice(place(shopper, context.req.param('id')), 1);
+    addressesOf(shopper).splice(findAddressIndex(shopper, context.req.param('id')), 1);
     return context.json({});
   });
 };

@@ -1,15 +1,15 @@
 import * as v from 'valibot';
 import { type RouteModule, parseJsonBody, HttpError } from '../world';
-import { bringAlong } from './accountLinks';
-import { botCheck, checkPerson, sign } from './botCheck';
-import { checkVouched } from './hostedIdentity';
-import { signIn } from './sessions';
-import { shopperByEmail } from './shopperProfile';
+import { importAccount } from './accountLinks';
+import { botCheckSchema, verifyBotCheck, issueSignature } from './botCheck';
+import { verifyIdentity } from './hostedIdentity';
+import { logIn } from './sessions';
+import { findShopperByEmail } from './shopperProfile';
 
 const loginBody = v.object({
   identifier: v.string(),
   password: v.string(),
-  recaptcha: botCheck,
+  recaptcha: botCheckSchema,
   /** The account with another provider that is to belong to this one from now on. */
   social_account: v.nullish(v.looseObject({ provider: v.string(), signature: v.optional(v.string(), '') })),
 });
@@ -21,7 +21,7 @@ const externalBody = v.object({
 });
 
 /** What an identity provider answered: in the address that led back from it, or to a plug-in of the phone. */
-function answerOf({
+function readIdentity({
   identifier_data: { redirect_response },
   includes_access_token,
 }: v.InferOutput<typeof externalBody>) {
@@ -33,11 +33,11 @@ function answerOf({
 export const auth: RouteModule = (app, world) => {
   app.post('/auth/jwt', async (context) => {
     const { identifier, password, recaptcha, social_account } = await parseJsonBody(context, loginBody);
-    checkPerson(world, recaptcha);
-    const shopper = shopperByEmail(world, identifier);
+    verifyBotCheck(world, recaptcha);
+    const shopper = findShopperByEmail(world, identifier);
     if (!shopper?.password || shopper.password !== password)
       throw new HttpError(401, 40101, 'Your email or password is incorrect.');
-    signIn(world, context.var.session, shopper);
+    logIn(world, context.var.session, shopper);
     if (social_account) {
       const others = shopper.user.social_accounts?.filter(({ provider }) => provider !== social_account.provider) ?? [];
       shopper.user = { ...shopper.user, social_accounts: [...others, { ...social_account, status: true }] };
@@ -54,7 +54,7 @@ export const auth: RouteModule = (app, world) => {
   app.post('/auth/external', async (context) => {
     const body = await parseJsonBody(context, externalBody);
     const { identifier_polytype } = body;
-    const answer = identifier_polytype === 'gigya' ? checkVouched(world, body.identifier_data) : answerOf(body);
+    const answer = identifier_polytype === 'gigya' ? verifyIdentity(world, body.identifier_data) : readIdentity(body);
     const social_accounts = [{ provider: identifier_polytype, status: false, signature: 'signed' }];
     const reply = { identifier_polytype, session_token: context.var.session.token };
     if (answer === 'registration' || answer === 'link' || answer === 'loyalty')
@@ -67,13 +67,13 @@ export const auth: RouteModule = (app, world) => {
       });
     const shopper = world.shoppers.get(answer === 'abc' ? 'emma' : answer);
     if (!shopper) throw new HttpError(401, 40101, 'We could not sign you in. Please try again.');
-    signIn(world, context.var.session, shopper);
-    if (identifier_polytype === 'trellisco_link') bringAlong(shopper);
+    logIn(world, context.var.session, shopper);
+    if (identifier_polytype === 'trellisco_link') importAccount(shopper);
     return context.json({ ...reply, action: 'login' });
   });
 
   app.post('/auth/client_signature', async (context) => {
     await parseJsonBody(context, v.object({ page_url: v.string(), callback: v.string() }));
-    return context.json({ client_signature: sign(world) });
+    return context.json({ client_signature: issueSignature(world) });
   });
 };

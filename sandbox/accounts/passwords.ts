@@ -1,35 +1,35 @@
 import * as v from 'valibot';
 import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
-import { checkPassword, shopperByEmail } from './shopperProfile';
+import { checkPassword, findShopperByEmail } from './shopperProfile';
 
 const HOUR = 3_600_000;
 
-const newPasswords = { new_password: v.string(), confirm_new_password: v.string() };
+const newPasswordFields = { new_password: v.string(), confirm_new_password: v.string() };
 
-function checkNewPassword({ new_password, confirm_new_password }: Record<keyof typeof newPasswords, string>) {
+function checkNewPassword({ new_password, confirm_new_password }: Record<keyof typeof newPasswordFields, string>) {
   checkPassword(new_password);
   if (new_password !== confirm_new_password) throw new HttpError(400, 40002, 'The passwords do not match.');
   return new_password;
 }
 
-const resets = memoizeByOwner((_: World) => new Map<string, { shopper: Shopper; until: number }>());
+const passwordResets = memoizeByOwner((_: World) => new Map<string, { shopper: Shopper; until: number }>());
 
 /** Sends a link to a page of the shop, which is told the token. An address that nobody knows gets none. */
 export function sendResetLink(world: World, email: string, page: string) {
-  const shopper = shopperByEmail(world, email);
+  const shopper = findShopperByEmail(world, email);
   if (!shopper) return;
   const token = crypto.randomUUID();
-  resets(world).set(token, { shopper, until: Date.now() + HOUR });
+  passwordResets(world).set(token, { shopper, until: Date.now() + HOUR });
   world.outsideRequests.push({ party: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
 }
 
 /** A link counts once. It is used up only by a password that is taken. */
-export function resetPassword(world: World, token: string, choose: () => string) {
-  const { shopper, until = 0 } = resets(world).get(token) ?? {};
+export function resetPassword(world: World, token: string, getNewPassword: () => string) {
+  const { shopper, until = 0 } = passwordResets(world).get(token) ?? {};
   if (!shopper || until < Date.now())
     throw new HttpError(400, 40003, 'This link is no longer valid. Please ask for a new one.');
-  shopper.password = choose();
-  resets(world).delete(token);
+  shopper.password = getNewPassword();
+  passwordResets(world).delete(token);
 }
 
 export const passwords: RouteModule = (app, world) => {
@@ -39,13 +39,13 @@ export const passwords: RouteModule = (app, world) => {
     return context.json({ message: 'If we know this address, a mail with a link is on its way to you.' });
   });
   app.put('/user/password_reset/:token', async (context) => {
-    const body = await parseJsonBody(context, v.object(newPasswords));
+    const body = await parseJsonBody(context, v.object(newPasswordFields));
     resetPassword(world, context.req.param('token'), () => checkNewPassword(body));
     return context.json({ message: 'Your password has been changed.' });
   });
   app.put('/user/change_password', async (context) => {
     const shopper = requireRegistered(context);
-    const body = await parseJsonBody(context, v.object({ old_password: v.string(), ...newPasswords }));
+    const body = await parseJsonBody(context, v.object({ old_password: v.string(), ...newPasswordFields }));
     if (body.old_password !== shopper.password) throw new HttpError(400, 40002, 'Your current password is incorrect.');
     shopper.password = checkNewPassword(body);
     return context.json({});

@@ -3,19 +3,19 @@ import { getCookie, setCookie } from 'hono/cookie';
 import * as v from 'valibot';
 import { type RouteModule, parseJsonBody, nextId, HttpError, type Session, type Shopper, type World } from '../world';
 
-const HOURS = 3_600_000;
+const HOUR = 3_600_000;
 const COOKIE = 'session';
 
 /** What is asked before there is a user. */
-const WITHOUT_USER = ['GET /user', 'POST /users', 'POST /auth/jwt', 'GET /auth/external', 'POST /auth/external'];
+const REQUESTS_WITHOUT_USER = ['GET /user', 'POST /users', 'POST /auth/jwt', 'GET /auth/external', 'POST /auth/external'];
 
 export function startSession(world: World, shopper?: Shopper): Session {
-  const session = { id: nextId(), token: crypto.randomUUID(), expires: Date.now() + 12 * HOURS, shopper };
+  const session = { id: nextId(), token: crypto.randomUUID(), expires: Date.now() + 12 * HOUR, shopper };
   world.sessions.set(session.token, session);
   return session;
 }
 
-export function signIn(world: World, session: Session, shopper: Shopper) {
+export function logIn(world: World, session: Session, shopper: Shopper) {
   const guest = session.shopper;
   session.shopper = shopper;
   if (!guest || guest === shopper) return;
@@ -26,10 +26,10 @@ export function signIn(world: World, session: Session, shopper: Shopper) {
 }
 
 /** Every request but the first says which session it belongs to: with a token, or where the shop is set up so, a cookie. */
-const tokenOf = (context: Context, { config }: World) =>
+const readToken = (context: Context, { config }: World) =>
   config.authUseCookies ? getCookie(context, COOKIE) : context.req.header('Authorization')?.replace('Bearer ', '');
 
-function sessionOf(world: World, token = ''): Session {
+function getSession(world: World, token = ''): Session {
   const session = world.sessions.get(token);
   if (!session) throw new HttpError(401, 40102, 'You are not signed in any more. Please start again.');
   if (session.expires < Date.now()) throw new HttpError(401, 40103, 'Your session has expired.');
@@ -39,19 +39,19 @@ function sessionOf(world: World, token = ''): Session {
 export const sessions: RouteModule = (app, world) => {
   app.post('/user_sessions', async (context) => {
     await parseJsonBody(context, v.looseObject({ binary: v.picklist(['web-ecom', 'mobile-ecom']) }));
-    const token = tokenOf(context, world);
+    const token = readToken(context, world);
     // A page can't drop a cookie itself: for that of an ended session it gets a new session.
-    const alive = (world.sessions.get(token ?? '')?.expires ?? 0) > Date.now();
-    const session = token && (alive || !world.config.authUseCookies) ? sessionOf(world, token) : startSession(world);
+    const isActive = (world.sessions.get(token ?? '')?.expires ?? 0) > Date.now();
+    const session = token && (isActive || !world.config.authUseCookies) ? getSession(world, token) : startSession(world);
     if (world.config.authUseCookies)
       setCookie(context, COOKIE, session.token, { httpOnly: true, sameSite: 'Strict', path: '/api' });
     return context.json({ id: session.id, session_token: session.token });
   });
   app.use(async (context, next) => {
-    const session = sessionOf(world, tokenOf(context, world));
+    const session = getSession(world, readToken(context, world));
     context.set('session', session);
     if (session.shopper) context.set('shopper', session.shopper);
-    else if (!WITHOUT_USER.includes(`${context.req.method} ${context.req.path.replace('/api/v2', '')}`))
+    else if (!REQUESTS_WITHOUT_USER.includes(`${context.req.method} ${context.req.path.replace('/api/v2', '')}`))
       throw new HttpError(403, 40300, 'This session has no user yet.');
     await next();
   });

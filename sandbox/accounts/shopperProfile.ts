@@ -3,9 +3,9 @@ import type { User } from '../../app/shared/records/user';
 import { presentOf, redeemPresent } from '../membership/subscriptions';
 import { type RouteModule, parseJsonBody, HttpError, type Shopper, type World } from '../world';
 import { addAddress } from './addresses';
-import { botCheck, checkPerson } from './botCheck';
+import { botCheckSchema, verifyBotCheck } from './botCheck';
 import { startSession } from './sessions';
-import { change } from './users';
+import { updateUser } from './users';
 
 const PHONE_KEYS = ['mobile_phone_number', 'home_phone_number', 'work_phone_number', 'other_phone_number'] as const;
 const text = v.optional(v.nullable(v.string()));
@@ -39,42 +39,42 @@ const profileBody = v.object({
   store_id: v.optional(v.number()),
   accept_terms: v.optional(v.boolean()),
   enterprise_subscription_code: v.optional(v.string()),
-  recaptcha: botCheck,
+  recaptcha: botCheckSchema,
 });
 
-const refuse = (message: string) => new HttpError(400, 40002, message, { dev_message: message });
+const badRequest = (message: string) => new HttpError(400, 40002, message, { dev_message: message });
 
-export const shopperByEmail = (world: World, email: string) =>
+export const findShopperByEmail = (world: World, email: string) =>
   [...world.shoppers.values()].find(({ user }) => user.email?.toLowerCase() === email.toLowerCase());
 
 export function checkEmail(world: World, shopper: Shopper, email: string) {
-  if (!v.is(v.pipe(v.string(), v.email()), email)) throw refuse('This is not a valid email address.');
-  const other = shopperByEmail(world, email);
-  if (other && other !== shopper) throw refuse('This email is already registered.');
+  if (!v.is(v.pipe(v.string(), v.email()), email)) throw badRequest('This is not a valid email address.');
+  const other = findShopperByEmail(world, email);
+  if (other && other !== shopper) throw badRequest('This email is already registered.');
 }
 
 export function checkPassword(password: string) {
   if (password.length < 8 || !/[a-z]/i.test(password) || !/\d/.test(password))
-    throw refuse('Password must be a minimum of 8 characters and contain at least 1 letter and 1 number.');
+    throw badRequest('Password must be a minimum of 8 characters and contain at least 1 letter and 1 number.');
 }
 
 /** "MM/DD/YYYY" */
 function checkBirthday(birthday: string) {
   const [month = 0, day = 0, year = 0] = birthday.split('/').map(Number);
   const date = new Date(year, month - 1, day);
-  if (date.getMonth() !== month - 1 || date.getDate() !== day) throw refuse('Invalid birthday.');
-  if (date.getTime() > Date.now()) throw refuse('Your birthday cannot be in the future.');
+  if (date.getMonth() !== month - 1 || date.getDate() !== day) throw badRequest('Invalid birthday.');
+  if (date.getTime() > Date.now()) throw badRequest('Your birthday cannot be in the future.');
 }
 
 /** What else a new shopper has to give. */
-function checkNew(world: World, fields: v.InferOutput<typeof profileBody>) {
-  checkPerson(world, fields.recaptcha);
+function checkNewAccount(world: World, fields: v.InferOutput<typeof profileBody>) {
+  verifyBotCheck(world, fields.recaptcha);
   checkPassword(fields.password ?? '');
   const phone = Object.entries(fields).find(([name]) => name === fields.primary_number_key)?.[1];
   if (phone && String(phone).replace(/\D/g, '').length < 10)
     throw new HttpError(400, 40301, 'This telephone number is too short.');
   if (world.config.collectTermsAcceptanceDuringRegistration && !fields.accept_terms)
-    throw refuse('Please agree to our terms.');
+    throw badRequest('Please agree to our terms.');
 }
 
 /** Makes a registered shopper of a guest, who keeps what he has. Returns his name at the identity providers. */
@@ -86,7 +86,7 @@ export function register(world: World, shopper: Shopper, password?: string) {
   return name;
 }
 
-const withoutEmpty = (record: object) =>
+const omitUndefined = (record: object) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
 
 export const profile: RouteModule = (app, world) => {
@@ -103,19 +103,19 @@ export const profile: RouteModule = (app, world) => {
     const { user } = shopper;
     const isNew = user.status === 'trial' && Boolean(fields.email && password);
     if (fields.email !== undefined && fields.email !== user.email) checkEmail(world, shopper, fields.email);
-    if (isNew) checkNew(world, body);
+    if (isNew) checkNewAccount(world, body);
     if (isNew && code) presentOf(world, code);
     if (fields.birthday) checkBirthday(fields.birthday);
     const { address1, postal_code } = fields.delivery_address ?? {};
-    if (postal_code && !/^\d{5}$/.test(postal_code)) throw refuse('Zip code is invalid.');
+    if (postal_code && !/^\d{5}$/.test(postal_code)) throw badRequest('Zip code is invalid.');
     const held = user.loyalty_cards ?? [];
     const cards = loyalty_card_number ? [{ card_number: loyalty_card_number }] : fields.loyalty_cards;
     shopper.user = {
       ...user,
-      ...(withoutEmpty(fields) as Partial<User>),
+      ...(omitUndefined(fields) as Partial<User>),
       ...phone_numbers,
-      delivery_address: { ...user.delivery_address, ...withoutEmpty(fields.delivery_address ?? {}) },
-      billing_address: { ...user.billing_address, ...withoutEmpty(fields.billing_address ?? {}) },
+      delivery_address: { ...user.delivery_address, ...omitUndefined(fields.delivery_address ?? {}) },
+      billing_address: { ...user.billing_address, ...omitUndefined(fields.billing_address ?? {}) },
       loyalty_cards: cards
         ? cards.map((card, at) => ({
             points_balance: 0,
@@ -128,7 +128,7 @@ export const profile: RouteModule = (app, world) => {
     if (address1 && address1 !== user.delivery_address?.address1)
       addAddress(shopper, { ...shopper.user.delivery_address });
     if (!isNew) return context.json(shopper.user);
-    if (store_id) change(shopper, { store_id });
+    if (store_id) updateUser(shopper, { store_id });
     register(world, shopper, password);
     if (code) redeemPresent(world, shopper, code);
     return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });

@@ -22,7 +22,7 @@ const userBody = v.object({
   delivery_address: v.optional(v.looseObject({})),
 });
 
-export function newGuest({
+export function createGuest({
   storeId = HOME_STORE,
   intent = null,
 }: {
@@ -50,10 +50,10 @@ export function newGuest({
 }
 
 /** The registered shoppers of a new sandbox. */
-export const startingShoppers = () =>
+export const createSeedShoppers = () =>
   new Map(
     Object.entries<ShopperSeed>(shopperSeeds).map(([name, seed]) => {
-      const { user } = newGuest(seed);
+      const { user } = createGuest(seed);
       const context = { ...user.context, ...seed.user.context };
       return [
         name,
@@ -63,7 +63,7 @@ export const startingShoppers = () =>
   );
 
 /** Changes a user. His store is named by its id, alone or in his context, of which only the given members change. */
-export function change(
+export function updateUser(
   shopper: Shopper,
   { store_id, ext_store_id, context, ...fields }: v.InferOutput<typeof userBody>,
 ) {
@@ -86,15 +86,15 @@ export const users: RouteModule = (app) => {
     return context.json(context.var.shopper.user);
   });
   app.post('/users', async (context) => {
-    const guest = newGuest();
-    change(guest, await parseJsonBody(context, userBody));
+    const guest = createGuest();
+    updateUser(guest, await parseJsonBody(context, userBody));
     context.var.session.shopper = guest;
     return context.json(guest.user);
   });
-  app.patch('/user', async (context) => context.json(change(context.var.shopper, await parseJsonBody(context, userBody))));
+  app.patch('/user', async (context) => context.json(updateUser(context.var.shopper, await parseJsonBody(context, userBody))));
   app.get('/user/context', (context) => context.json(context.var.shopper.user.context));
   app.patch('/user/context', async (context) => {
-    const user = change(context.var.shopper, { context: await parseJsonBody(context, contextBody) });
+    const user = updateUser(context.var.shopper, { context: await parseJsonBody(context, contextBody) });
     return context.json(user.context);
   });
 };

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { CartType } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { checkLink } from '../accounts/accountLinks';
+import { requireLinkedAccount } from '../accounts/accountLinks';
 import { goodById } from '../products/assortment';
 import { pageOf } from '../products/products';
 import { list, readListQuery } from '../products/listing';
@@ -13,11 +13,11 @@ import { goodsFor, typeOf } from '../products/requestContext';
 import { addQuantities, type LineChange, lineSchema, mergeLines } from '../lines';
 import { reservationOf } from '../orders/timeslots';
 import { type RouteModule, parseJsonBody, nextId, notFound, HttpError, type Shopper, type World } from '../world';
-import { compare, compareBody } from './compare';
-import { basketOf, cartOf, emptyCart, hasAlcohol, pricedLines, unavailable } from './cartState';
+import { compareLines, compareBody } from './compare';
+import { cartStateOf, getCart, emptyCart, hasAlcohol, pricedLines, findUnavailable } from './cartState';
 
-const LEAST_CENTS = 1000;
-export const ADULT = 21;
+const MINIMUM_CENTS = 1000;
+export const LEGAL_DRINKING_AGE = 21;
 
 const amount = v.nullish(v.union([v.number(), v.string()]));
 /** Shoppers write them as they like. */
@@ -39,7 +39,7 @@ const validateBody = v.looseObject({
 });
 
 /** No cart holds more than the store allows. */
-function withinBounds(change: LineChange, products: Map<number, StoreProduct>): LineChange {
+function limitQuantity(change: LineChange, products: Map<number, StoreProduct>): LineChange {
   const id = change.store_product?.id ?? 0;
   if (change.store_product && !goodById(id)) throw notFound('Product');
   const product = products.get(id);
@@ -50,19 +50,19 @@ function withinBounds(change: LineChange, products: Map<number, StoreProduct>): 
 }
 
 /** Lays the changed lines over the cart's. New ones belong to the kind of shop that the shopper is in. */
-function putIntoCart(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
-  const basket = basketOf(shopper);
+function updateCartLines(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
+  const basket = cartStateOf(shopper);
   const { byId } = goodsFor(shopper, world);
   const types = new Map(basket.lines.map(({ id, cart_type }) => [id, cart_type]));
   basket.ids[type] ??= nextId();
   basket.lines = mergeLines(
     basket.lines,
-    changes.filter(({ store_product }) => store_product).map((change) => withinBounds(change, byId)),
+    changes.filter(({ store_product }) => store_product).map((change) => limitQuantity(change, byId)),
   ).map((line) => ({ ...line, cart_type: types.get(line.id) ?? type }));
 }
 
 /** What stands in the way of an order, the gravest first. */
-export function check(
+export function validateCart(
   shopper: Shopper,
   world: World,
   { timeslot, user_birthday }: v.InferOutput<typeof validateBody>,
@@ -72,8 +72,8 @@ export function check(
 ) {
   const lines = pricedLines(shopper, world, only);
   if (!lines.length) throw new HttpError(400, 40002, 'Your cart is empty.');
-  if (shopper.user.context?.intent === 'delivery') checkLink(world, shopper);
-  const gone = unavailable(lines, shopper, isReplaced);
+  if (shopper.user.context?.intent === 'delivery') requireLinkedAccount(world, shopper);
+  const gone = findUnavailable(lines, shopper, isReplaced);
   if (gone.length) {
     const names = gone.map(({ product }) => product.name).join(', ');
     const more = { unavailable_item_ids: gone.map(({ id }) => id) };
@@ -82,19 +82,19 @@ export function check(
   if (timeslot?.id && !reservationOf(shopper))
     throw new HttpError(400, 40308, 'The selected timeslot is no longer available.');
   if (hasAlcohol(lines)) {
-    if (user_birthday && dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
+    if (user_birthday && dayjs().diff(dayjs(user_birthday), 'year') < LEGAL_DRINKING_AGE)
       throw new HttpError(400, 40307, 'You must be 21 or older to order alcohol.');
     if (timeslot?.allow_alcohol === false) throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
   }
   const groceries = lines.filter(({ line }) => line.cart_type === 'grocery');
-  const missing = LEAST_CENTS - groceries.reduce((sum, { cents }) => sum + cents, 0);
+  const missing = MINIMUM_CENTS - groceries.reduce((sum, { cents }) => sum + cents, 0);
   if (groceries.length && missing > 0)
     throw new HttpError(400, 40003, `Add at least $${money(missing)} to reach the order minimum of $10.00.`);
 }
 
 export const cart: RouteModule = (app, world) => {
   world.fillCart = (shopper, lines) =>
-    putIntoCart(
+    updateCartLines(
       shopper,
       world,
       lines.map(({ id, quantity }) => ({
@@ -106,10 +106,10 @@ export const cart: RouteModule = (app, world) => {
     );
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
-    const [basket, brought] = [basketOf(shopper), basketOf(guest)];
+    const [basket, brought] = [cartStateOf(shopper), cartStateOf(guest)];
     for (const type of new Set(brought.lines.map(({ cart_type }) => cart_type))) {
       const lines = brought.lines.filter(({ cart_type }) => cart_type === type);
-      putIntoCart(shopper, world, addQuantities(basket.lines, lines), type);
+      updateCartLines(shopper, world, addQuantities(basket.lines, lines), type);
     }
     basket.comment = brought.comment ?? basket.comment;
     basket.leaveUnattended ??= brought.leaveUnattended;
@@ -117,13 +117,13 @@ export const cart: RouteModule = (app, world) => {
     if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);
   });
-  app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world, { filled: typeOf(context) })));
+  app.get('/cart', (context) => context.json(getCart(context.var.shopper, world, { currentType: typeOf(context) })));
   app.put('/cart', async (context) => {
     const body = await parseJsonBody(context, cartBody);
     // A guest may have signed in while the request was read.
     const shopper = context.var.session.shopper ?? context.var.shopper;
-    const basket = basketOf(shopper);
-    putIntoCart(shopper, world, body.items, typeOf(context));
+    const basket = cartStateOf(shopper);
+    updateCartLines(shopper, world, body.items, typeOf(context));
     if (body.comment !== undefined) basket.comment = body.comment;
     if (body.leave_unattended != null) basket.leaveUnattended = body.leave_unattended;
     if (body.promo_codes)
@@ -133,36 +133,36 @@ export const cart: RouteModule = (app, world) => {
         body.tip_percent == null
           ? { percent: null, cents: body.tip_total == null ? null : toCents(body.tip_total) }
           : { percent: String(body.tip_percent), cents: null };
-    return context.json(cartOf(shopper, world, { filled: typeOf(context) }));
+    return context.json(getCart(shopper, world, { currentType: typeOf(context) }));
   });
   app.delete('/cart', (context) => {
-    const { order } = basketOf(context.var.shopper);
+    const { order } = cartStateOf(context.var.shopper);
     emptyCart(context.var.shopper);
-    basketOf(context.var.shopper).order = order;
-    return context.json(cartOf(context.var.shopper, world));
+    cartStateOf(context.var.shopper).order = order;
+    return context.json(getCart(context.var.shopper, world));
   });
 
   app.post('/cart/validate', async (context) => {
     const { shopper } = context.var;
     const body = await parseJsonBody(context, validateBody);
-    if (body.leave_unattended != null) basketOf(shopper).leaveUnattended = body.leave_unattended;
-    check(shopper, world, body, typeOf(context));
-    basketOf(shopper).isChecked = true;
-    return context.json(cartOf(shopper, world, { filled: typeOf(context) }));
+    if (body.leave_unattended != null) cartStateOf(shopper).leaveUnattended = body.leave_unattended;
+    validateCart(shopper, world, body, typeOf(context));
+    cartStateOf(shopper).isValidated = true;
+    return context.json(getCart(shopper, world, { currentType: typeOf(context) }));
   });
   app.post('/cart/compare/:change', async (context) => {
     const { shopper } = context.var;
     const body = await parseJsonBody(context, compareBody);
-    return context.json(compare(basketOf(shopper).lines, context.req.param('change'), body, shopper, world));
+    return context.json(compareLines(cartStateOf(shopper).lines, context.req.param('change'), body, shopper, world));
   });
   app.post('/cart/promo_codes', async (context) => {
     const { shopper } = context.var;
     const { promo_code } = await parseJsonBody(context, v.object({ promo_code: promoCode }));
     const offer = allOffers.find(({ code }) => code === promo_code);
-    const basket = basketOf(shopper);
+    const basket = cartStateOf(shopper);
     if (!offer) throw new HttpError(400, 40010, 'This promo code is not valid.');
     if (basket.codes.includes(promo_code)) throw new HttpError(400, 40010, 'This promo code is in use already.');
-    if (toCents(cartOf(shopper, world).pre_discount_product_total) < (offer.spend ?? 0) * 100) return context.json({});
+    if (toCents(getCart(shopper, world).pre_discount_product_total) < (offer.spend ?? 0) * 100) return context.json({});
     basket.codes = [...basket.codes, promo_code];
     return context.json({ offer_id: offer.id });
   });
@@ -170,7 +170,7 @@ export const cart: RouteModule = (app, world) => {
   /** What others buy with it and he has not taken yet: deals first. */
   app.get('/cart/:kind{suggested|manual_upsell}', (context) => {
     const { shopper } = context.var;
-    const taken = new Set(basketOf(shopper).lines.map(({ store_product }) => store_product?.id));
+    const taken = new Set(cartStateOf(shopper).lines.map(({ store_product }) => store_product?.id));
     const query = { ...readListQuery(context.req.queries()), tags: ['on_sale'], sort: 'popular' };
     const { products } = list(goodsFor(shopper, world).products, query, shopper, world);
     const simple = products.filter((product) => !taken.has(product.id) && !product.product_config);

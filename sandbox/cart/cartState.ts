@@ -8,55 +8,55 @@ import { memberOf } from '../membership/membershipState';
 import { goOn } from '../orders/orderProgress';
 import { reservationOf } from '../orders/timeslots';
 import { memoizeByOwner, nextId, type Shopper, type World } from '../world';
-import { type CartLine, itemRecord, type PricedLine, price, totals, type Way } from './pricing';
-import { discount } from './discounts';
+import { type CartLine, toCartItem, type PricedLine, priceLines, calculateTotals, type PricingOptions } from './pricing';
+import { calculateDiscounts } from './discounts';
 
-const DELIVERY_CENTS = 399;
+const DEFAULT_DELIVERY_CENTS = 399;
 /** What a card is asked for, as weights may turn out higher. */
-const BUFFER = 1.15;
+const AUTHORIZATION_FACTOR = 1.15;
 
-interface Basket {
+interface CartState {
   ids: Partial<Record<CartType, number>>;
-  instance: string;
+  instanceId: string;
   lines: CartLine[];
   comment: string | null;
   /** Nobody has chosen yet with null. */
   leaveUnattended: boolean | null;
-  tip: Way['tip'];
+  tip: PricingOptions['tip'];
   codes: string[];
   /** Its fees and taxes have been worked out, and belong to it from then on. */
-  isChecked: boolean;
+  isValidated: boolean;
   /** The placed order that it changes. */
   order: Order | null;
   /** How that order is paid. That of the shopper's own cart waits meanwhile. */
   payment: Record<string, unknown> | null;
 }
 
-const emptyBasket = (): Basket => ({
+const createCartState = (): CartState => ({
   ids: { grocery: nextId() },
-  instance: crypto.randomUUID(),
+  instanceId: crypto.randomUUID(),
   lines: [],
   comment: null,
   leaveUnattended: null,
   tip: { percent: null, cents: null },
   codes: [],
-  isChecked: false,
+  isValidated: false,
   order: null,
   payment: null,
 });
 
-export const basketOf = memoizeByOwner((_: Shopper) => emptyBasket());
+export const cartStateOf = memoizeByOwner((_: Shopper) => createCartState());
 
 /** After an order, or when the shopper starts anew. */
-export const emptyCart = (shopper: Shopper) => void Object.assign(basketOf(shopper), emptyBasket());
+export const emptyCart = (shopper: Shopper) => void Object.assign(cartStateOf(shopper), createCartState());
 
 const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
 
-export function wayOf(world: World, shopper: Shopper, withFees: boolean, slot = reservationOf(shopper)?.timeslot): Way {
+export function getPricingOptions(world: World, shopper: Shopper, withFees: boolean, slot = reservationOf(shopper)?.timeslot): PricingOptions {
   return {
     isDelivery: shopper.user.context?.intent === 'delivery',
-    deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DELIVERY_CENTS,
-    tip: basketOf(shopper).tip,
+    deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DEFAULT_DELIVERY_CENTS,
+    tip: cartStateOf(shopper).tip,
     points: pointsOf(shopper),
     isMember: Boolean(memberOf(world, shopper)),
     withFees,
@@ -64,30 +64,30 @@ export function wayOf(world: World, shopper: Shopper, withFees: boolean, slot = 
 }
 
 export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => {
-  const lines = basketOf(shopper).lines.filter(({ cart_type }) => !only || cart_type === only);
-  return price(lines, goodsFor(shopper, world), shopper);
+  const lines = cartStateOf(shopper).lines.filter(({ cart_type }) => !only || cart_type === only);
+  return priceLines(lines, goodsFor(shopper, world), shopper);
 };
 
-export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ good }) => good.department.kind === 'alcohol');
+export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
 
 /** Lines that the shopper can't have the way he shops now. */
-export const unavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
+export const findUnavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
   lines.filter(
     ({ product }) =>
       (product.availability?.stock_level === 3 && !isReplaced) || !isSoldFor(user.context?.intent ?? 'pickup', product),
   );
 
 /** As far as its store is with it, and without its goods: they are the cart's. */
-function underChange(world: World, order: Order): Cart['order'] {
+function toEditedOrder(world: World, order: Order): Cart['order'] {
   goOn(world, order);
   const { order_items, additional_order_items, estimated_totals, offer_progress, ...rest } = order;
   return { ...rest, fulfillment_type: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup' };
 }
 
-const addUp = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
+const sumTotals = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
   money(all.reduce((sum, part) => sum + toCents(part[name]), 0));
 
-interface Pricing {
+interface CartOptions {
   /** They come with the cart's first check. */
   withFees?: boolean;
   /** The one that is held for the shopper, unless he looks at another. */
@@ -95,39 +95,39 @@ interface Pricing {
   /** Of a cart that also holds another kind, this one alone. */
   only?: CartType;
   /** The kind that the shopper is filling: the offers are its own. */
-  filled?: CartType;
+  currentType?: CartType;
 }
 
 /** The whole cart, priced. */
-export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): Cart {
-  const { withFees = basketOf(shopper).isChecked, timeslot, only, filled = only ?? 'grocery' } = pricing;
-  const { ids, instance, comment, leaveUnattended, codes, order } = basketOf(shopper);
+export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {}): Cart {
+  const { withFees = cartStateOf(shopper).isValidated, timeslot, only, currentType = only ?? 'grocery' } = pricing;
+  const { ids, instanceId, comment, leaveUnattended, codes, order } = cartStateOf(shopper);
   const lines = pricedLines(shopper, world, only);
   const { byId } = goodsFor(shopper, world);
   const types = [...new Set<CartType>([only ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
-    const discounts = discount(own, shopper, byId, codes);
-    return { type, own, discounts, totals: totals(own, discounts, wayOf(world, shopper, withFees, timeslot)) };
+    const discounts = calculateDiscounts(own, shopper, byId, codes);
+    return { type, own, discounts, totals: calculateTotals(own, discounts, getPricingOptions(world, shopper, withFees, timeslot)) };
   });
   const [main] = parts;
   if (!main) throw new Error('A cart has one part at least');
   const all = parts.map((part) => part.totals);
-  const total = addUp(all, 'total');
-  const authorization = (amount: string) => money(Math.round(toCents(amount) * BUFFER));
-  const shown = parts.find(({ type }) => type === filled);
+  const total = sumTotals(all, 'total');
+  const authorization = (amount: string) => money(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));
+  const shown = parts.find(({ type }) => type === currentType);
   const offers = shown?.discounts;
-  const items: CartItem[] = lines.map((line) => itemRecord(line, shopper, world, ids[line.line.cart_type] ?? 0));
+  const items: CartItem[] = lines.map((line) => toCartItem(line, shopper, world, ids[line.line.cart_type] ?? 0));
   return {
     id: ids.grocery ?? 0,
     href: '/cart',
-    cart_instance_id: instance,
+    cart_instance_id: instanceId,
     ids,
     items,
     ...main.totals,
-    product_total: addUp(all, 'product_total'),
-    pre_discount_product_total: addUp(all, 'pre_discount_product_total'),
-    tax_total: addUp(all, 'tax_total'),
+    product_total: sumTotals(all, 'product_total'),
+    pre_discount_product_total: sumTotals(all, 'pre_discount_product_total'),
+    tax_total: sumTotals(all, 'tax_total'),
     total,
     carts: Object.fromEntries(
       parts.map(({ type, own, totals }) => [
@@ -135,7 +135,7 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
         {
           id: ids[type],
           authorization_amount: authorization(totals.total),
-          cart_instance_id: instance,
+          cart_instance_id: instanceId,
           has_alcohol: hasAlcohol(own),
           leave_unattended: leaveUnattended,
         },
@@ -146,7 +146,7 @@ export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): C
     leave_unattended: leaveUnattended,
     has_alcohol: hasAlcohol(lines),
     authorization_amount: authorization(total),
-    order: order && underChange(world, order),
+    order: order && toEditedOrder(world, order),
     offer_progress: offers?.progress ?? [],
     offer_total: money(offers?.cents ?? 0),
     credit_total: '0.00',

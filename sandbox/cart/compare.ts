@@ -4,10 +4,10 @@ import type { ShoppingMode } from '../../app/shared/records/user';
 import { goodsFor, goodsIn, isSoldFor } from '../products/requestContext';
 import { storeById } from '../stores';
 import { notFound, HttpError, type Shopper, type World } from '../world';
-import { type CartLine, price } from './pricing';
-import { discount } from './discounts';
+import { type CartLine, priceLines } from './pricing';
+import { calculateDiscounts } from './discounts';
 
-const CHANGES = ['store', 'address', 'timeslot', 'fulfillment', 'reservation'];
+const COMPARISONS = ['store', 'address', 'timeslot', 'fulfillment', 'reservation'];
 
 export const compareBody = v.looseObject({
   store_id: v.nullish(v.union([v.number(), v.string()])),
@@ -17,23 +17,23 @@ export const compareBody = v.looseObject({
 });
 
 /** The lists of a reply that say something. */
-const said = (lists: Record<string, object[]>) =>
+const omitEmptyLists = (lists: Record<string, object[]>) =>
   Object.fromEntries(Object.entries(lists).filter(([, list]) => list.length));
 
 /** What another store, way or time would do to the lines. */
-export function compare(
+export function compareLines(
   lines: CartLine[],
   change: string,
   { store_id, fulfillment_type, fulfillment_date }: v.InferOutput<typeof compareBody>,
   shopper: Shopper,
   world: World,
 ) {
-  if (!CHANGES.includes(change)) throw new HttpError(400, 40001, `There is no comparison for "${change}".`);
+  if (!COMPARISONS.includes(change)) throw new HttpError(400, 40001, `There is no comparison for "${change}".`);
   const storeId = Number(store_id ?? shopper.user.store?.id);
   if (!storeById(storeId)) throw notFound('Store');
   const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';
   const [goods, otherGoods] = [goodsFor(shopper, world), goodsIn(storeId, world)];
-  const [now, then] = [price(lines, goods, shopper), price(lines, otherGoods, shopper)];
+  const [now, then] = [priceLines(lines, goods, shopper), priceLines(lines, otherGoods, shopper)];
   // By line: two cakes of one order share their id.
   const after = new Map(then.map((priced) => [priced.line, priced]));
 
@@ -42,10 +42,10 @@ export function compare(
   const kept = then.filter((line) => !refused.includes(line));
   const ready = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
   const completed = (of: typeof now, products: typeof goods) =>
-    discount(of, shopper, products.byId, []).progress.filter((offer) => offer.clipped && offer.completion_count);
+    calculateDiscounts(of, shopper, products.byId, []).progress.filter((offer) => offer.clipped && offer.completion_count);
   const stillCompleted = new Set(completed(kept, otherGoods).map(({ id }) => id));
 
-  return said({
+  return omitEmptyLists({
     product_blackout: [
       ...lost.map(({ product }) => ({ id: product.id, message: 'This store does not sell it.' })),
       ...refused.map(({ product }) => ({ id: product.id, message: 'It is only available for pickup.' })),

@@ -9,7 +9,7 @@ import { money } from '../products/storeCatalog';
 import type { Shopper } from '../world';
 
 /** One piece in the cart; what is weighed is one piece a line. */
-interface Piece {
+interface Unit {
   lineId: Id;
   productId: number;
   cents: number;
@@ -22,7 +22,7 @@ export interface DiscountedLine {
   cents: number;
 }
 
-const piecesOf = (lines: DiscountedLine[]): Piece[] =>
+const splitIntoUnits = (lines: DiscountedLine[]): Unit[] =>
   lines
     .flatMap(({ id, product, quantity, cents }) => {
       const count = product.order_by_weight ? 1 : Math.ceil(quantity);
@@ -30,25 +30,25 @@ const piecesOf = (lines: DiscountedLine[]): Piece[] =>
     })
     .sort((one, other) => other.cents - one.cents);
 
-function saved({ type, value }: KnownOffer['benefit'], cents: number): number {
+function calculateSaving({ type, value }: KnownOffer['benefit'], cents: number): number {
   if (type === 'points') return 0;
   if (type === 'percent') return (cents * value) / 100;
   return type === 'amount' ? Math.min(value * 100, cents) : Math.max(cents - value * 100, 0);
 }
 
-interface Outcome {
+interface OfferResult {
   completions: number;
   /** How far the next completion is, and how many gifts are there for it. */
   reached: number;
   gifts: number;
   cents: number;
   byLine: Map<Id, number>;
-  used: Piece[];
+  used: Unit[];
 }
 
 /** Completes the offer as often as the pieces allow: the dearest count, the cheapest are given away. */
-function apply({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pieces: Piece[]): Outcome {
-  const outcome: Outcome = { completions: 0, reached: 0, gifts: 0, cents: 0, byLine: new Map(), used: [] };
+function applyProductOffer({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pieces: Unit[]): OfferResult {
+  const outcome: OfferResult = { completions: 0, reached: 0, gifts: 0, cents: 0, byLine: new Map(), used: [] };
   let left = pieces;
   while (outcome.completions < limit) {
     const bought = parts.map((part) => left.filter(({ productId }) => part.has(productId)).slice(0, buy));
@@ -59,7 +59,7 @@ function apply({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pie
     if (!outcome.completions) Object.assign(outcome, { reached: taken.size, gifts: given.length });
     if (taken.size < buy * parts.length || (gift && given.length < gift.quantity)) break;
     for (const { lineId, cents } of gift ? given : taken) {
-      const less = saved(benefit, cents);
+      const less = calculateSaving(benefit, cents);
       outcome.cents += less;
       outcome.byLine.set(lineId, (outcome.byLine.get(lineId) ?? 0) + less);
     }
@@ -72,12 +72,12 @@ function apply({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pie
 }
 
 /** So many dollars on these goods, or on the whole cart. */
-function applyToSpending({ spend = 0, benefit, parts: [part] }: KnownOffer, pieces: Piece[], total: number): Outcome {
+function applySpendingOffer({ spend = 0, benefit, parts: [part] }: KnownOffer, pieces: Unit[], total: number): OfferResult {
   const counted = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
   const spent = part ? counted.reduce((sum, { cents }) => sum + cents, 0) : total;
   const completions = spent >= spend * 100 ? 1 : 0;
   const used = completions ? counted : [];
-  const cents = completions ? saved(benefit, spent) : 0;
+  const cents = completions ? calculateSaving(benefit, spent) : 0;
   const byLine = new Map<Id, number>();
   for (const piece of used) byLine.set(piece.lineId, (byLine.get(piece.lineId) ?? 0) + (cents * piece.cents) / spent);
   return { completions, reached: spent / 100, gifts: 0, cents, byLine, used };
@@ -92,19 +92,19 @@ export interface Discounts {
 }
 
 /** Whether the offer takes something off: coupons do once they are clipped, rewards once they are earned. */
-function counts({ id, type, code }: KnownOffer, shopper: Shopper) {
+function isApplied({ id, type, code }: KnownOffer, shopper: Shopper) {
   const { clipped, earned } = choicesOf(shopper);
   return type === 'offer' || Boolean(code) || clipped.has(id) || earned.has(id);
 }
 
 /** Codes, cards of stamps and their rewards are there for those alone who have them. */
-function isOpen({ id, type, code, earnedBy }: KnownOffer, shopper: Shopper, codes: string[]) {
+function isAvailable({ id, type, code, earnedBy }: KnownOffer, shopper: Shopper, codes: string[]) {
   const { cards, earned } = choicesOf(shopper);
   return (!code || codes.includes(code)) && (type !== 'continuity' || cards.has(id)) && (!earnedBy || earned.has(id));
 }
 
 /** How far a cart has come with every offer that it touches. A piece counts for one offer only. */
-export function discount(
+export function calculateDiscounts(
   lines: DiscountedLine[],
   shopper: Shopper,
   products: Map<number, StoreProduct>,
@@ -112,14 +112,14 @@ export function discount(
 ): Discounts {
   const total = lines.reduce((sum, { cents }) => sum + cents, 0);
   const result: Discounts = { progress: [], cents: 0, points: 0, codeCents: 0 };
-  let pieces = piecesOf(lines);
+  let pieces = splitIntoUnits(lines);
   for (const offer of allOffers) {
     const { id, type, code, benefit, gift, parts, buy, spend } = offer;
-    if (!lines.length || !isOpen(offer, shopper, codes)) continue;
-    const outcome = spend ? applyToSpending(offer, pieces, total) : apply(offer, pieces);
+    if (!lines.length || !isAvailable(offer, shopper, codes)) continue;
+    const outcome = spend ? applySpendingOffer(offer, pieces, total) : applyProductOffer(offer, pieces);
     if (!outcome.reached) continue;
     const record = offerRecord(offer, shopper, products);
-    const isCounted = counts(offer, shopper);
+    const isCounted = isApplied(offer, shopper);
     const cents = isCounted ? Math.round(outcome.cents) : 0;
     if (isCounted) {
       pieces = pieces.filter((piece) => !outcome.used.includes(piece));

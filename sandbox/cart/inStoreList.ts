@@ -5,23 +5,23 @@ import { money } from '../products/storeCatalog';
 import { goodsFor } from '../products/requestContext';
 import { addQuantities, lineSchema, mergeLines } from '../lines';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, type Shopper, type World } from '../world';
-import { type CartLine, itemRecord, price } from './pricing';
-import { compare, compareBody } from './compare';
-import { discount } from './discounts';
+import { type CartLine, toCartItem, priceLines } from './pricing';
+import { compareLines, compareBody } from './compare';
+import { calculateDiscounts } from './discounts';
 
 const listOf = memoizeByOwner((_: Shopper) => ({ id: nextId(), lines: [] as CartLine[], modified: dayjs() }));
 
 /** The list that a shopper takes into the store: goods, and whatever else he wrote on it. */
-function recordOf(shopper: Shopper, world: World): InStoreList {
+function toInStoreList(shopper: Shopper, world: World): InStoreList {
   const { id, lines, modified } = listOf(shopper);
   const goods = goodsFor(shopper, world);
-  const priced = price(lines, goods, shopper);
-  const { cents, points, progress } = discount(priced, shopper, goods.byId, []);
+  const priced = priceLines(lines, goods, shopper);
+  const { cents, points, progress } = calculateDiscounts(priced, shopper, goods.byId, []);
   const total = priced.reduce((sum, line) => sum + line.cents, 0);
   const items = lines.flatMap((line): CartItem[] => {
     const { pseudo_product, quantity, checked } = line;
     const known = priced.find((one) => one.line === line);
-    if (known) return [itemRecord(known, shopper, world, id)];
+    if (known) return [toCartItem(known, shopper, world, id)];
     if (!pseudo_product) return [];
     return [
       {
@@ -61,22 +61,22 @@ export const inStoreList: RouteModule = (app, world) => {
     Object.assign(list, { lines: mergeLines(list.lines, addQuantities(list.lines, brought.lines)), modified: dayjs() });
     brought.lines = [];
   });
-  app.get('/user_lists/default', (context) => context.json(recordOf(context.var.shopper, world)));
+  app.get('/user_lists/default', (context) => context.json(toInStoreList(context.var.shopper, world)));
   app.put('/user_lists/default', async (context) => {
     const { shopper } = context.var;
     const { items } = await parseJsonBody(context, v.looseObject({ items: v.optional(v.array(lineSchema), []) }));
     const list = listOf(shopper);
     list.lines = mergeLines(list.lines, items).map((line) => ({ ...line, cart_type: 'grocery' }));
     list.modified = dayjs();
-    return context.json(recordOf(shopper, world));
+    return context.json(toInStoreList(shopper, world));
   });
   app.delete('/user_lists/default', (context) => {
     Object.assign(listOf(context.var.shopper), { lines: [], modified: dayjs() });
-    return context.json(recordOf(context.var.shopper, world));
+    return context.json(toInStoreList(context.var.shopper, world));
   });
   app.post('/user_lists/default/compare/:change', async (context) => {
     const { shopper } = context.var;
     const body = await parseJsonBody(context, compareBody);
-    return context.json(compare(listOf(shopper).lines, context.req.param('change'), body, shopper, world));
+    return context.json(compareLines(listOf(shopper).lines, context.req.param('change'), body, shopper, world));
   });
 };

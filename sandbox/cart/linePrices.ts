@@ -8,7 +8,7 @@ interface LinePrice {
   quantity: number;
 }
 
-const shelf = (price: number | null | undefined, quantity = 1) =>
+const toLinePrice = (price: number | null | undefined, quantity = 1) =>
   price ? { cents: toCents(price), quantity: quantity || 1 } : undefined;
 
 /** What the chosen options add: the prices are the product's own, whatever came with the choice. */
@@ -23,17 +23,17 @@ function optionCents({ options }: ProductConfig, chosen: ChosenOption[]): number
 }
 
 /** What one costs this shopper: the card's price, else the sale's, else the regular one. */
-export function linePrice(product: StoreProduct, chosen: ChosenOption[], hasCard: boolean): LinePrice {
+export function getLinePrice(product: StoreProduct, chosen: ChosenOption[], hasCard: boolean): LinePrice {
   const { loyalty_price, loyalty_quantity, sale_price, sale_quantity, base_price, base_quantity } = product;
-  const sale = shelf(sale_price, sale_quantity);
-  const base = shelf(base_price, base_quantity) ?? { cents: 0, quantity: 1 };
+  const sale = toLinePrice(sale_price, sale_quantity);
+  const base = toLinePrice(base_price, base_quantity) ?? { cents: 0, quantity: 1 };
   const config = product.product_config;
   if (config?.has_pricing) {
     const { cents, quantity } = sale ?? base;
     return { cents: cents / quantity + optionCents(config, chosen), quantity: 1 };
   }
-  return (hasCard && shelf(loyalty_price, loyalty_quantity)) || sale || base;
+  return (hasCard && toLinePrice(loyalty_price, loyalty_quantity)) || sale || base;
 }
 
 /** Rounded once for the whole line, so that 3 of "3 for $10" cost $10. */
-export const lineCents = ({ cents, quantity }: LinePrice, amount: number) => Math.round((cents * amount) / quantity);
+export const calculateLineCents = ({ cents, quantity }: LinePrice, amount: number) => Math.round((cents * amount) / quantity);

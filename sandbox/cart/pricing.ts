@@ -7,7 +7,7 @@ import { money, type StoreGoods } from '../products/storeCatalog';
 import type { Line } from '../lines';
 import type { Shopper, World } from '../world';
 import type { DiscountedLine, Discounts } from './discounts';
-import { lineCents, linePrice } from './linePrices';
+import { calculateLineCents, getLinePrice } from './linePrices';
 
 export interface CartLine extends Line {
   cart_type: CartType;
@@ -16,7 +16,7 @@ export interface CartLine extends Line {
 /** A line of which the store knows the product, with its price for this shopper. */
 export interface PricedLine extends DiscountedLine {
   line: CartLine;
-  good: Good;
+  catalogProduct: Good;
   unit: string;
   /** What the line would cost less with a loyalty card. */
   cardSavings: number;
@@ -25,21 +25,21 @@ export interface PricedLine extends DiscountedLine {
 const hasCard = ({ user }: Shopper) => Boolean(user.loyalty_cards?.length);
 
 /** Prices the lines that the store sells. The others wait until the shopper is back in a store that does. */
-export function price(lines: CartLine[], goods: StoreGoods, shopper: Shopper): PricedLine[] {
+export function priceLines(lines: CartLine[], goods: StoreGoods, shopper: Shopper): PricedLine[] {
   return lines.flatMap((line) => {
     const id = line.store_product?.id ?? 0;
     const [product, good] = [goods.byId.get(id), goodById(id)];
     if (!product || !good) return [];
     const { quantity } = line;
     const chosen = line.product_config?.options ?? [];
-    const paid = linePrice(product, chosen, hasCard(shopper));
-    const cents = lineCents(paid, quantity);
-    const cardSavings = cents - lineCents(linePrice(product, chosen, true), quantity);
+    const paid = getLinePrice(product, chosen, hasCard(shopper));
+    const cents = calculateLineCents(paid, quantity);
+    const cardSavings = cents - calculateLineCents(getLinePrice(product, chosen, true), quantity);
     return { id: line.id, line, product, good, quantity, cents, unit: money(paid.cents / paid.quantity), cardSavings };
   });
 }
 
-export function itemRecord(
+export function toCartItem(
   { line, product, unit, cents }: PricedLine,
   shopper: Shopper,
   world: World,
@@ -62,7 +62,7 @@ export function itemRecord(
   };
 }
 
-export interface Way {
+export interface PricingOptions {
   isDelivery: boolean;
   deliveryCents: number;
   /** The percentage of a tip, or its cents. */
@@ -76,36 +76,36 @@ export interface Way {
 }
 
 /** Members have an order of that much brought for nothing. */
-export const FREE_FROM = 3500;
+export const FREE_DELIVERY_MINIMUM = 3500;
 
-const CENTS = { bags: 10, bottle: 5, service: 199 };
+const FEE_CENTS = { bags: 10, bottle: 5, service: 199 };
 /** Members with enough points get something back on a larger cart. */
 const REWARD = { points: 1000, from: 5000, cents: 250 };
 
 const sum = <Entry>(entries: Entry[], value: (entry: Entry) => number) =>
   entries.reduce((total, entry) => total + value(entry), 0);
 
-function feesOf(lines: PricedLine[], { isDelivery }: Way): Record<string, number> {
-  const bottles = sum(lines, ({ good, quantity }) =>
-    good.marks.has('deposit') ? quantity * Number(good.size.match(/^(\d+) ct/)?.[1] ?? 1) : 0,
+function calculateFees(lines: PricedLine[], { isDelivery }: PricingOptions): Record<string, number> {
+  const bottles = sum(lines, ({ catalogProduct, quantity }) =>
+    catalogProduct.marks.has('deposit') ? quantity * Number(catalogProduct.size.match(/^(\d+) ct/)?.[1] ?? 1) : 0,
   );
   return {
-    ...(isDelivery ? { service_fee: CENTS.service } : { bags_fee: CENTS.bags }),
-    ...(bottles && { bottle_deposit: bottles * CENTS.bottle }),
+    ...(isDelivery ? { service_fee: FEE_CENTS.service } : { bags_fee: FEE_CENTS.bags }),
+    ...(bottles && { bottle_deposit: bottles * FEE_CENTS.bottle }),
   };
 }
 
 /** The totals of lines that are paid together. */
-export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way): CartTotals {
+export function calculateTotals(lines: PricedLine[], { cents: less }: Discounts, way: PricingOptions): CartTotals {
   const products = sum(lines, ({ cents }) => cents);
   const reward = (way.points ?? 0) >= REWARD.points && products >= REWARD.from ? REWARD.cents : 0;
   const toPay = products - less - reward;
-  const fees = lines.length && way.withFees ? feesOf(lines, way) : {};
+  const fees = lines.length && way.withFees ? calculateFees(lines, way) : {};
   const share = products ? toPay / products : 0;
-  const taxes = way.withFees ? Math.round(sum(lines, ({ good, cents }) => (cents * share * taxRate(good)) / 100)) : 0;
+  const taxes = way.withFees ? Math.round(sum(lines, ({ catalogProduct, cents }) => (cents * share * taxRate(catalogProduct)) / 100)) : 0;
   const tipOf = (percent: number) => Math.round((toPay * percent) / 100);
   const tip = way.tip.cents ?? (way.tip.percent ? tipOf(Number(way.tip.percent)) : 0);
-  const isFree = way.isMember && products >= FREE_FROM;
+  const isFree = way.isMember && products >= FREE_DELIVERY_MINIMUM;
   const reached = lines.length && way.isDelivery && !isFree ? way.deliveryCents : 0;
   const additional = way.withFees && reached ? { ...fees, delivery_fee: reached } : fees;
   return {

@@ -3,9 +3,9 @@ import type { CartType } from '../../app/shared/records/cart';
 import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
 import type { UserAddress } from '../../app/shared/records/user';
-import { check } from '../cart/cart';
+import { validateCart } from '../cart/cart';
 import { collectStamps } from '../cart/discounts';
-import { basketOf, emptyCart, wayOf } from '../cart/cartState';
+import { cartStateOf, emptyCart, getPricingOptions } from '../cart/cartState';
 import { tastesOf } from '../products/personalize';
 import { beginOrdered } from '../membership/subscriptions';
 import { endPayment } from '../payment/payments';
@@ -29,14 +29,14 @@ interface Wishes {
 export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Order {
   const reservation = reservationOf(shopper);
   if (!reservation) throw new HttpError(400, 40308, 'Please choose a time for your order.');
-  const basket = basketOf(shopper);
+  const basket = cartStateOf(shopper);
   const { cartId, address, isHosted, payment } = wishes;
   const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId);
   const terms = { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday };
   // The shop that leads there doesn't show what is out of stock.
-  check(shopper, world, terms, type, isHosted);
+  validateCart(shopper, world, terms, type, isHosted);
   const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
-  const way = wayOf(world, shopper, true);
+  const way = getPricingOptions(world, shopper, true);
   const { isDelivery } = way;
   if (isDelivery && !address?.address1) throw new HttpError(400, 40001, 'Please tell us where to deliver your order.');
 
@@ -82,7 +82,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   );
   const others = basket.lines.filter((line) => !lines.includes(line));
   emptyCart(shopper);
-  basketOf(shopper).lines = others;
+  cartStateOf(shopper).lines = others;
   dropReservation(shopper);
   return order;
 }

@@ -2,8 +2,8 @@ import dayjs from 'dayjs';
 import * as v from 'valibot';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem } from '../../app/shared/records/order';
-import { ADULT } from '../cart/cart';
-import { basketOf, cartOf, emptyCart, wayOf } from '../cart/cartState';
+import { LEGAL_DRINKING_AGE } from '../cart/cart';
+import { cartStateOf, getCart, emptyCart, getPricingOptions } from '../cart/cartState';
 import { goodById } from '../products/assortment';
 import { lineSchema } from '../lines';
 import { paidBefore } from '../payment/payments';
@@ -27,7 +27,7 @@ const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
 /** Who has ordered alcohol has told his age then, and has a time at which he can be given it. */
 function checkAlcohol({ order_items, timeslot }: Order, { order_items: wanted, user_birthday }: Changes) {
   if (!wanted.some(isAlcohol) || order_items.some(isAlcohol)) return;
-  if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
+  if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < LEGAL_DRINKING_AGE)
     throw new HttpError(400, 40307, 'You must be 21 or older to order alcohol.');
   if (timeslot?.allow_alcohol === false) throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
 }
@@ -59,7 +59,7 @@ export const orderChanges: RouteModule = (app, world) => {
     checkAlcohol(order, changes);
     const { tip, codes } = termsOf(order);
     const isDelivery = order.fulfillment_type === 'delivery';
-    const way = { ...wayOf(world, shopper, true, order.timeslot), isDelivery, tip };
+    const way = { ...getPricingOptions(world, shopper, true, order.timeslot), isDelivery, tip };
     return priceOrder(
       changes.order_items
         .filter(({ quantity }) => quantity > 0)
@@ -83,7 +83,7 @@ export const orderChanges: RouteModule = (app, world) => {
     const shopper = requireRegistered(context);
     const order = changeableOrder(world, shopper, (await parseJsonBody(context, orderBody)).order.id);
     emptyCart(shopper);
-    Object.assign(basketOf(shopper), {
+    Object.assign(cartStateOf(shopper), {
       order,
       payment: paidBefore(shopper, order),
       lines: order.order_items.map(toCartLine),
@@ -92,15 +92,15 @@ export const orderChanges: RouteModule = (app, world) => {
       ...termsOf(order),
     });
     if (order.fulfillment_date && order.timeslot) hold(shopper, order.fulfillment_date, order.timeslot);
-    return context.json(cartOf(shopper, world));
+    return context.json(getCart(shopper, world));
   });
   app.delete('/cart/modify_order', (context) => {
     const { shopper } = context.var;
-    if (basketOf(shopper).order) {
+    if (cartStateOf(shopper).order) {
       emptyCart(shopper);
       dropReservation(shopper);
     }
-    return context.json(cartOf(shopper, world));
+    return context.json(getCart(shopper, world));
   });
 
   const added = (order: Order, shopper: Shopper, product: number, quantity: number) => {

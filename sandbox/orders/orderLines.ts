@@ -2,8 +2,8 @@ import type { CartTotals } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { type CartLine, FREE_FROM, itemRecord, price, totals, type Way } from '../cart/pricing';
-import { discount } from '../cart/discounts';
+import { type CartLine, FREE_DELIVERY_MINIMUM, toCartItem, priceLines, calculateTotals, type PricingOptions } from '../cart/pricing';
+import { calculateDiscounts } from '../cart/discounts';
 import type { Extras } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
 import { money } from '../products/storeCatalog';
@@ -31,13 +31,13 @@ export const orderedLine = (id: number, quantity: number, more: Partial<OrderedL
   ...more,
 });
 
-const PLAIN: Way = { isDelivery: false, deliveryCents: 399, tip: { percent: null, cents: null }, withFees: true };
+const PLAIN: PricingOptions = { isDelivery: false, deliveryCents: 399, tip: { percent: null, cents: null }, withFees: true };
 
 interface Purchase {
   world: World;
   shopper: Shopper;
   storeId: number;
-  way?: Partial<Way>;
+  way?: Partial<PricingOptions>;
   codes?: string[];
 }
 
@@ -72,14 +72,14 @@ export function priceOrder(
 ): Pick<Order, 'order_items' | 'offer_progress'> & { estimated_totals: OrderTotals } {
   const goods = goodsIn(storeId, world);
   const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
-  const priced = price(packed, goods, shopper);
-  const discounts = discount(priced, shopper, goods.byId, codes);
+  const priced = priceLines(packed, goods, shopper);
+  const discounts = calculateDiscounts(priced, shopper, goods.byId, codes);
   const plans = priced.filter(({ product }) => product.product_type === 'subscription');
   const planCents = plans.reduce((sum, { cents }) => sum + cents, 0);
   return {
     order_items: priced.map((one, at): OrderItem => {
       const line = lines[packed.indexOf(one.line)] as OrderedLine;
-      const item = itemRecord(one, shopper, world, 0);
+      const item = toCartItem(one, shopper, world, 0);
       return {
         ...item,
         ext_id: one.product.ext_id,
@@ -93,7 +93,7 @@ export function priceOrder(
         child_order_item: line.child_order_item,
       };
     }),
-    estimated_totals: orderTotals(totals(priced, discounts, { ...PLAIN, ...way }), discounts.cents, planCents),
+    estimated_totals: orderTotals(calculateTotals(priced, discounts, { ...PLAIN, ...way }), discounts.cents, planCents),
     offer_progress: discounts.progress,
   };
 }
@@ -101,7 +101,7 @@ export function priceOrder(
 /** Whoever has become a member with an order has its delivery fee back. */
 export function waiveDelivery(totals: OrderTotals): OrderTotals {
   const cents = toCents(totals.fees?.delivery_fee);
-  if (!cents || toCents(totals.pre_discount_product_total) < FREE_FROM) return totals;
+  if (!cents || toCents(totals.pre_discount_product_total) < FREE_DELIVERY_MINIMUM) return totals;
   const waived = { delivery_fee: money(0) };
   return { ...totals, ...waived, fees: { ...totals.fees, ...waived }, total: money(toCents(totals.total) - cents) };
 }

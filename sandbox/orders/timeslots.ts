@@ -3,7 +3,7 @@ import timezone from 'dayjs/plugin/timezone';
 import utc from 'dayjs/plugin/utc';
 import * as v from 'valibot';
 import type { Reservation, Timeslot, TimeslotEntry } from '../../app/shared/records/store';
-import { checkLink } from '../accounts/accountLinks';
+import { requireLinkedAccount } from '../accounts/accountLinks';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, HttpError, type Shopper } from '../world';
 
 dayjs.extend(utc);
@@ -111,7 +111,7 @@ export const timeslots: RouteModule = (app, world) => {
     const { fulfillment_type, user_timezone } = context.req.query();
     if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
       throw new HttpError(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
-    if (fulfillment_type === 'delivery') checkLink(world, context.var.shopper);
+    if (fulfillment_type === 'delivery') requireLinkedAccount(world, context.var.shopper);
     held(context.var.shopper).zone = user_timezone;
     const items = windows(fulfillment_type, user_timezone);
     return context.json({ items, item_count: items.length, warehouse_id: null, warehouse_location_id: null });

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { html } from 'hono/html';
 import type { Order } from '../../app/shared/records/order';
 import { addressesOf } from '../accounts/addresses';
-import { basketOf } from '../cart/cartState';
+import { cartStateOf } from '../cart/cartState';
 import { placeOrder } from '../orders/checkout';
 import { orderOf } from '../orders/orderRecords';
 import { type Ticket, ticketsOf } from '../orders/hostedSessions';
@@ -46,7 +46,7 @@ export const hosted: OutsideRouteModule = (outside, world) => {
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
       const order = placeOrder(world, shopper, {
         isHosted: true,
-        cartId: ticket.cart && basketOf(shopper).ids[ticket.cart],
+        cartId: ticket.cart && cartStateOf(shopper).ids[ticket.cart],
         birthday: form.birthday,
         address: known ?? { address1: form.address1, city: form.city, province: 'NC', postal_code: form.postal_code },
         payment:

@@ -4,7 +4,7 @@ import type { Order } from '../../app/shared/records/order';
 import type { TimeslotEntry } from '../../app/shared/records/store';
 import type { UserAddress } from '../../app/shared/records/user';
 import { addressesOf } from '../accounts/addresses';
-import { cartOf } from '../cart/cartState';
+import { getCart } from '../cart/cartState';
 import type { Ticket } from '../orders/hostedSessions';
 import { reservationOf, windows } from '../orders/timeslots';
 import type { World } from '../world';
@@ -69,7 +69,7 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
 export function offered(world: World, { cart: only, shopper }: Ticket, form: Record<string, string>) {
   const { store, context } = shopper.user;
   const held = reservationOf(shopper);
-  const { has_alcohol, items } = cartOf(shopper, world, { only });
+  const { has_alcohol, items } = getCart(shopper, world, { only });
   // A cake is made first.
   const ready = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
   const open = windows(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
@@ -79,7 +79,7 @@ export function offered(world: World, { cart: only, shopper }: Ticket, form: Rec
       ready.isBefore(`${fulfillment_date}T${timeslot.from_time}`),
   );
   const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
-  const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
+  const cart = getCart(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
   const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
   const shown = `${[cart.order?.id, context?.intent, store?.id, ...lines]}|${[chosen?.timeslot.id, cart.total]}`;
   return { held, open, chosen, cart, shown };

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
-import { vouch } from '../accounts/hostedIdentity';
+import { signIdentity } from '../accounts/hostedIdentity';
 import { resetPassword, sendResetLink } from '../accounts/passwords';
-import { checkEmail, checkPassword, register, shopperByEmail } from '../accounts/shopperProfile';
-import { newGuest } from '../accounts/users';
+import { checkEmail, checkPassword, register, findShopperByEmail } from '../accounts/shopperProfile';
+import { createGuest } from '../accounts/users';
 import { memoizeByOwner, HttpError, type Shopper, type World } from '../world';
 import type { OutsideRouteModule } from './index';
 
@@ -32,7 +32,7 @@ export const identityService: OutsideRouteModule = (outside, world) => {
   function start(uid: string) {
     const session = crypto.randomUUID();
     sessions(world).set(session, uid);
-    return { session, ...vouch(world, uid) };
+    return { session, ...signIdentity(world, uid) };
   }
   function signedIn({ session }: Form): [uid: string, shopper: Shopper] {
     const uid = sessions(world).get(session) ?? '';
@@ -47,14 +47,14 @@ export const identityService: OutsideRouteModule = (outside, world) => {
 
   const answers: Record<string, (typed: Form) => object> = {
     login({ email, password }) {
-      const shopper = shopperByEmail(world, email);
+      const shopper = findShopperByEmail(world, email);
       const [uid] = [...world.shoppers].find(([, one]) => one === shopper) ?? [];
       if (!uid || shopper?.password !== password) throw wrong('Invalid login or password');
       return start(uid);
     },
     register(typed) {
       const { email, first_name, last_name } = typed;
-      const shopper = newGuest();
+      const shopper = createGuest();
       checkEmail(world, shopper, email);
       const password = choosePassword(typed);
       shopper.user = { ...shopper.user, email, first_name, last_name };
@@ -90,7 +90,7 @@ export const identityService: OutsideRouteModule = (outside, world) => {
     },
     info(typed) {
       const [uid, { user }] = signedIn(typed);
-      return { ...vouch(world, uid), profile: { ...user.delivery_address, ...user } };
+      return { ...signIdentity(world, uid), profile: { ...user.delivery_address, ...user } };
     },
     logout({ session }) {
       sessions(world).delete(session);

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { html } from 'hono/html';
 import * as v from 'valibot';
 import { register } from '../accounts/shopperProfile';
-import { newGuest } from '../accounts/users';
+import { createGuest } from '../accounts/users';
 import { nextId, HttpError, type World } from '../world';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
@@ -86,7 +86,7 @@ export const retailer: OutsideRouteModule = (outside, world) => {
         registerPage(context, values, issues?.[0].message ?? 'This email is already registered.'),
         400,
       );
-    const shopper = newGuest();
+    const shopper = createGuest();
     // Who joins here takes part in the loyalty programme.
     const card_number = String(400_000_000_000 + nextId());
     const loyalty_cards = [{ card_number, primary_card: true, points_balance: 0 }];

@@ -1,8 +1,8 @@
 import { getCookie } from 'hono/cookie';
 import { html } from 'hono/html';
 import { issueToken } from '../accounts/botCheck';
-import { signIn } from '../accounts/sessions';
-import { shopperByEmail } from '../accounts/shopperProfile';
+import { logIn } from '../accounts/sessions';
+import { findShopperByEmail } from '../accounts/shopperProfile';
 import { HttpError } from '../world';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
@@ -61,10 +61,10 @@ export const signIns: OutsideRouteModule = (outside, world) => {
     const { username = '', password, redirectTo = '' } = (await context.req.parseBody()) as Record<string, string>;
     const next = checked(redirectTo, world.outsideUrl);
     const back = checked(next.searchParams.get('relayState') ?? '', world.shopUrl);
-    const shopper = shopperByEmail(world, username);
+    const shopper = findShopperByEmail(world, username);
     const session = world.sessions.get(getCookie(context, 'session') ?? '');
     if (session && shopper?.password && shopper.password === password) {
-      signIn(world, session, shopper);
+      logIn(world, session, shopper);
       return context.redirect(next.href, 303);
     }
     return context.html(

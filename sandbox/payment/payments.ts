@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
-import { basketOf } from '../cart/cartState';
+import { cartStateOf } from '../cart/cartState';
 import { type RouteModule, parseJsonBody, memoizeByOwner, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 import { redeem } from './cardVault';
 import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
@@ -72,10 +72,10 @@ export const payments: RouteModule = (app, world) => {
   };
 
   /** That of the cart, which may be a placed order by now. */
-  const paymentOf = (shopper: Shopper) => basketOf(shopper).payment ?? ownPaymentOf(shopper);
+  const paymentOf = (shopper: Shopper) => cartStateOf(shopper).payment ?? ownPaymentOf(shopper);
   const recordOf = (shopper: Shopper) => ({
     ...paymentOf(shopper),
-    cart_id: basketOf(shopper).ids.grocery,
+    cart_id: cartStateOf(shopper).ids.grocery,
     href: '/cart/payment',
   });
 

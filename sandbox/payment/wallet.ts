@@ -1,6 +1,6 @@
 import { sameId } from '../../app/shared/records/common';
 import type { PaymentInstrument, PaymentType } from '../../app/shared/records/payment';
-import { basketOf } from '../cart/cartState';
+import { cartStateOf } from '../cart/cartState';
 import { memoizeByOwner, nextId, HttpError, type Shopper, type World } from '../world';
 import { isEmpty, redeem } from './cardVault';
 
@@ -77,7 +77,7 @@ export function chargedCard(world: World, shopper: Shopper, given?: PaymentInstr
   const known = [
     ...cardsOf(shopper),
     ...passingCards(shopper),
-    ...(basketOf(shopper).order?.payment_instruments ?? []),
+    ...(cartStateOf(shopper).order?.payment_instruments ?? []),
   ];
   const card =
     known.find((one) => sameId(one.id, id) || sameId(one.ext_id, ext_id)) ??

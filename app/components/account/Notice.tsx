@@ -4,11 +4,11 @@ import { Alert } from '../../shared/kit/Alert';
 interface NoticeProps {
   type: 'success' | 'error';
   children: ReactNode;
-  /** Without it the notice can't be closed. */
+  /** Adds a close button. */
   onClose?: () => void;
 }
 
-/** What has come of the shopper's last step. It comes into sight, clear of the bar at the top of the window. */
+/** Result of the last action. Scrolls into view below the fixed header. */
 export function Notice({ type, children, onClose }: NoticeProps) {
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {

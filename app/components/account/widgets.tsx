@@ -4,7 +4,7 @@ import { useServices } from '../../shell/services';
 import { SubscriptionsPage } from './person/SubscriptionPage';
 import { ProfilePage } from './profile/ProfilePage';
 
-// For markup from outside, whose attributes are texts. Guests have no account to look at.
+// Widgets for external markup, whose attributes are strings. Guests see nothing.
 
 export const ReactProfilePage = observer(function ReactProfilePage() {
   return useServices().authModule.selectors.isRegisteredUser() ? <FetchedProfile /> : null;
@@ -13,7 +13,7 @@ export const ReactProfilePage = observer(function ReactProfilePage() {
 const FetchedProfile = observer(function FetchedProfile() {
   const { auth, userService } = useServices();
   const { value: isKnown } = useFetched('profile', async () => {
-    // The page does without the cards.
+    // The loyalty cards are optional.
     await Promise.all([auth.getProfile(), userService.getLoyaltyCards().catch(() => {})]);
     return true;
   });

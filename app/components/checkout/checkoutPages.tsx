@@ -4,8 +4,8 @@ import { idParam, pageView } from '../../shell/page';
 import type { Services } from '../../shell/services';
 
 /**
- * The pages of the checkout, in groups: where they stand, and the code that draws them. Those of the newer one stand
- * below "/v2". Where the maker hosts the checkout, every address leads there.
+ * States of the checkout, grouped by lazy-loaded chunk. URLs of the new checkout start with "/v2". With the hosted
+ * checkout (`oneCart`) every URL redirects there.
  */
 const pageGroups = ({ configConstants }: Services): PageGroup[] => [
   [
@@ -48,18 +48,17 @@ const pageGroups = ({ configConstants }: Services): PageGroup[] => [
   ],
 ];
 
-/** What every page of the checkout stands in comes with the first of them. */
+/** Shared by all checkout pages: loaded with the first of them. */
 const loadVisit = loadOnce(() => import('./core/checkoutVisit'));
 type Visit = InstanceType<Awaited<ReturnType<typeof loadVisit>>['CheckoutVisit']>;
 
 const getVisit = (transition: Transition, path = 'to'): Visit => transition.injector(undefined, path).get('visit');
 
-/** The way from the cart to an order. */
 export function checkoutPages(services: Services): ReactStateDeclaration[] {
   const checkout: ReactStateDeclaration = {
     name: 'main.checkout',
     url: '/checkout',
-    // The page stays when it is told of another cart.
+    // `dynamic`: a change of the cart type doesn't reload the page.
     params: { cart_type: { value: null, dynamic: true } },
     data: { fetch: loadVisit },
     redirectTo: () => (services.config.oneCart.enabled ? undefined : 'main.checkout.cart'),

@@ -1,7 +1,7 @@
 import { defineTexts } from '../../shell/defineTexts';
 import { texts as parentTexts } from '../account/texts';
 
-/** What an order is called, in the checkout and in the account. */
+/** Texts about orders, for the checkout and the account. */
 export const texts = defineTexts(
   {
     addPromoCode: 'Add promo code',

@@ -15,23 +15,23 @@ import { texts as offerTexts } from '../offers/texts';
 import './LoyaltyWidgets.css';
 import { texts } from './widgetTexts';
 
-const CARD_PAGE = 'main.account.loyalty';
+const LOYALTY_STATE = 'main.account.loyalty';
 
 /** Who is signed in to the shop itself has nowhere to join: he gives his card's number, where that is taken. */
-export function wayToCard({ auth, config, registrationService }: Services) {
+export function getEnrollmentMethod({ auth, config, registrationService }: Services) {
   if (auth.user?.status === USER_STATUS.TRIAL || registrationService.hasOptionalAuthService()) return 'join';
   return config.loyalty.disableAddCard ? undefined : 'number';
 }
 
-async function getCard(services: Services, returnTarget?: { state: string }) {
+async function enroll(services: Services, returnTarget?: { state: string }) {
   const { registrationService, router, userService } = services;
-  const isJoining = wayToCard(services) === 'join';
+  const isJoining = getEnrollmentMethod(services) === 'join';
   if (isJoining) {
     // The storefront's own window has no such page.
     await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { returnTarget });
     await userService.fetchLoyaltyCards();
   }
-  if (returnTarget || !isJoining) await router.stateService.go(CARD_PAGE, {}, { reload: CARD_PAGE });
+  if (returnTarget || !isJoining) await router.stateService.go(LOYALTY_STATE, {}, { reload: LOYALTY_STATE });
 }
 
 interface LoyaltyPlacementProps {
@@ -51,7 +51,7 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   ctaButtonAction,
 }: LoyaltyPlacementProps) {
   const services = useServices();
-  const way = wayToCard(services);
+  const way = getEnrollmentMethod(services);
   if (!way) return null;
   const saved = Number(savings) > 0 ? formatCurrency(Number(savings)) : '';
   return (
@@ -60,7 +60,7 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
         <FontIcon className="icon-loyalty-badge" /> {services.lang.templateAsString(title, { savings: saved })}
       </strong>
       {way === 'join' && <p>{subtitle}</p>}
-      <Button size="small" onClick={ctaButtonAction ?? (() => void getCard(services).catch(() => {}))}>
+      <Button size="small" onClick={ctaButtonAction ?? (() => void enroll(services).catch(() => {}))}>
         {way === 'join' ? ctaButtonLabel : offerTexts.addLoyaltyCard}
       </Button>
     </section>
@@ -71,7 +71,7 @@ export const LoyaltyPlacement = observer(function LoyaltyPlacement({
 export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {
   const services = useServices();
   const { auth, userService } = services;
-  const way = wayToCard(services);
+  const way = getEnrollmentMethod(services);
   useEffect(() => {
     userService.getLoyaltyCards().catch(() => {});
   }, [userService]);
@@ -83,7 +83,7 @@ export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ i
         <strong>{texts.loyaltyOptInHeader}</strong>
         {way === 'join' && <p>{texts.loyaltyOptInDescription}</p>}
       </div>
-      <Button size="small" onClick={() => void getCard(services, { state: CARD_PAGE }).catch(() => {})}>
+      <Button size="small" onClick={() => void enroll(services, { state: LOYALTY_STATE }).catch(() => {})}>
         {way === 'join' ? texts.loyaltyOptInCta : offerTexts.addLoyaltyCard}
       </Button>
     </div>

@@ -1,6 +1,6 @@
 import { defineTexts } from '../../shell/defineTexts';
 
-interface RewardWords {
+interface RewardTexts {
   label?: string;
   altLabel?: string;
   /** In place of the others when the server has sent no balance. */
@@ -21,5 +21,5 @@ export const texts = defineTexts({
         'Gather & Gain Rewards amounts are subject to change depending on your balance when your card is charged. Your redeemed Rewards will be reflected on your receipt. <br/><b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Load your offers</a></b> or check your Rewards in progress.',
       secondaryInfo: '',
     },
-  } as Record<string, RewardWords | undefined>,
+  } as Record<string, RewardTexts | undefined>,
 });

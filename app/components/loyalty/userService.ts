@@ -16,7 +16,7 @@ const PRIMARY_CARD = 'primary-card';
 export class UserService {
   loyaltyPasses: readonly LoyaltyPass[] = [];
   /** Those that the server has sent; until then the shopper's own record tells. */
-  private sentCards: readonly LoyaltyCard[] | undefined = undefined;
+  private serverCards: readonly LoyaltyCard[] | undefined = undefined;
   private latestCards: Promise<readonly LoyaltyCard[]> | undefined = undefined;
   private latestPasses: Promise<readonly LoyaltyPass[]> | undefined = undefined;
 
@@ -28,13 +28,13 @@ export class UserService {
   start() {
     const { rootScope } = this.services;
     const refresh = () => {
-      this.sentCards = undefined;
+      this.serverCards = undefined;
       this.fetchLoyaltyCards().catch(() => {});
       this.fetchLoyaltyPasses().catch(() => {});
     };
     rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') refresh();
-      if (event === 'userLoggingOut') this.forgetCards();
+      if (event === 'userLoggingOut') this.clearCards();
     });
     rootScope.on('registered', refresh);
   }
@@ -42,9 +42,9 @@ export class UserService {
   get loyaltyCards(): readonly LoyaltyCard[] {
     const { auth, config } = this.services;
     // Points count as what they are worth.
-    const worth = config.loyaltyPointsMultiplier || 1;
-    const cards = this.sentCards ?? auth.user?.loyalty_cards ?? [];
-    return cards.map((card) => ({ ...card, points_balance: (card.points_balance ?? 0) * worth }));
+    const multiplier = config.loyaltyPointsMultiplier || 1;
+    const cards = this.serverCards ?? auth.user?.loyalty_cards ?? [];
+    return cards.map((card) => ({ ...card, points_balance: (card.points_balance ?? 0) * multiplier }));
   }
 
   /** Only the answer to the latest request holds: one before it may be older than a change, or another shopper's. */
@@ -52,7 +52,7 @@ export class UserService {
     const fetching: Promise<readonly LoyaltyCard[]> = api
       .fetchCards(this.services)
       .then(({ loyalty_cards }) =>
-        this.latestCards === fetching ? this.takeCards(loyalty_cards) : (this.latestCards ?? []),
+        this.latestCards === fetching ? this.setCards(loyalty_cards) : (this.latestCards ?? []),
       );
     this.latestCards = fetching;
     return fetching;
@@ -66,15 +66,15 @@ export class UserService {
   /** All that the shopper wants to have. */
   async updateLoyaltyCards(cards: readonly LoyaltyCard[]) {
     const pointsOf = ({ card_number }: LoyaltyCard) =>
-      this.sentCards?.find((card) => card.card_number === card_number)?.points_balance;
+      this.serverCards?.find((card) => card.card_number === card_number)?.points_balance;
     const wanted = cards.map((card) => ({ ...card, points_balance: pointsOf(card) }));
     await api.updateCards(this.services, wanted);
     // They are changed, also when they can't be fetched again.
-    return this.fetchLoyaltyCards().catch(() => this.takeCards(wanted));
+    return this.fetchLoyaltyCards().catch(() => this.setCards(wanted));
   }
 
   fetchLoyaltyPasses() {
-    this.latestPasses = api.fetchPasses(this.services).then(({ items }) => this.takePasses(items));
+    this.latestPasses = api.fetchPasses(this.services).then(({ items }) => this.setPasses(items));
     return this.latestPasses;
   }
 
@@ -107,21 +107,21 @@ export class UserService {
   }
 
   /** The next one at this browser may be somebody else. */
-  private forgetCards() {
+  private clearCards() {
     this.latestCards = undefined;
     this.services.legacyStorage.removeItem(PRIMARY_CARD);
   }
 
-  private takeCards(sent?: readonly LoyaltyCard[] | null) {
+  private setCards(sent?: readonly LoyaltyCard[] | null) {
     const { legacyStorage } = this.services;
-    this.sentCards = sent ?? [];
+    this.serverCards = sent ?? [];
     const primary = this.getPrimaryLoyaltyCard();
     if (primary) legacyStorage.setItem(PRIMARY_CARD, primary);
     else legacyStorage.removeItem(PRIMARY_CARD);
     return this.loyaltyCards;
   }
 
-  private takePasses(passes: readonly LoyaltyPass[]) {
+  private setPasses(passes: readonly LoyaltyPass[]) {
     this.loyaltyPasses = passes;
     return passes;
   }

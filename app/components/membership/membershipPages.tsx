@@ -29,7 +29,7 @@ export default function membershipPages(services: Services): ReactStateDeclarati
       ...titled(join.tlExpress.subscriptionPageTitle, () => express.acknowledgePlacement('popover')),
       ...pageView(() => (
         <div className="membership-page">
-          <TlExpressEntry isFresh />
+          <TlExpressEntry skipRefetch />
         </div>
       )),
     },

@@ -9,10 +9,10 @@ import { ExpressPlans } from './join/ExpressPlans';
 import { GiftCardDialog } from './join/GiftCardDialog';
 import { PlanDialog } from './join/PlanDialog';
 import { SignupDialog } from './join/SignupDialog';
-import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './link/AccountImportWindows';
+import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './link/AccountImportDialogs';
 import { MembershipTheme } from './layout/MembershipTheme';
 import { SubscriptionCheckout } from './subscriptions/checkout/SubscriptionCheckout';
-import { stateOf } from './subscriptions/checkout/steps';
+import { getStateName } from './subscriptions/checkout/steps';
 
 // For markup from outside, whose attributes are texts.
 
@@ -69,5 +69,5 @@ export const ReactAccountImportErrorModal = () => (
 
 /** The first step. The others have pages. */
 export const ReactSubscriptionCheckout = observer(() =>
-  hasPage(useServices(), stateOf('marketing')) ? <SubscriptionCheckout /> : null,
+  hasPage(useServices(), getStateName('marketing')) ? <SubscriptionCheckout /> : null,
 );

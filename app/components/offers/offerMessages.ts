@@ -4,17 +4,17 @@ import type { Offer } from '../../shared/records/offer';
 import type { Services } from '../../shell/services';
 
 /** What host pages are told of every offer. */
-const factsOf = ({ id, ext_id, start_date, end_date }: Offer) => ({ id, ext_id, start_date, end_date });
+const getCommonFields = ({ id, ext_id, start_date, end_date }: Offer) => ({ id, ext_id, start_date, end_date });
 
 type OffersRequest = (typeof EventType)['GETCONTINUTIYOFFERS' | 'GETOFFERS' | 'GETPERSONALIZEDOFFERS'];
 
 /** Tells host pages of the shopper's offers. They hear nothing while there is nothing to tell. */
 export class OfferMessages {
-  private endWatch = () => {};
+  private stopWatching = () => {};
 
   constructor(private readonly services: Services) {}
 
-  answer(request: OffersRequest) {
+  respond(request: OffersRequest) {
     const answers: Record<OffersRequest, () => unknown> = {
       [EventType.GETCONTINUTIYOFFERS]: () => this.sendContinuityOffersMessage(),
       [EventType.GETOFFERS]: () => this.sendOffersMessage(),
@@ -29,7 +29,7 @@ export class OfferMessages {
     const continuityOffers = offers.map((offer) => ({
       offer_activated: offer.continuity?.offer_activated,
       name: offer.name,
-      ...factsOf(offer),
+      ...getCommonFields(offer),
     }));
     this.services.kovraCommService.send({ eventType: EventType.CONTINUTIYOFFERS, payload: { continuityOffers } });
   }
@@ -37,14 +37,14 @@ export class OfferMessages {
   /** Those of the cart, now and whenever the server has counted them. However many have asked, each time is told once. */
   sendOffersMessage() {
     const { cartService, kovraCommService } = this.services;
-    this.endWatch();
-    this.endWatch = reaction(
+    this.stopWatching();
+    this.stopWatching = reaction(
       () => cartService.cart?.offer_progress,
       (progress) => {
         if (!progress) return;
         const offers = progress.map(({ id, clipped, offer }) => {
           const { offer_type, description } = offer;
-          return { offer_type, description, ...factsOf(offer), clipped, id };
+          return { offer_type, description, ...getCommonFields(offer), clipped, id };
         });
         kovraCommService.send({ eventType: EventType.OFFERS, payload: { offers } });
       },
@@ -56,7 +56,7 @@ export class OfferMessages {
     const found = await this.services.offersService.fetchPersonalizedOffers();
     const offers = found.map((offer) => {
       const { offer_type: offerType, clipped, description } = offer;
-      return { offerType, clipped, description, ...factsOf(offer) };
+      return { offerType, clipped, description, ...getCommonFields(offer) };
     });
     this.services.kovraCommService.send({
       eventType: EventType.PERSONALIZEDOFFERS,

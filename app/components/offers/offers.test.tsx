@@ -253,7 +253,7 @@ test('a card of stamps is started, unless the server refuses', async () => {
   await userEvent.click(await start());
   const card = await screen.findByRole('progressbar', { name: 'Coffee card: buy 10, get one free' });
   expect(card.textContent).toBe('12345678910');
-  const isStarted = () => services.offersService.dataOf(701)?.offer.continuity?.offer_activated;
+  const isStarted = () => services.offersService.observeData(701)?.offer.continuity?.offer_activated;
   await waitFor(() => expect(isStarted()).toBe(true));
   // A cell opens the offer with the record that its list came with.
   services.get(OfferDetailsModalService).open(before);

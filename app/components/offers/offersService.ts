@@ -19,7 +19,7 @@ declare module '../../shell/rootScope' {
 export type OfferData = Omit<OfferProgress, 'product_discounts'>;
 
 /** What the server refuses a coupon with when there is no card to keep it on. */
-const CARD_NEEDED = 'Please add your loyalty card to proceed.';
+const CARD_REQUIRED_MESSAGE = 'Please add your loyalty card to proceed.';
 
 /** The retailer's offers and coupons: what they are, how far the cart has come with each, and which ones are clipped. */
 export class OffersService {
@@ -28,13 +28,13 @@ export class OffersService {
   private readonly requests = new Map<string, Promise<Offer>>();
   private readonly updatingOfferStatePromise = new Map<string, Promise<void>>();
   /** What the shopper has clipped since he came. It holds over the records that lists, cart and windows have. */
-  private readonly clips = observable.map<string, boolean>();
-  private readonly data = new Map<string, IComputedValue<OfferData | undefined>>();
+  private readonly clippedStates = observable.map<string, boolean>();
+  private readonly observedData = new Map<string, IComputedValue<OfferData | undefined>>();
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'requests' | 'updatingOfferStatePromise' | 'data'>(
+    makeAutoObservable<this, 'requests' | 'updatingOfferStatePromise' | 'observedData'>(
       this,
-      { requests: false, updatingOfferStatePromise: false, data: false },
+      { requests: false, updatingOfferStatePromise: false, observedData: false },
       { deep: false },
     );
   }
@@ -42,7 +42,7 @@ export class OffersService {
   /** Another shopper has other coupons. */
   start() {
     this.services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn' || event === 'userLoggingOut') this.clips.clear();
+      if (event === 'userLoggedIn' || event === 'userLoggingOut') this.clippedStates.clear();
     });
   }
 
@@ -80,7 +80,7 @@ export class OffersService {
     const key = String(id);
     await this.updatingOfferStatePromise.get(key);
     const offer = this.cachedOffers.get(key) ?? (await this.request(key));
-    return { ...offer, clipped: this.isClipped(offer), offer_progress: this.progressOf(offer) };
+    return { ...offer, clipped: this.isClipped(offer), offer_progress: this.getProgress(offer) };
   }
 
   private request(key: string) {
@@ -95,46 +95,46 @@ export class OffersService {
   }
 
   /** For an observer: the record as it was fetched or changed last, if it was. */
-  known(id: Id) {
+  getCached(id: Id) {
     return this.cachedOffers.get(String(id));
   }
 
-  latest(offer: Offer) {
-    return this.known(offer.id) ?? offer;
+  getLatest(offer: Offer) {
+    return this.getCached(offer.id) ?? offer;
   }
 
   async getOfferData(id: Id, useCart = true): Promise<OfferData> {
     const counted = useCart && this.services.cartService.getOfferProgress(id);
-    return counted || this.dataFrom(await this.getOffer(id));
+    return counted || this.createData(await this.getOffer(id));
   }
 
   /** The same for an observer, as far as it is known. Whoever shows it is drawn again only when it has changed. */
-  dataOf(id: Id): OfferData | undefined {
+  observeData(id: Id): OfferData | undefined {
     const key = String(id);
-    const known = this.data.get(key) ?? computed(() => this.readData(key), { equals: compareStructural });
-    this.data.set(key, known);
+    const known = this.observedData.get(key) ?? computed(() => this.readData(key), { equals: compareStructural });
+    this.observedData.set(key, known);
     return known.get();
   }
 
   private readData(key: string) {
     const counted = this.services.cartService.getOfferProgress(key);
     const offer = this.cachedOffers.get(key);
-    return counted ?? (offer && this.dataFrom(offer));
+    return counted ?? (offer && this.createData(offer));
   }
 
-  private dataFrom(offer: Offer): OfferData {
-    return { id: offer.id, offer, clipped: this.isClipped(offer), ...this.progressOf(offer) };
+  private createData(offer: Offer): OfferData {
+    return { id: offer.id, offer, clipped: this.isClipped(offer), ...this.getProgress(offer) };
   }
 
-  private progressOf(offer: Offer) {
+  private getProgress(offer: Offer) {
     const counted = this.services.cartService.getOfferProgress(offer.id);
-    if (!counted) return noProgress(offer);
+    if (!counted) return createEmptyProgress(offer);
     const { condition, reward, completion_count } = counted;
     return { condition, reward, completion_count };
   }
 
   isClipped({ id, clipped }: Pick<Offer, 'id' | 'clipped'>) {
-    return this.clips.get(String(id)) ?? clipped;
+    return this.clippedStates.get(String(id)) ?? clipped;
   }
 
   /**
@@ -146,7 +146,7 @@ export class OffersService {
     // The last press counts, whichever answer comes last.
     const before = this.updatingOfferStatePromise.get(key) ?? Promise.resolve();
     const show = (isClipped: boolean) => {
-      if (this.updatingOfferStatePromise.get(key) === updating) this.showClipped(key, isClipped);
+      if (this.updatingOfferStatePromise.get(key) === updating) this.setClipped(key, isClipped);
     };
     const take = (offer: Offer) => {
       show(offer.clipped);
@@ -157,11 +157,11 @@ export class OffersService {
       .then(() => this.clip(id, clipped))
       .then(take, (failure) => {
         show(!clipped);
-        if (!isRejected(failure)) void this.findLater(id).then((offer) => offer?.clipped === clipped && take(offer));
-        this.tellRefusal(failure, () => this.updateClippedState({ id, clipped }));
+        if (!isRejected(failure)) void this.fetchUntilResponse(id).then((offer) => offer?.clipped === clipped && take(offer));
+        this.showRejection(failure, () => this.updateClippedState({ id, clipped }));
       });
     this.updatingOfferStatePromise.set(key, updating);
-    this.showClipped(key, clipped);
+    this.setClipped(key, clipped);
     return updating;
   }
 
@@ -174,20 +174,20 @@ export class OffersService {
   }
 
   /** The server may have taken what counts as lost here. */
-  private findLater(id: Id) {
+  private fetchUntilResponse(id: Id) {
     return retryUntilResponse(() => api.fetchOne(this.services, id), FIRST_RETRY_DELAY).catch(() => undefined);
   }
 
-  private showClipped(key: string, isClipped: boolean) {
-    this.clips.set(key, isClipped);
+  private setClipped(key: string, isClipped: boolean) {
+    this.clippedStates.set(key, isClipped);
   }
 
-  private tellRefusal(failure: unknown, tryAgain: () => Promise<void>) {
+  private showRejection(failure: unknown, tryAgain: () => Promise<void>) {
     const { config, errorInspector, errorModalService, router } = this.services;
     const { message } = readApiError(failure);
     const { disableLoyaltyWhenAccountless, hasLoyalty, loyalty } = config;
     const canAddCard = hasLoyalty && !disableLoyaltyWhenAccountless && !loyalty.disableAddCard;
-    if (!canAddCard || message !== CARD_NEEDED) return errorInspector.showError(failure, tryAgain);
+    if (!canAddCard || message !== CARD_REQUIRED_MESSAGE) return errorInspector.showError(failure, tryAgain);
     errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
       () => void router.stateService.go('main.account.loyalty'),
       () => {},
@@ -212,13 +212,13 @@ export class OffersService {
 }
 
 /** What is asked for of the goods that the condition names. */
-export const targetOf = ({ type, ...targets }: OfferCondition) =>
+export const getTarget = ({ type, ...targets }: OfferCondition) =>
   type === 'cart' || type === 'none' ? undefined : targets[type];
 
 /** For an offer of which the cart has nothing. */
-function noProgress({ condition, reward }: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
+function createEmptyProgress({ condition, reward }: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
   const none = { type: null, current_value: 0, max_value: 0 };
-  const asked = condition.type === 'cart' ? condition.cart?.min_spend : targetOf(condition)?.quantity;
+  const asked = condition.type === 'cart' ? condition.cart?.min_spend : getTarget(condition)?.quantity;
   return {
     completion_count: 0,
     condition: condition.type === 'none' ? none : { type: condition.type, current_value: 0, max_value: asked ?? 0 },

@@ -14,27 +14,27 @@ import { texts } from './texts';
 import { useAccountForm } from './useAccountForm';
 
 interface ForgotPasswordFormProps {
-  /** In the window for signing in the form leads back to the other one. */
+  /** `mainForgotPassword` adds a button that returns to the login form. */
   context: 'mainForgotPassword' | 'loyaltyForgotPassword';
   setView: (view: 'login') => void;
 }
 
-/** Has a link for a new password sent. */
+/** Requests an email with a link for a new password. */
 export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps) {
   const services = useServices();
   const { analytics, mobileService, registrationService, userAnalytics } = services;
   const { click } = useAnalyticsProps();
   const { getError, field, formState, getFormProps, setFocus } = useAccountForm({ email: registrationService.email });
-  const [sent, setSent] = useState('');
+  const [successMessage, setSuccessMessage] = useState('');
   const [error, setError] = useState('');
   const { aria, backToLogin, email, requiredFieldsMessage, requiredForm, resetPassword } = texts;
 
-  async function ask(typed: { email: string }) {
+  async function requestLink(values: { email: string }) {
     setError('');
     userAnalytics.logUserChangePassword();
     try {
-      const { message } = await requestPasswordReset(services, typed.email);
-      setSent(message);
+      const { message } = await requestPasswordReset(services, values.email);
+      setSuccessMessage(message);
     } catch (reason) {
       setError(getFormError(services, reason));
       setFocus('email');
@@ -44,12 +44,12 @@ export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context
   return (
     <div className="account-form">
       <p>{requiredFieldsMessage}</p>
-      {sent ? (
-        <Notice type="success">{sent}</Notice>
+      {successMessage ? (
+        <Notice type="success">{successMessage}</Notice>
       ) : (
         <form
-          {...getFormProps(ask, () => analytics.logEvent('forgot password', 'submit'))}
-          // On phones the first touch leads back to what is wrong.
+          {...getFormProps(requestLink, () => analytics.logEvent('forgot password', 'submit'))}
+          // On phones a tap focuses the invalid field.
           onTouchEnd={(event) => {
             if (!mobileService.isMobile || !getError('email')) return;
             event.preventDefault();
@@ -64,7 +64,7 @@ export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context
             aria-label={`${aria.email} ${aria.required}`}
             placeholder={email}
             required
-            // On iOS the keyboard would come up over the form.
+            // On iOS the keyboard would cover the form.
             autoFocus={!mobileService.isIOS()}
             {...field('email', (value) => isEmail(value) || requiredForm.email)}
             onInput={({ currentTarget }) => {

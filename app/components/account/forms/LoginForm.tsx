@@ -15,16 +15,16 @@ import { useAccountForm } from './useAccountForm';
 import { useBotCheck } from './useBotCheck';
 
 interface LoginFormProps {
-  /** Shows until the next attempt. */
+  /** Shown until the next attempt. */
   errorMessage?: string;
   displayResetPasswordLink?: boolean;
   passwordResetFn?: () => void;
-  /** Called after a successful sign-in. */
+  /** Called after a successful login. */
   closeModal?: () => void;
   context?: LoginContext;
 }
 
-/** The storefront's own sign-in with email and password. */
+/** The storefront's own login form with email and password. */
 export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   const { closeModal, context, displayResetPasswordLink, passwordResetFn } = props;
   const services = useServices();
@@ -82,7 +82,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
           aria-label={aria.email}
           placeholder={email}
           required
-          // On iOS the keyboard would come up over the form.
+          // On iOS the keyboard would cover the form.
           autoFocus={!mobileService.isIOS()}
           {...field('username', (value) => isEmail(value) || requiredForm.email)}
           onInput={({ currentTarget }) => {
@@ -132,7 +132,7 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   );
 });
 
-/** The identity provider sends the shopper back to this page. */
+/** Returns the URL at which the identity provider redirects back to this page. */
 function buildReturnUrl({ idpSsoEndpoint, relayPartnerId }: { idpSsoEndpoint: string; relayPartnerId: string }) {
   const { origin, pathname } = window.location;
   return `${idpSsoEndpoint}?rp=${relayPartnerId}&relayState=${origin}${pathname}`;

@@ -6,7 +6,7 @@ import { texts } from './texts';
 
 type PasswordSettings = Pick<ClientConfig, 'passwordMaxLength' | 'passwordMinLength' | 'passwordPattern'>;
 
-/** What a password lacks. */
+/** Returns a validation rule for new passwords. */
 export const newPasswordRule =
   ({ passwordMaxLength, passwordMinLength, passwordPattern }: PasswordSettings) =>
   (password: string) => {
@@ -16,18 +16,21 @@ export const newPasswordRule =
     return matchesPattern(passwordPattern, password) || texts.passwordInvalid;
   };
 
-/** Milliseconds after the last key. */
+/** Milliseconds after the last keystroke. */
 const ERROR_DELAY = 500;
 
-/** A password to be. What it lacks changes with every letter, so that it shows only when the typing pauses. */
+/**
+ * Field for a new password. Updates the error message only after a pause in typing or on blur, because the message may
+ * change with each character.
+ */
 export function NewPasswordField({ error, onChange, onBlur, ...field }: TextFieldProps) {
-  const [before, setBefore] = useState<{ error: ReactNode }>();
+  const [frozen, setFrozen] = useState<{ error: ReactNode }>();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  function show() {
+  function showCurrentError() {
     clearTimeout(timer.current);
-    setBefore(undefined);
+    setFrozen(undefined);
   }
   return (
     <TextField
@@ -35,15 +38,15 @@ export function NewPasswordField({ error, onChange, onBlur, ...field }: TextFiel
       autoComplete="new-password"
       required
       {...field}
-      error={before ? before.error : error}
+      error={frozen ? frozen.error : error}
       onChange={(event) => {
-        setBefore((known) => known ?? { error });
+        setFrozen((current) => current ?? { error });
         clearTimeout(timer.current);
-        timer.current = setTimeout(show, ERROR_DELAY);
+        timer.current = setTimeout(showCurrentError, ERROR_DELAY);
         return onChange?.(event);
       }}
       onBlur={(event) => {
-        show();
+        showCurrentError();
         return onBlur?.(event);
       }}
     />

@@ -12,7 +12,7 @@ import { type NewPassword, resetPassword } from './passwordsApi';
 import { texts } from './texts';
 import { useAccountForm } from './useAccountForm';
 
-/** Where the link of the mail leads to. */
+/** Opened by the link in the password email. */
 export const NewPasswordPage = observer(function NewPasswordPage({ token }: { token: string }) {
   const services = useServices();
   const { analytics, auth, config, registrationService, router } = services;
@@ -21,7 +21,7 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
     new_password: '',
     confirm_new_password: '',
   });
-  const [done, setDone] = useState('');
+  const [successMessage, setSuccessMessage] = useState('');
   const [error, setError] = useState('');
   const { enterNewPassword, login, passwordChange, passwordConfirmNew, passwordInputHelpText, passwordNew } = texts;
 
@@ -29,30 +29,30 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
     setError('');
     try {
       const { message } = await resetPassword(services, token, passwords);
-      setDone(message);
+      setSuccessMessage(message);
     } catch (reason) {
       setError(getFormError(services, reason));
     }
   }
 
-  function signIn() {
+  function logIn() {
     registrationService
       .open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE, returnTarget: { state: 'main.home' } })
       .then(
-        // The link is spent: Back doesn't lead to it.
+        // The link is valid only once, so Back must not lead to it.
         () => router.stateService.go('main.home', {}, { location: 'replace' }),
         () => {},
       );
   }
 
-  if (done)
+  if (successMessage)
     return (
       <div className="account-form-page account-form">
         <h1 ref={(heading) => heading?.focus()} tabIndex={-1}>
-          {done}
+          {successMessage}
         </h1>
         {isGuest && (
-          <Button fullWidth onClick={signIn}>
+          <Button fullWidth onClick={logIn}>
             {login}
           </Button>
         )}

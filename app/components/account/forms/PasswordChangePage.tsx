@@ -14,7 +14,7 @@ import { useAccountForm } from './useAccountForm';
 
 const EMPTY = { old_password: '', new_password: '', confirm_new_password: '' };
 
-/** A registered shopper takes another password. */
+/** Password form for registered shoppers. */
 export const PasswordChangePage = observer(function PasswordChangePage() {
   const services = useServices();
   const { auth, config, userAnalytics, userApi } = services;
@@ -29,7 +29,7 @@ export const PasswordChangePage = observer(function PasswordChangePage() {
     try {
       await userApi.user.updatePassword(passwords);
       setDone(true);
-      // The empty field would complain as soon as it was left.
+      // Otherwise the emptied field would show an error on blur.
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       reset();
       userAnalytics.logUserChangePassword();
@@ -44,7 +44,7 @@ export const PasswordChangePage = observer(function PasswordChangePage() {
     <form className="account-form" {...getFormProps(change)} {...click('account password change', 'submit')}>
       <p>{texts.requiredFieldsMessage}</p>
       {texts.passwordInputHelpText && <p>{texts.passwordInputHelpText}</p>}
-      {/* Tells password managers whose password it is. */}
+      {/* Lets password managers find the account. */}
       <input type="text" autoComplete="username" value={auth.user?.email ?? ''} readOnly hidden />
       <TextField
         id="passwordChangeOldPassword"

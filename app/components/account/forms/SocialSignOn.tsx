@@ -12,7 +12,7 @@ interface SocialSignOnProps {
   onFailure: (text: string) => void;
 }
 
-/** Signs in with an account that the shopper has elsewhere. */
+/** Login buttons of the external providers. */
 export const SocialSignOn = observer(function SocialSignOn({ context, onStart, onFailure }: SocialSignOnProps) {
   const { config, get, userAnalytics } = useServices();
   const { actionLabel, providers } = config.socialSignOn;
@@ -27,7 +27,7 @@ export const SocialSignOn = observer(function SocialSignOn({ context, onStart, o
       log(true);
     } catch (reason) {
       log(false);
-      // Who turns back from the provider's page has nothing to be told.
+      // Other errors mean that the shopper has cancelled the login.
       if (reason instanceof ApiFailure || !(reason instanceof Error))
         onFailure(readApiError(reason).message || texts.defaultErrorMessage);
     }

@@ -1,6 +1,6 @@
 import type { Services } from '../../../shell/services';
 
-/** The form says what went wrong. */
+/** The form shows errors. */
 const quiet = true;
 
 export interface NewPassword {
@@ -8,10 +8,10 @@ export interface NewPassword {
   confirm_new_password: string;
 }
 
-/** The server sends a mail with a link. */
+/** The server sends an email with a link. */
 export const requestPasswordReset = ({ http }: Services, email: string) =>
   http.request<{ message: string }>('PUT', ['user', 'password_reset'], { body: { email }, quiet });
 
-/** The token is that of the link. */
+/** `token` comes from the link in the email. */
 export const resetPassword = ({ http }: Services, token: string, body: NewPassword) =>
   http.request<{ message: string }>('PUT', ['user', 'password_reset', token], { body, quiet });

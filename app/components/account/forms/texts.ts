@@ -19,7 +19,7 @@ export const texts = defineTexts(
     passwordInvalidMaxLength: 'Password must be 64 characters or less',
     passwordInvalidMinLength: 'Password must be 8 characters or more',
     passwordNew: 'New Password',
-    /** The first two lead to their fields. */
+    /** `password` and `confirmation` are links to their fields. */
     passwordsDiffer: { password: 'Password', confirmation: 'confirmation', and: 'and', doNotMatch: 'do not match.' },
     registrationModalHelpText: '',
     resetPassword: 'Reset Password',

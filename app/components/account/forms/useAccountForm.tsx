@@ -2,7 +2,7 @@ import type { FormEvent, ReactNode } from 'react';
 import { type DefaultValues, type FieldPath, type FieldValues, useForm } from 'react-hook-form';
 import { scrollToFocusedField } from '../../../shared/forms/FormButtons';
 
-/** Says nothing, but marks a field as wrong. */
+/** Marks a field as invalid without a message. */
 const EMPTY_MESSAGE = <></>;
 
 const AUTOFILLED_TYPES = ['text', 'email', 'password'];
@@ -10,8 +10,8 @@ const AUTOFILLED_TYPES = ['text', 'email', 'password'];
 type Rule = (value: string) => string | boolean;
 
 /**
- * A form for signing in or up, or for a password. What is wrong with a field shows once it was left; with `tellsAll` also
- * when the form was sent.
+ * Form state for login, registration and passwords. A field shows its error after blur, with `showsErrorsOnSubmit` also
+ * after a submit.
  */
 export function useAccountForm<Fields extends FieldValues>(values: Fields, showsErrorsOnSubmit = false) {
   const form = useForm<Fields>({
@@ -28,21 +28,21 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, shows
   }
 
   /**
-   * Password managers may fill in a field without React hearing of it: what stands there counts. A field with suggestions
-   * only shows words for what was chosen.
+   * Reads the values from the elements, because password managers may fill in fields without events that React handles.
+   * Skips comboboxes, whose text is only a label.
    */
   function readAutofilledFields({ elements }: HTMLFormElement) {
     for (const field of elements) {
       if (!(field instanceof HTMLInputElement) || !AUTOFILLED_TYPES.includes(field.type)) continue;
       if (field.getAttribute('role') === 'combobox') continue;
       const name = field.name as FieldPath<Fields>;
-      const known: unknown = name && getValues(name);
-      if (typeof known === 'string' && known !== field.value)
+      const current: unknown = name && getValues(name);
+      if (typeof current === 'string' && current !== field.value)
         setValue(name, field.value as never, { shouldDirty: true, shouldValidate: true });
     }
   }
 
-  /** Sending ends what is typed, though the field keeps the focus. */
+  /** Marks the focused field as touched, so that its error is shown. */
   function touchFocusedField() {
     const field = document.activeElement;
     const name = (field instanceof HTMLInputElement && field.value && field.name) as FieldPath<Fields>;
@@ -51,27 +51,27 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, shows
 
   function focusFirstInvalid({ elements }: HTMLFormElement) {
     scrollToFocusedField();
-    const names = elements as Iterable<Element> as Iterable<HTMLInputElement>;
-    [...names].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
+    const fields = elements as Iterable<Element> as Iterable<HTMLInputElement>;
+    [...fields].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
   }
 
   return {
     ...form,
     getError,
-    /** Props of a field. A rule gives what is wrong, or false where there are no words for it. */
+    /** Props of a field. `rule` returns an error message, or `false` for an error without one. */
     field: (name: FieldPath<Fields>, rule?: Rule) => ({
       ...register(name, { validate: rule as never }),
       error: getError(name),
     }),
-    /** Props of the form. `begin` runs each time it is sent, also when something in it is wrong. */
-    getFormProps: (send: (values: Fields, form: HTMLFormElement) => unknown, begin?: () => void) => ({
+    /** Props of the `form` element. `onAttempt` runs on each submit, also with invalid fields. */
+    getFormProps: (send: (values: Fields, form: HTMLFormElement) => unknown, onAttempt?: () => void) => ({
       noValidate: true,
       onInput({ currentTarget }: FormEvent<HTMLFormElement>) {
         queueMicrotask(() => readAutofilledFields(currentTarget));
       },
       onSubmit(event: FormEvent<HTMLFormElement>) {
         const element = event.currentTarget;
-        begin?.();
+        onAttempt?.();
         readAutofilledFields(element);
         touchFocusedField();
         void handleSubmit(

@@ -4,7 +4,7 @@ import type { RecaptchaAction } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { RecaptchaService } from '../login/recaptchaService';
 
-/** The box of a form that asks whether a person fills it in, where shoppers are asked that. */
+/** reCAPTCHA checkbox of a form, if enabled. */
 export function useBotCheck(action: RecaptchaAction, isRequired = true) {
   const { config, get } = useServices();
   const recaptchaService = get(RecaptchaService);
@@ -24,16 +24,16 @@ export function useBotCheck(action: RecaptchaAction, isRequired = true) {
         }}
       />
     ),
-    /** Nobody can tick a box that couldn't be drawn: whoever is asked for it gets another. */
+    /** True if the shopper has to check the checkbox first. Renders a checkbox that failed to load again. */
     isTokenMissing() {
       if (!isEnabled || token) return false;
       if (hasFailed.current) setAttempt(attempt + 1);
       hasFailed.current = false;
       return true;
     },
-    /** What the server is told. */
+    /** For the request body. */
     recaptcha: isEnabled ? { token, siteKey: config.googleRecaptcha.siteKey } : undefined,
-    /** After a refusal: each answer can be used only once. */
+    /** Call this after a rejected request: a token is valid only once. */
     reset() {
       setToken('');
       if (isEnabled) void recaptchaService.resetLastCheckbox();

@@ -10,7 +10,7 @@ import { type AccountPageData, HeadingContext } from './accountPage';
 import { texts } from './texts';
 import './AccountFrame.css';
 
-/** What stands around every page of the account. */
+/** Menu, header and breadcrumbs around all account pages. */
 export const AccountFrame = observer(function AccountFrame() {
   const services = useServices();
   const { config, mobileService, router, utilService } = services;
@@ -18,7 +18,7 @@ export const AccountFrame = observer(function AccountFrame() {
   const [heading, setHeading] = useState<string>();
   const state = getCurrentState(services);
   const [headingState, setHeadingState] = useState(state);
-  // The page before shows a moment longer: its heading isn't that of the next one.
+  // Resets the heading, which belongs to the previous page.
   if (headingState !== state) {
     setHeadingState(state);
     setHeading(undefined);
@@ -26,7 +26,7 @@ export const AccountFrame = observer(function AccountFrame() {
   const { title, section, ...data }: AccountPageData = router.globals.current.data ?? {};
   const breadcrumbs = data.breadcrumbs ?? (title ? [{ label: texts.accountDetails }, { label: title }] : []);
   const isAccountRoot = state === 'main.account';
-  // On phones, where the pages have no menu beside them, the first one would be empty without it.
+  // On phones without a menu on each page, the root page shows it.
   const isMenuPage = isAccountRoot && !hasMenu;
   const hasPromoCodes = state === 'main.account.loyalty' && config.enablePromoCodes.loyalty;
   return (

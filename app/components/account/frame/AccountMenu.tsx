@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { type AccountMenuItem, AccountMenuService } from './accountMenuService';
 import { texts } from './texts';
 
-/** The pages of the account, beside each of them. */
+/** Navigation between the account pages. */
 export const AccountMenu = observer(function AccountMenu() {
   const services = useServices();
   const [items] = useState(() => services.get(AccountMenuService).getAccountMenuItems());
@@ -30,10 +30,10 @@ const AccountMenuEntry = observer(function AccountMenuEntry({ id, label, sref, e
   const { click } = useAnalyticsProps();
   const category = 'account menu link';
   const changePassword = () => void (config.gigya.enabled && gigyaService.gigyaChangePassword());
-  const act = extLink === 'gigya' ? changePassword : onClick;
-  if (act)
+  const handleClick = extLink === 'gigya' ? changePassword : onClick;
+  if (handleClick)
     return (
-      <button type="button" id={id} {...click(category, 'click', label)} onClick={act}>
+      <button type="button" id={id} {...click(category, 'click', label)} onClick={handleClick}>
         {label}
       </button>
     );

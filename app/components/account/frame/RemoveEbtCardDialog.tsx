@@ -7,10 +7,10 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Asks whether the EBT card goes. It stays open when that failed. */
+/** Confirms the removal of the EBT card. Stays open after a failure. */
 export const RemoveEbtCardDialog = observer(function RemoveEbtCardWindow({ close, dismiss }: DialogProps) {
   const { ebtCardService, lang, userAnalytics } = useServices();
-  const [state, setState] = useState<'asking' | 'removing' | 'failed'>('asking');
+  const [state, setState] = useState<'confirming' | 'removing' | 'failed'>('confirming');
   const { removeEBT, removeEBTCard, removeEBTConfirmation, removeEBTFailed } = texts.ebt;
 
   async function remove() {

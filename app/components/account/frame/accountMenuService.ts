@@ -1,20 +1,20 @@
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** One of `sref`, `extLink` and `onClick` says where it leads. */
+/** The target is one of `sref`, `extLink` and `onClick`. */
 export interface AccountMenuItem {
   id?: string;
   label: string;
   /** Name of a state. */
   sref?: string;
-  /** An address outside, or "gigya" for the hosted identity service's own screen. */
+  /** External URL, or "gigya" for the password screen of the hosted identity service. */
   extLink?: string;
   onClick?: () => void;
-  /** The entry shows only while this is true. */
+  /** Hides the entry while it returns false. */
   ngIf?: () => boolean;
 }
 
-/** The pages of the shopper's account, as menus list them. */
+/** Entries of the account menu. */
 export class AccountMenuService {
   constructor(private readonly services: Services) {}
 
@@ -58,7 +58,7 @@ export class AccountMenuService {
       texts.ebt.EBTSNAP,
     );
 
-    // These two have their places among those before them.
+    // Inserted at fixed positions among the previous entries.
     if (this.hasLoyalty() && isShownOnDevice('loyaltyCard'))
       items.splice(1, 0, { sref: 'main.account.loyalty', label: texts.loyaltyCard });
     if (config.hasSubscriptions && isShownOnDevice('subscription'))

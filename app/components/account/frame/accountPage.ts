@@ -2,17 +2,17 @@ import { createContext, use, useLayoutEffect } from 'react';
 import { pageView } from '../../../shell/page';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 
-/** What the frame of the account shows of a page. It stands in the `data` of the page's state. */
+/** Account data in the `data` of a state. */
 export interface AccountPageData {
-  /** Names the window, and the last breadcrumb where there are no others. */
+  /** Document title, and the last breadcrumb unless `breadcrumbs` is set. */
   title?: string;
-  /** The last one heads the page. */
+  /** The last one is the page heading. */
   breadcrumbs?: Breadcrumb[];
-  /** Gives the page a look of its own. */
+  /** Value of `data-section`, for page-specific styles. */
   section?: string;
 }
 
-/** The part of a state's record that shows a page within the account. */
+/** View of a state within the account frame. */
 export const accountPage = <Props extends object>(
   Page: Parameters<typeof pageView<Props>>[0],
   data?: Parameters<typeof pageView<Props>>[1],
@@ -20,11 +20,11 @@ export const accountPage = <Props extends object>(
 
 export const HeadingContext = createContext<(heading: string | undefined) => void>(() => {});
 
-/** Heads the account's page, in place of the last breadcrumb, while the component shows. */
+/** Replaces the page heading while the component is mounted. */
 export function useAccountHeading(heading: string | undefined) {
-  const show = use(HeadingContext);
+  const setHeading = use(HeadingContext);
   useLayoutEffect(() => {
-    show(heading);
-    return () => show(undefined);
-  }, [heading, show]);
+    setHeading(heading);
+    return () => setHeading(undefined);
+  }, [heading, setHeading]);
 }

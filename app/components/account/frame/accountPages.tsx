@@ -4,7 +4,7 @@ import { lazyPages, loadOnce, type PageGroup } from '../../../shell/lazyLoading'
 import { idParam, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
-/** The pages of the account, in groups: where they stand, and the code that draws them. */
+/** Routes of the account pages, grouped by chunk. */
 const groups = ({ configConstants }: Services): PageGroup[] => [
   [
     [
@@ -21,7 +21,7 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
       {
         name: 'main.account.orderHistory',
         url: '/order-history?selectedRange&selectedType',
-        // The controls of the page stay when it shows other orders.
+        // Dynamic, so that the page keeps its controls when a filter changes.
         params: {
           selectedRange: { value: '30-days', squash: true, dynamic: true },
           selectedType: { value: null, dynamic: true },
@@ -68,10 +68,10 @@ const groups = ({ configConstants }: Services): PageGroup[] => [
   [[{ name: 'main.account.snapEBT', url: '/snap-ebt' }], () => import('../../payment/ebt/ebtPages')],
 ];
 
-/** What stands around every page of the account comes together with the first of them. */
+/** Loaded in parallel with the first account page. */
 const loadFrame = loadOnce(() => import('./AccountFrame'));
 
-/** The shopper's account, for those who have signed in. */
+/** States of the account, for registered shoppers only. */
 export function accountPages(services: Services): ReactStateDeclaration[] {
   const { titleService } = services;
   const showTitle = (transition: Transition) => void titleService.setTitle(transition.to().data.title);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { useServices } from '../../../shell/services';
 
-/** The hosted identity service draws the profile here. */
+/** Container for the profile screen of the hosted identity service. */
 export const GigyaProfile = observer(function GigyaProfile() {
   const { gigyaService } = useServices();
   useEffect(() => void gigyaService.gigyaInit('profile').catch(() => {}), [gigyaService]);

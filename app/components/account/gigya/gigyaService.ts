@@ -4,24 +4,24 @@ import type { Services } from '../../../shell/services';
 
 const loadScreens = loadOnce(() => import('./hostedScreens'));
 
-/** The outside service that keeps the accounts of some retailers' shoppers, and has forms of its own for them. */
+/** Hosted identity service, which stores the accounts of some retailers and has its own forms. */
 export class GigyaService implements ExternalAuthService {
   constructor(private readonly services: Services) {}
 
-  /** Signs in here who is signed in there. */
+  /** Logs the shopper in if he has a session at the identity service. */
   async syncLogin(): Promise<void> {
     await (await this.getScreens()).syncLogin();
   }
 
-  /** Shows the service's screen for that action, or signs out there. */
+  /** Opens the service's screen for the action. "logout" ends the session there. */
   async gigyaInit(action: string, token?: string): Promise<unknown> {
     const { config, mobileService } = this.services;
     if (action !== 'logout')
       return (await this.getScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
     const { syncLogin, syncLogout } = config.gigya;
-    // With `syncLogin` a session that is left there would begin here again.
+    // With `syncLogin` an active session there would log the user in again.
     if (!syncLogout && !syncLogin && !mobileService.isMobileApp()) return undefined;
-    // The shopper has signed out here, whatever becomes of it there.
+    // The storefront's logout doesn't depend on this one.
     return this.getScreens()
       .then((screens) => screens.logoutWithTimeout())
       .catch(() => {});
@@ -31,17 +31,17 @@ export class GigyaService implements ExternalAuthService {
     return this.gigyaInit(action, token);
   }
 
-  /** Who asks has been told when it fails. */
+  /** Failures are already shown. */
   gigyaChangePassword() {
     return this.gigyaInit('change').catch(() => {});
   }
 
-  /** Where the order goes. */
+  /** Opens the screen for the delivery address. */
   gigyaCheckoutAddress() {
     return this.gigyaInit('address').catch(() => {});
   }
 
-  /** With `retry` the shopper has asked for a screen, and is told when it can't be had. */
+  /** With `retry` a failed chunk shows an error message with a retry button. */
   private async getScreens(retry?: () => Promise<unknown>) {
     const { errorInspector, get } = this.services;
     const { HostedScreens } = await loadScreens().catch((failure) => {

@@ -3,7 +3,7 @@ import type { Services } from '../../../shell/services';
 import { sendPendingGuestChanges } from '../login/logIn';
 import { texts } from './texts';
 
-/** Who has signed in at the hosted service, as the storefront's server wants to know it. */
+/** Signed account data of the identity service, for the storefront's server. */
 export interface AccountInfo {
   uid: string;
   uid_signature: string;
@@ -15,17 +15,17 @@ type Action = 'login' | 'registration';
 export const sendHostedLogin = ({ authModule }: Services, info: AccountInfo, action: Action) =>
   authModule.loginExternal({ identifier_polytype: 'gigya', identifier_data: { ...info, action } });
 
-/** Signs the shopper in here too, who has asked for it there. A failure is told before this rejects. */
+/** Logs the shopper in to the storefront after a login at the identity service. Shows an error before it rejects. */
 export async function logInWithHostedAccount(services: Services, info: AccountInfo, action: Action) {
   const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
   const previousUser = auth.user;
-  async function signIn() {
+  async function logIn() {
     await sendPendingGuestChanges(services);
     await sendHostedLogin(services, info, action);
     await auth.handlePostLogin({ previousUser });
   }
   try {
-    await rootScope.withLoadingBar(signIn());
+    await rootScope.withLoadingBar(logIn());
     legacyModalService.closeOpenModals();
   } catch (failure) {
     legacyModalService.closeOpenModals();

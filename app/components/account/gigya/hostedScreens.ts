@@ -9,11 +9,11 @@ interface Deferred {
   reject: (reason: unknown) => void;
 }
 
-/** Milliseconds that the shop's start and a log-out wait for the service. */
+/** Milliseconds. Limits how long the service delays the start and the logout. */
 const TIMEOUT = 5000;
 
-const withTimeout = <Value>(answer: Promise<Value>) =>
-  Promise.race([answer, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('No answer')), TIMEOUT))]);
+const withTimeout = <Value>(request: Promise<Value>) =>
+  Promise.race([request, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('Timeout')), TIMEOUT))]);
 
 const isOk = ({ status, statusReason }: IdentityResponse) => status === 'OK' || statusReason === 'OK';
 
@@ -22,13 +22,13 @@ function toAccountInfo({ UID, UIDSignature, signatureTimestamp }: IdentityRespon
   return { uid: UID, uid_signature: UIDSignature, signature_timestamp: signatureTimestamp };
 }
 
-/** Shows the service's screens, and goes on with what shoppers do there. */
+/** Opens the screens of the identity service and handles their results. */
 export class HostedScreens {
   private loading: Promise<IdentitySdk> | undefined;
 
   constructor(private readonly services: Services) {}
 
-  /** What couldn't be had is asked for again. */
+  /** After a failure the next read loads the SDK again. */
   get sdkLoaded(): Promise<IdentitySdk> {
     this.loading ??= loadSdk(this.services).catch((failure) => {
       this.loading = undefined;
@@ -99,13 +99,13 @@ export class HostedScreens {
   }
 
   async getAccountInfo(): Promise<AccountInfo> {
-    const answer = await (await this.sdkLoaded).getAccountInfo();
-    const info = isOk(answer) && toAccountInfo(answer);
-    if (!info) throw answer.status;
+    const response = await (await this.sdkLoaded).getAccountInfo();
+    const info = isOk(response) && toAccountInfo(response);
+    if (!info) throw response.status;
     return info;
   }
 
-  /** Nobody has asked for it, so nobody is told when it fails. */
+  /** Runs in the background, so failures are not shown. */
   async syncLogin() {
     await this.authenticateGigyaUser(await withTimeout(this.getAccountInfo()));
   }
@@ -125,8 +125,8 @@ export class HostedScreens {
 
   async logout() {
     const { uid } = await this.getAccountInfo();
-    const answer = await (await this.sdkLoaded).logout(uid);
-    if (!isOk(answer)) throw answer;
+    const response = await (await this.sdkLoaded).logout(uid);
+    if (!isOk(response)) throw response;
   }
 
   private get screenSets() {
@@ -137,7 +137,7 @@ export class HostedScreens {
     void this.services.router.stateService.go('main.home');
   }
 
-  /** For somebody who waits for a screen. */
+  /** Shows the loading bar, and an error after a failure. */
   private async loadSdkForScreen() {
     const { errorModalService, rootScope } = this.services;
     try {
@@ -148,20 +148,20 @@ export class HostedScreens {
     }
   }
 
-  /** Resolves once the shopper has done there what the screen is for. */
-  private async show(options: ScreenOptions, hidden?: (reason: string | undefined, pending: Deferred) => void) {
+  /** Resolves once the shopper has completed the screen. */
+  private async show(options: ScreenOptions, onHide?: (reason: string | undefined, deferred: Deferred) => void) {
     const sdk = await this.loadSdkForScreen();
     return new Promise<unknown>((resolve, reject) => {
-      const pending = { resolve, reject };
+      const deferred = { resolve, reject };
       sdk.showScreenSet({
         ...options,
-        onAfterSubmit: (submission) => void this.onGigyaAfterSubmit(submission, pending).catch(reject),
-        onHide: hidden && (({ reason }) => hidden(reason, pending)),
+        onAfterSubmit: (submission) => void this.onGigyaAfterSubmit(submission, deferred).catch(reject),
+        onHide: onHide && (({ reason }) => onHide(reason, deferred)),
       });
     });
   }
 
-  /** The service itself shows what is wrong with a form. */
+  /** Handles a submitted form. The service shows its own validation errors. */
   private async onGigyaAfterSubmit({ screen, response }: Submission, { resolve, reject }: Deferred) {
     const { auth, config, errorModalService, legacyModalService, mobileService, rootScope } = this.services;
     const { close, passwordChanged, profileSaved, success } = texts;
@@ -173,7 +173,7 @@ export class HostedScreens {
         break;
       case 'gigya-forgot-password-screen':
         legacyModalService.closeOpenModals();
-        // Who waits for a sign-in has none.
+        // Rejects the deferred login.
         reject('forgot');
         break;
       case 'gigya-reset-password-screen':

@@ -1,7 +1,6 @@
 import { deviceReady } from '../../../platform/device/shell';
 import type { Services } from '../../../shell/services';
 
-/** What the service answers to everything. */
 export interface IdentityResponse {
   status?: string;
   statusReason?: string;
@@ -11,7 +10,7 @@ export interface IdentityResponse {
   signatureTimestamp?: string;
 }
 
-/** Somebody has sent one of its forms. */
+/** A submitted form. */
 export interface Submission {
   screen: string;
   response: IdentityResponse;
@@ -19,7 +18,7 @@ export interface Submission {
 
 export interface ScreenOptions {
   screenSet: string;
-  /** The set's own first one when there is none. */
+  /** Default: the first screen of the set. */
   startScreen?: string;
   containerID?: string;
   passwordResetToken?: string;
@@ -27,7 +26,7 @@ export interface ScreenOptions {
   onHide?: (event: { reason?: string }) => void;
 }
 
-/** The service as the page or the phone app has it. */
+/** Common interface of the web SDK and the phone app's plug-in. */
 export interface IdentitySdk {
   showScreenSet(options: ScreenOptions): void;
   hideScreenSet(screenSet: string): void;
@@ -37,7 +36,7 @@ export interface IdentitySdk {
 
 type Callback<Value> = (value: Value) => void;
 
-/** What the script and the plug-in put on the page. */
+/** Globals of the script and the plug-in. */
 interface IdentityGlobals {
   gigya?: {
     accounts: {
@@ -87,8 +86,8 @@ function webSdk(): IdentitySdk {
 
 function nativeSdk(): IdentitySdk {
   const plugin = page.plugins?.gigya;
-  if (!plugin) throw new Error('The phone app has no plug-in for signing in');
-  const ask = (name: string, params: object) =>
+  if (!plugin) throw new Error('The phone app has no login plug-in');
+  const sendRequest = (name: string, params: object) =>
     new Promise<IdentityResponse>((resolve, reject) => plugin.sendRequest(name, params, resolve, reject));
   return {
     showScreenSet: ({ onAfterSubmit, onHide, ...params }) =>
@@ -96,9 +95,9 @@ function nativeSdk(): IdentitySdk {
         onAfterSubmit: ({ screen, response }) => onAfterSubmit?.({ screen, response: JSON.parse(response) }),
         onDismiss: (event) => onHide?.(event),
       }),
-    // Its screens close by themselves.
+    // The plug-in closes its screens itself.
     hideScreenSet: () => {},
-    getAccountInfo: () => ask('accounts.getAccountInfo', {}),
-    logout: (UID) => ask('accounts.logout', { UID }),
+    getAccountInfo: () => sendRequest('accounts.getAccountInfo', {}),
+    logout: (UID) => sendRequest('accounts.logout', { UID }),
   };
 }

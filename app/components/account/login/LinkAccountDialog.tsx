@@ -36,15 +36,15 @@ export const LinkAccountDialog = observer(function LinkAccountWindow({
   const botCheck = useBotCheck('LOGIN');
   const [error, setError] = useState('');
 
-  async function link(typed: { email: string; password: string }) {
+  async function link(credentials: { email: string; password: string }) {
     if (botCheck.isTokenMissing()) return setError(recaptchaError);
     setError('');
     const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);
     try {
       const context = LOGIN_CONTEXTS.SOCIAL_SIGN_ON_LINK_MODAL;
       await auth.login(
-        typed.email,
-        typed.password,
+        credentials.email,
+        credentials.password,
         account && { ...account, status: true },
         context,
         botCheck.recaptcha,

@@ -10,11 +10,11 @@ import { texts } from './texts';
 
 interface ProgressIndicatorProps {
   segments: readonly ProgressSegment[];
-  /** Its id. */
+  /** Id of a segment. */
   currentSegment: string;
 }
 
-/** How far the shopper has come. What lies behind him can be looked at again, but not on phones. */
+/** Progress bar of the old checkout. Completed segments are links, except on phones. */
 export const ProgressIndicator = observer(function ProgressIndicator({
   segments,
   currentSegment,

@@ -9,25 +9,27 @@ import { texts } from './texts';
 
 interface StepFrameProps extends Partial<StepProps> {
   step: CheckoutStepName;
-  /** An icon of the shop, or a brand's own. */
+  /** An icon class, or an element such as a banner logo. */
   icon: IconClass | ReactNode;
   title: string;
-  /** What was chosen: it shows while the step is closed. */
+  /** Current choice, shown while the step is closed. */
   summary?: ReactNode;
   error?: ReactNode;
   className?: string;
   editId?: string;
-  /** What the button that opens it is called, in place of the title. */
+  /** Accessible name of the edit button, instead of the title. */
   editLabel?: string;
-  /** Called in place of `edit`, for a step that does more when it opens. */
+  /** Replaces the default action of the edit button, which is `edit`. */
   onEdit?: () => void;
-  /** What the open step asks for. */
+  /** Content of the open step. */
   children?: ReactNode;
-  /** Closed, it keeps that out of sight: others draw into it, and it may be half filled in. */
+  /**
+   * Hides the body of the closed step instead of unmounting it. Needed for fields drawn by payment providers and for
+   * incomplete input.
+   */
   keepsBody?: boolean;
 }
 
-/** One step of the checkout: closed it shows what was chosen, open it asks for it. */
 export const StepFrame = observer(function StepFrame(props: StepFrameProps) {
   const { step, icon, title, summary, error, className = '', editId, children, keepsBody } = props;
   const { editLabel = title, close } = props;

@@ -6,7 +6,7 @@ import { startServices, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { handleExpiredReservation } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
-// Else a busy machine fetches the pages' code for longer than a test waits for them.
+// Preloads the chunk: on a busy machine loading takes longer than the `waitFor` timeout.
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
@@ -27,7 +27,7 @@ async function openCheckout({ shopper, ...options }: ShopOptions = {}, address =
   return { ...shop, page: () => globals.current.name };
 }
 
-/** Holds a time that the store has left. */
+/** Reserves the first available timeslot. */
 async function reserve({ http, reservationService }: Awaited<ReturnType<typeof openCheckout>>['services']) {
   const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], {
     query: { fulfillment_type: 'pickup' },
@@ -69,7 +69,7 @@ test.each([
   await router.stateService.go(from, { orderId: 7001 });
   await http.request('PUT', ['cart'], { body: { items } });
   await router.stateService.go('main.checkout.cart');
-  // Nobody reads first that there is nothing in it.
+  // The page doesn't show an empty cart before the re-fetch.
   if (ids.length) expect(cartService.getItems()).toHaveLength(1);
   await waitFor(() => expect(cartService.getItems().map(({ id }) => id)).toEqual(ids));
 });

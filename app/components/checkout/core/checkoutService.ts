@@ -19,7 +19,7 @@ import { createOrderSnapshot } from './orderSnapshot';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 
-/** What the server checks a cart against. */
+/** Request body of the cart validation. */
 interface CartValidationPayload {
   cart_id?: number | string;
   timeslot?: Timeslot;
@@ -29,22 +29,22 @@ interface CartValidationPayload {
   delivery_address?: UserAddress | null;
 }
 
-/** Milliseconds in which fees and taxes stay as they are. */
+/** In milliseconds. Fees and taxes of a validated cart are trusted for this time. */
 const VALIDATION_TTL = 60_000;
 
-/** What the shopper settles on his way to an order. His choices stand in `OrderChoices`. */
+/** State and actions of the checkout. What the shopper enters for the order is in `OrderChoices`. */
 export class CheckoutService {
-  /** Stands above the steps. */
+  /** Shown above the steps. */
   error: string | null = null;
   stepsStatuses: StepsStatuses = CHECKOUT_STEP_INITIAL_STATUS;
   lastUsedPaymentInstrument: PaymentInstrument | null = null;
-  /** The total is the server's, for this cart as it is. */
+  /** True if the total comes from a server validation of the current cart. */
   isCartValidated = false;
-  /** When that was: in milliseconds. */
+  /** Timestamp in milliseconds. */
   private validatedAt = 0;
-  /** The next check works out the fees anew. */
+  /** True if the next validation has to recalculate the fees. */
   validateWithFees = true;
-  /** The last check got no answer. */
+  /** True if the last validation failed without a verdict: lost response or server error. */
   hasValidationRequestFailed = false;
   private placing: Promise<Order> | undefined = undefined;
   private hideLoadingBar = () => {};
@@ -54,7 +54,7 @@ export class CheckoutService {
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.setLastUsedPaymentInstrument();
     });
-    // Back from the page of a way to pay the browser may show this one as it was left.
+    // The back/forward cache may restore the page as it was when the shopper left for PayPal.
     window.addEventListener('pageshow', ({ persisted }) => persisted && this.handlePlacingEnd());
   }
 
@@ -66,13 +66,13 @@ export class CheckoutService {
     return this.services.auth.getContext().intent;
   }
 
-  // What the steps settle
+  // Contact, address and payment
 
   setError(failure: unknown) {
     this.error = failure ? readApiError(failure).message || texts.defaultErrorMessage : null;
   }
 
-  /** Who fetches the order: the shopper himself, unless he has named somebody else. A placed order knows it. */
+  /** Person who picks the order up: the entered contact, or the one of the edited order, or the shopper. */
   get contact(): CheckoutContact | null {
     const { auth, cartService } = this.services;
     const { user } = auth;
@@ -88,7 +88,7 @@ export class CheckoutService {
     };
   }
 
-  /** Who is reached about the order. */
+  /** Contact for questions about the order. */
   get contactInfo(): OrderContact {
     const { first_name, last_name, phone_number } =
       (this.services.auth.intent.pickup() ? this.contact : this.deliveryAddress) ?? {};
@@ -112,7 +112,9 @@ export class CheckoutService {
     this.choices.update({ deliveryAddress });
   }
 
-  /** Where the order goes: the placed one that is being changed, or the address that the shopper shops for. */
+  /**
+   * Delivery address of the edited order, unless the context has changed since; otherwise the address of the context.
+   */
   async getSelectedDeliveryAddress(forceAddressBook = false): Promise<UserAddress | undefined> {
     const { addressList, auth, cartService, config } = this.services;
     const { delivery_address } = cartService.getCartOrder() ?? {};
@@ -122,7 +124,7 @@ export class CheckoutService {
     return addresses.find(({ id }) => sameId(id, auth.getContext().address_id));
   }
 
-  /** Who changes an order may have chosen another address for it since. */
+  /** False if another address was chosen after the order was placed. */
   private matchesContextAddress(address: UserAddress) {
     const { auth } = this.services;
     const [chosen, ordered] = [auth.getContext(), auth.getContextFromAddress(address)];
@@ -143,13 +145,13 @@ export class CheckoutService {
     this.setOrderDeliveryInstructions(null);
   }
 
-  /** Nothing before the shopper has answered. An order that is being changed stays as it was. */
+  /** `undefined` until the shopper has chosen. An edited order keeps its value. */
   get leaveUnattended(): boolean | undefined {
     const { auth, cartService } = this.services;
     if (!this.orderDeliveryInstructions || !auth.intent.delivery()) return undefined;
     const { leaveUnattended } = this.orderDeliveryInstructions;
     const ordered = cartService.getCartOrder()?.leave_unattended;
-    // Alcohol is never left at the door.
+    // Alcohol can't be left unattended.
     return ordered ?? (leaveUnattended === null ? undefined : leaveUnattended && !cartService.getHasAlcohol());
   }
 
@@ -177,28 +179,28 @@ export class CheckoutService {
     return (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) || isLocationComplete(address);
   }
 
-  /** Cards need a billing address where the retailer asks for it. How a placed order is paid may be settled. */
+  /** Depends on the configuration and on a card payment. False if the payment of an edited order is read-only. */
   get requiresBillingAddress() {
     const { cartService, config, get } = this.services;
     if (config.modifyOrder.readOnlyPayment && cartService.getCartOrder()) return false;
     return config.enableBillingInformation && get(CartPaymentStore).payment?.payment_type === 'auth_capture';
   }
 
-  /** The address of a delivery may do, but not that of a pickup. */
+  /** For deliveries the delivery address may be used instead. */
   get isBillingAddressMissing() {
     return this.requiresBillingAddress && !this.isBillingAddressValid(this.services.auth.user?.billing_address);
   }
 
-  // Whether the cart can be ordered
+  // Cart validation
 
-  /** Another store, time or address has been chosen. */
+  /** Call after a change of store, timeslot or address. */
   handleCartCompareChange(shouldRecalculateFees?: boolean) {
     if (!shouldRecalculateFees) return;
     this.validateWithFees = true;
     this.isCartValidated = false;
   }
 
-  /** A method: the time goes on without telling anybody. */
+  /** A method, not a getter: MobX can't observe the time. */
   isRecentlyValidated() {
     return this.isCartValidated && Date.now() - this.validatedAt < VALIDATION_TTL;
   }
@@ -223,8 +225,8 @@ export class CheckoutService {
   }
 
   /**
-   * Has the server check the cart and work out what it costs. False when something that it needs is still missing;
-   * rejects when the cart can't be ordered, which the shopper has been told.
+   * Validates the cart on the server, which also calculates the total. Resolves to `false` if required data is missing.
+   * Rejects if the cart can't be ordered; the shopper has then seen the reason.
    */
   async validateCart(withFees = false): Promise<boolean> {
     const { auth, cartService, config } = this.services;
@@ -244,7 +246,7 @@ export class CheckoutService {
     }
   }
 
-  /** Whatever has a reason has been told in a window: then the failure is just false. */
+  /** `failure` is an `ApiFailure` only if no reason was shown in a dialog. */
   private handleValidationResult(isValid: boolean, failure?: unknown) {
     this.isCartValidated = isValid;
     if (this.hasValidationRequestFailed) this.error = null;
@@ -255,9 +257,9 @@ export class CheckoutService {
     else this.logCheckoutErrorAnalytics(failure);
   }
 
-  // The order
+  // Placing the order
 
-  /** Places the order that the shopper has before him now. A second press joins the first. */
+  /** Places the order as currently shown. Calls share one pending order. */
   performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlaceOrderOptions): Promise<Order> {
     if (this.placing) return this.placing;
     this.choices.startOrdering(createOrderSnapshot(this.services), options.postCheckoutRoute);
@@ -299,7 +301,7 @@ export class CheckoutService {
     });
   }
 
-  /** The way through the order history. */
+  /** Return path through the order history. */
   get orderPaginationStack() {
     return this.services.get(Orders).orderPaginationStack;
   }

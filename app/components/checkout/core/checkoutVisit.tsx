@@ -13,30 +13,28 @@ import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { OrderSubmission } from './orderSubmission';
 import { texts } from './texts';
 
-/** A stage of the way to an order, as the bar over the older pages shows it. */
+/** A segment of the progress bar in the old checkout. */
 export interface ProgressSegment {
   id: string;
   label: string;
-  /** Where a press leads. */
+  /** Target state of the link. */
   sref: string | null;
 }
 
-/** The part of a state's record that shows a page within the checkout. */
+/** Returns the view declaration of a page within the checkout. */
 export const checkoutPage = <Props extends object>(
   Page: Parameters<typeof pageView<Props>>[0],
   data?: Parameters<typeof pageView<Props>>[1],
 ) => pageView(Page, data, 'checkout@main.checkout');
 
-/** Where a list for the store is looked over. */
+/** State that shows the in-store list. */
 const getListState = (services: Services) =>
   hasPage(services, 'main.inStoreList.review') ? 'main.inStoreList.review' : 'main.home';
 
-/** What they show is ordered already. */
 const CONFIRMATION_STATES = ['main.checkout.confirmation', 'main.checkout.tlExpressOrderConfirmation'];
 
-/** A shopper's way through the checkout, from when he comes until he goes elsewhere. */
+/** Lives from entering the checkout until leaving it, across all its pages. */
 export class CheckoutVisit {
-  /** What he may want besides. */
   upsellProducts: StoreProduct[] = [];
   private redirect: HandOff | undefined;
   private exitTimer: ReturnType<typeof setTimeout> | undefined;
@@ -45,7 +43,8 @@ export class CheckoutVisit {
 
   readonly Frame = observer(() => {
     const { auth, rootScope, router } = this.services;
-    // Another tab or device may have begun a list for the store, and nobody orders that. A confirmation may be on its way.
+    // Another tab or device may have switched to an in-store list, which can't be ordered. Confirmation pages stay
+    // open.
     const isLeft = rootScope.requestedTransition || CONFIRMATION_STATES.includes(router.globals.current.name ?? '');
     const isForStore = auth.intent.inStore() && !isLeft;
     useEffect(() => {
@@ -58,7 +57,7 @@ export class CheckoutVisit {
     );
   });
 
-  /** Everything that its pages start from. */
+  /** Loads the data that all checkout pages need. */
   async open() {
     const { cartService, config, get } = this.services;
     this.redirect = undefined;
@@ -113,7 +112,10 @@ export class CheckoutVisit {
     return true;
   }
 
-  /** Back from the hosted checkout the shopper finds the page that he came from, or the first one: never his way out. */
+  /**
+   * Makes the browser's Back button lead to the previous page, or to the home page after a direct visit, instead of
+   * redirecting again.
+   */
   private async redirectToHostedCheckout({ auth_token, location }: HandOff, transition: Transition) {
     const { get, router } = this.services;
     const isFirst = !transition.from().name;
@@ -127,7 +129,7 @@ export class CheckoutVisit {
     this.services.titleService.setTitle(transition.to().data?.title);
   }
 
-  /** Whoever only goes to another of its pages doesn't leave. */
+  /** Analytics get the exit only if no other checkout page is entered. */
   leave() {
     const { get, titleService } = this.services;
     const checkoutAnalytics = get(CheckoutAnalytics);

@@ -2,7 +2,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Of the button that leads on from an older page: on phones it says what the cart comes to. */
+/** Label of the continue button in the old checkout; on phones with the cart total. */
 export function getContinueLabel({ cartService, mobileService }: Services) {
   if (!mobileService.isMobile) return texts.continue;
   return `${formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)} - ${texts.continue}`;

@@ -10,26 +10,29 @@ import { PAYPAL_STATE } from '../../payment/builtIn/payPalState';
 import { isProfileContactComplete } from '../steps/profileContact';
 import type { OrderSnapshot } from './orderSnapshot';
 
-/** Who fetches an order from the store. */
+/** Person who picks the order up. */
 export interface CheckoutContact extends OrderContact {
   primary_number_key?: string;
 }
 
-/** What a shopper has settled for one order. It is replaced, never written into. */
+/**
+ * What the shopper has chosen for one order. Immutable. Persisted in session storage: the property names are part of
+ * the storage format.
+ */
 interface OrderChoice {
-  /** Whom he has named. Otherwise it is he himself. */
+  /** `null`: the shopper. */
   contact: CheckoutContact | null;
-  /** Whom the placed order has. */
+  /** Contact that the order was placed with. */
   orderedContact?: CheckoutContact | null;
   deliveryAddress: UserAddress | null;
-  /** Nothing before he was asked, and null in it before he has answered. */
+  /** `null` until the step has been shown; `leaveUnattended: null` until the shopper has answered. */
   orderDeliveryInstructions: { leaveUnattended: boolean | null } | null;
   isBillingAddressSameAsDelivery: boolean;
-  /** The server hears of it with the order. */
+  /** Sent with the order. */
   payment: Partial<CartPayment>;
-  /** A placed order as it came into the cart to be changed. */
+  /** Snapshot of the order when order edit mode started. */
   placed?: OrderSnapshot;
-  /** A membership was begun for it. */
+  /** A membership was started with this order. */
   hasJoined?: boolean;
 }
 
@@ -43,29 +46,29 @@ const EMPTY_CHOICE: OrderChoice = {
 
 const STORAGE_KEY = 'kovra-order-choices';
 
-/** What is being ordered, as the shopper had it before him when he pressed. */
+/** The order being placed, as shown when the shopper clicked. Persisted, like `OrderChoice`. */
 interface PendingOrder {
   subject: string;
   shown: OrderSnapshot;
-  /** Told for alcohol. */
+  /** Required for alcohol. */
   dateOfBirth?: string;
-  /** The page that follows in place of the confirmation. */
+  /** Opens instead of the confirmation page. */
   postCheckoutRoute?: string;
 }
 
-/** What outlives the page in its tab. */
+/** Stored in session storage when the page unloads. */
 interface StoredChoices {
   made: [subject: string, choice: OrderChoice][];
   ordering?: PendingOrder;
 }
 
-/** Which card it is, without what one could pay with. */
+/** Keeps what identifies the card, without its payment token data. */
 const toStoredCard = ({ payment_instrument }: CardPayment = {}): CardPayment | undefined => {
   const { ext_id, ext_payer_id, id, last_four_digits, name, provider } = payment_instrument ?? {};
   return id ? { payment_instrument: { ext_id, ext_payer_id, id, last_four_digits, name, provider } } : undefined;
 };
 
-/** Who has taken out all gift cards of his placed order doesn't find them there again. */
+/** Keeps an empty gift card list: it means that the shopper has removed all gift cards of the edited order. */
 const toStoredPayment = ({ auth_capture, external_auth, gift_cards, payment_type }: Partial<CartPayment>) => ({
   payment_type,
   auth_capture: toStoredCard(auth_capture),
@@ -74,8 +77,8 @@ const toStoredPayment = ({ auth_capture, external_auth, gift_cards, payment_type
 });
 
 /**
- * What was chosen belongs to what it was chosen for: the shopper's own cart until it is ordered, or a placed order while he
- * changes it. Ids of carts don't tell them apart: they change when an order takes the cart's place, and when it goes.
+ * Stores the choices per order: one entry for the shopper's regular cart, one for each edited order. Cart ids can't be
+ * the keys, because they change when order edit mode starts and ends.
  */
 export class OrderChoices {
   private readonly choices = observable.map<string, OrderChoice>({}, { deep: false });
@@ -85,7 +88,9 @@ export class OrderChoices {
     makeAutoObservable<this, 'choices'>(this, { choices: false }, { deep: false });
   }
 
-  /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */
+  /**
+   * Restores the choices after the shopper has left the checkout to pay on another site and comes back in the same tab.
+   */
   start() {
     const { cartService, rootScope, router } = this.services;
     const kept = takeSessionItem<StoredChoices>(STORAGE_KEY);
@@ -104,7 +109,10 @@ export class OrderChoices {
     });
   }
 
-  /** Of what is being ordered. An order leaves the cart before it has its confirmation. */
+  /**
+   * Key of the order being placed, or of the current cart. A placed order leaves the cart before its confirmation is
+   * shown.
+   */
   get subject() {
     return this.pendingOrder?.subject ?? this.getSubject(this.services.cartStoreService.fields?.order?.id);
   }
@@ -117,7 +125,7 @@ export class OrderChoices {
     return this.choices.get(this.subject) ?? EMPTY_CHOICE;
   }
 
-  /** What was chosen for one address doesn't hold for another. */
+  /** A new delivery address resets the "leave at door" answer. */
   update(changes: Partial<OrderChoice>) {
     const { deliveryAddress: before, orderDeliveryInstructions } = this.current;
     const { deliveryAddress: next } = changes;
@@ -130,7 +138,7 @@ export class OrderChoices {
     });
   }
 
-  /** Whatever becomes of the cart until `orderingEnds`, the choices stay those of this order. */
+  /** Pins the choices to this order until `endOrdering`, even if the cart changes. */
   startOrdering(shown: OrderSnapshot, postCheckoutRoute?: string) {
     this.pendingOrder = { subject: this.subject, shown, postCheckoutRoute };
   }
@@ -148,8 +156,8 @@ export class OrderChoices {
   }
 
   /**
-   * The next order is somebody's own again, unless the account doesn't say who he is. Who fetches this one stays known, for
-   * when it is changed.
+   * Removes the choices. Keeps the contact for a later edit of this order, and for the next order if the profile has no
+   * contact.
    */
   handleOrderPlaced(order: Id) {
     const { contact } = this.current;
@@ -160,7 +168,7 @@ export class OrderChoices {
     this.choices.set(this.getSubject(order), { ...EMPTY_CHOICE, contact, orderedContact: contact });
   }
 
-  /** What was chosen for an earlier change of it went with that one. */
+  /** Discards the choices of an earlier edit of the same order. */
   startOrderEdit(order: Id) {
     const subject = this.getSubject(order);
     const { orderedContact = null } = this.choices.get(subject) ?? EMPTY_CHOICE;

@@ -26,7 +26,7 @@ test('while an order is on its way the shopper changes nothing, also after Back,
   history.back();
   await waitFor(() => expect(coveredAnew).toHaveBeenCalled());
   await isAt('checkoutPage');
-  // Browsers let who presses twice go.
+  // Browsers don't block a second Back.
   history.go(-2);
   await isAt('cartV2');
   expect(screen.getByRole('dialog', PLACING)).toBe(cover);

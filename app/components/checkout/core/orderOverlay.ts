@@ -3,8 +3,8 @@ import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 /**
- * Lies over the page from the press until it is known what has become of the order: whatever the shopper changes meanwhile
- * would go into his next one.
+ * Blocks the page from the click until the outcome of the order is known. Changes made in between would go into the
+ * next cart.
  */
 export class OrderOverlay {
   private overlay: ReturnType<typeof showPageOverlay> | undefined;

@@ -7,14 +7,17 @@ import type { Services } from '../../../shell/services';
 import { texts as cart } from '../../cart/flows/texts';
 import { texts } from './texts';
 
-/** What a shopper agrees to when he orders, as texts that can be compared. The total is empty where no check has told it. */
+/**
+ * What the checkout shows when the shopper places the order, as comparable strings. `total` is empty without a
+ * validated total. Persisted: the property names are part of the storage format.
+ */
 export type OrderSnapshot = Record<'order' | 'items' | 'way' | 'store' | 'address' | 'note' | 'time' | 'total', string>;
 type SnapshotField = keyof OrderSnapshot;
 
-/** In the order in which the shopper is told. Goods of another price are told as goods. */
+/** In the order of the error message. `items` also covers price changes, so `total` is compared separately. */
 const COMPARED_FIELDS: readonly SnapshotField[] = ['order', 'items', 'way', 'store', 'address', 'note', 'time'];
 
-/** As the page shows it now, with what the shopper has just changed himself. */
+/** Snapshot of the current state, including changes that are not sent yet. */
 export function createOrderSnapshot(services: Services): OrderSnapshot {
   const { auth, cartService, cartStoreService: cart, reservationService } = services;
   const { address_id, deliveryPostalCode, street_address } = auth.getContext();
@@ -32,7 +35,7 @@ export function createOrderSnapshot(services: Services): OrderSnapshot {
   };
 }
 
-/** Another cart may wait beside the one that is ordered. */
+/** The shopper may have a second cart of another type, such as catering. */
 export const getCurrentItems = ({ cartService }: Services, items: readonly CartItem[]) => {
   const type = cartService.getCurrentCartType();
   return items.filter(({ cart_type = type }) => cart_type === type);
@@ -44,25 +47,26 @@ export const getLinesKey = (items: readonly CartItem[]) =>
     .sort()
     .join();
 
-/** The products of such lines. */
+/** Product ids from a result of `getLinesKey`. */
 export const getProductIds = (lines: string) => lines.split(',').flatMap((line) => line.split(':')[0] || []);
 
 export function getTimeKey(held: Partial<TimeslotEntry> | null) {
   const { fulfillment_date = '', timeslot } = held ?? {};
   if (!timeslot) return '';
   const { from_time, polytype, to_time, within_hours } = timeslot;
-  // "Within 2 hours" goes with the clock.
+  // The bounds of "within 2 hours" move with the clock.
   return (polytype ? [polytype, within_hours] : [fulfillment_date.split('T')[0], from_time, to_time]).join(' ');
 }
 
-/** What isn't as the shopper has seen it. */
 export const getChangedFields = (shown: OrderSnapshot, now: OrderSnapshot) => COMPARED_FIELDS.filter((fact) => shown[fact] !== now[fact]);
 
-/** An order that isn't placed for a reason of the shop's own. The message is for the shopper; without one he knows. */
+/**
+ * The shop stopped the order itself. `message` is shown to the shopper; it is empty if the reason was already shown.
+ */
 export class OrderStopped extends ShopperError {
   constructor(
     message: string,
-    /** What follows once he has read it. */
+    /** Called after the shopper has closed the message. */
     readonly onDismissed: () => unknown = () => {},
     options?: ErrorOptions,
   ) {
@@ -79,15 +83,15 @@ export function joinFieldNames(facts: readonly SnapshotField[]) {
 export const createOrderChangedError = (facts: readonly SnapshotField[]) =>
   new OrderStopped(texts.orderChanged.replace('${changes}', joinFieldNames(facts)));
 
-/** The placed order shows as it is. */
+/** Leads to the page of the order. */
 const createErrorWithOrderPage = (message: string, { router }: Services, id: Id) =>
   new OrderStopped(message, () => router.stateService.go('main.account.orderHistory.order', { id }));
 
-/** The shopper's own cart has come back, and isn't what he meant to order. */
+/** Order edit mode has ended, so the cart is the shopper's regular cart again. */
 export const createEditEndedError = (services: Services, id: Id) => createErrorWithOrderPage(texts.orderChangeEnded, services, id);
 
 export const createOrderedElsewhereError = (services: Services, id: Id) => createErrorWithOrderPage(cart.cartOrdered, services, id);
 
-/** Another page or device has taken all out, without an order. */
+/** Emptied on another device or in another tab, without an order. */
 export const createCartEmptyError = ({ router }: Services) =>
   new OrderStopped(texts.noItemsInCart, () => router.stateService.go('main.checkout.cart'));

@@ -8,24 +8,24 @@ import { startServices } from '../../../testing';
 import { createRandom, openBrowser, type Tab } from '../../../testingTabs';
 import { texts as cartTexts } from '../../cart/flows/texts';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
-// Else a busy machine fetches the pages' code for longer than a test waits for them.
+// Preloads the chunk: on a busy machine loading takes longer than the `waitFor` timeout.
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { getLinesKey, type OrderSnapshot, createOrderSnapshot, getTimeKey } from './orderSnapshot';
 import { texts } from './texts';
 
-// `SEED=7 RUNS=1000 npx vitest run placedOnce` orders as often as one likes.
+// `SEED=7 RUNS=1000 npx vitest run orderSubmission` runs 1000 random scenarios.
 const { SEED = 1, RUNS = 15 } = process.env;
 
 const PAGE = 'main.checkout.checkoutPage';
 const WATCHED = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/;
-/** Milliseconds. */
+/** In milliseconds. */
 const LONGEST = 90_000;
 const lose = () => Promise.reject(new TypeError('Failed to fetch'));
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** A shopper with a full cart and a time to fetch it, and the way to ask the server without him. */
+/** Creates a shopper with a cart and a reservation. `ask` sends requests directly to the server. */
 async function startShopper(quantity: number) {
   const { services } = startServices('/', {
     profile: 'inAppCheckout',
@@ -38,7 +38,7 @@ async function startShopper(quantity: number) {
   const slots: { items: TimeslotEntry[] } = await ask('GET', '/timeslots?fulfillment_type=pickup');
   const free = slots.items.filter(({ timeslot }) => !timeslot.unavailable);
   await ask('POST', '/cart/reservation', free[0]);
-  /** What an order would be made from now. */
+  /** What an order would contain now, according to the server. */
   async function holds() {
     const [{ items }, { store }, held] = await Promise.all(
       ['/cart', '/user', '/cart/reservation'].map((path) => ask('GET', path)),
@@ -60,7 +60,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     let isWorking = false;
     let placedAt = Infinity;
     const sent = { orders: 0, inVain: 0 };
-    /** What another device has changed, and how much of it each page can know. */
+    /** Number of changes by another device, and how many of them each tab can know. */
     let changes = 0;
     const known = new Map<Tab | undefined, number>();
     const agreed = new Map<Tab | undefined, OrderSnapshot>();
@@ -72,12 +72,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const ordered = await holds();
         const { items, store, time } = agreed.get(tab) ?? {};
         const isSeen = deepEqual(ordered, { items, store, time });
-        // What was changed this very moment nobody could know; and an order that is there takes its goods along.
+        // Ignores changes during the request, and an order that was already placed: it has emptied the cart.
         if (!isSeen && ordered.items && known.get(tab) === changes) unseen.push({ ordered, items, store, time });
         sent.orders += 1;
         if (!isWorking && (await orders()).length) sent.inVain += 1;
       }
-      // The order itself is in trouble more often than not.
+      // The order request fails more often than others.
       const goesWell = !isTroubled || !tab || !WATCHED.test(url) || nextInt(10) > (isOrder ? 6 : 2);
       const trouble = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
       if (!goesWell && trouble === 'lost') return lose();
@@ -91,7 +91,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         return reply;
       };
       if (!goesWell && trouble === 'slow') {
-        // The server takes its time, whoever still waits for it. Who tries again meanwhile can't know.
+        // The server processes the request even if the client has given up. A retry can't know that.
         isWorking = true;
         const working = wait(nextInt(LONGEST)).then(() => server(url, { ...init, signal: undefined }));
         return Promise.race([working.then(note), aborted]);
@@ -119,7 +119,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     }
     async function close(tab: Tab) {
       await browser.close(tab);
-      // The shopper sees another one.
+      // Another tab becomes visible.
       const [next] = tabs;
       if (next) act(next, () => next.events.dispatchEvent(new Event('visibilitychange')));
     }
@@ -133,15 +133,15 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       if (!get(CheckoutService).isPlacingOrder) agreed.set(tab, createOrderSnapshot(tab.services));
       act(tab, () => get(CheckoutService).performCheckout(payment, cash, { cart_id })).catch((failure: Error) => {
         const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
-        // What the server said may be as old as requests wait for their answer.
+        // The response may be as old as the request timeout.
         const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
-        // The confirmation has shown in the other page.
+        // The other tab has shown the confirmation.
         const isSeen = failure.message === texts.noItemsInCart && confirmed.size > 0;
         if (!tab.isClosed && isSent && !isOld && !isSeen && Date.now() >= placedAt) told.push(failure.message);
       });
     }
 
-    /** The same account on another device. What it does after the order belongs to the next one. */
+    /** A change by another device. After an order it would belong to the next cart. */
     async function changeElsewhere() {
       if (sent.orders) return;
       const line = { item_type: 'store_product', store_product: { id: pick([1204, 801]) }, product_config: null };
@@ -199,7 +199,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       const tab = await open();
       await reachPage(tab);
       press(tab);
-      // A page before it may have left something to wait for: a busy machine passes little time by itself.
+      // An earlier tab may have left a pending lookup. Fake time advances slowly on a busy machine.
       await vi.waitFor(async () => {
         await vi.advanceTimersByTimeAsync(1000);
         expect(tab.services.get(CheckoutService).isPlacingOrder).toBe(false);
@@ -214,7 +214,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       answers: [],
       unseen: [],
     });
-    // No page tells him that somebody else has ordered.
+    // No tab shows the shopper's own order as one from another device.
     for (const tell of windows) expect(tell).not.toHaveBeenCalledWith(cartTexts.cartOrdered);
     for (const tab of [...tabs]) await browser.close(tab);
   },

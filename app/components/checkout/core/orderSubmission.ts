@@ -27,19 +27,19 @@ import {
 import { texts } from './texts';
 
 interface SentOrder {
-  /** Tells tries apart. */
+  /** Unique per attempt. */
   key: number;
   shopper?: Id;
   cart?: Id;
   products: readonly Id[];
-  /** The placed order that it changes, and what it was to be then. */
+  /** Id of the edited order, and what it should contain after the edit. */
   changes?: Id;
   shown?: Pick<OrderSnapshot, 'items' | 'time'>;
-  /** The newest order before it: null for none, nothing when that isn't known. */
+  /** Latest order before this one: `null` if there is none, `undefined` if unknown. */
   newest?: Id | null;
 }
 
-/** Milliseconds before each look at what has become of an order: while the shopper waits, and after that. */
+/** In milliseconds: delays of the lookups while the shopper waits, and in the background. */
 const [RETRY_DELAYS, BACKGROUND_RETRY_DELAYS] = [
   [0, 1000, 2000, 3000],
   [5000, 10_000, 20_000, 40_000, 60_000],
@@ -58,15 +58,15 @@ const containsSentProduct = ({ products }: SentOrder, items: readonly CartItem[]
 const isInCart = (sent: SentOrder, { items, order }: ShoppingList) =>
   sent.changes ? sameId(order?.id, sent.changes) : containsSentProduct(sent, items);
 
-/** An order leaves the cart as well when its change is discarded: it stays as it was then. */
+/** An edited order also leaves the cart if the edit is discarded; then it is unchanged. */
 const matchesSentOrder = ({ shown }: SentOrder, order: Order) =>
   !shown || (getLinesKey(order.order_items) === shown.items && getTimeKey(order) === shown.time);
 
-/** Sends an order once, and finds out what has become of it when the answer is lost. */
+/** Places each order once. After a lost response it looks the order up instead of sending it again. */
 export class OrderSubmission {
-  /** The order that was placed last. Its confirmation needs no server. */
+  /** The last placed order, so that the confirmation page needs no request. */
   placedOrder: Order | undefined;
-  /** What is being ordered, for analytics: the next cart is there before they hear of the order. */
+  /** For analytics: the next cart is loaded before the events are sent. */
   submittedCart: ShoppingList | undefined;
   private readonly orders: Orders;
   latestOrderId: ReturnType<OrderSubmission['fetchLatestOrderId']> | undefined;
@@ -84,8 +84,8 @@ export class OrderSubmission {
   }
 
   /**
-   * Asks for the newest order, before the cart is asked for. When that one has come, `newest` takes the answer: whatever is
-   * newer then was ordered from this cart, here or in another tab.
+   * Resolves to `undefined` if the request fails. Call it before fetching the cart and assign the promise to
+   * `latestOrderId` afterwards: any newer order was then placed from this cart, here or in another tab.
    */
   fetchLatestOrderId(): Promise<Id | null | undefined> {
     return this.orders.fetchLatest().then(
@@ -94,17 +94,17 @@ export class OrderSubmission {
     );
   }
 
-  /** An earlier try may have gone well, though nobody has heard of it. */
+  /** True if an edit of this order was sent. It may have succeeded although the response was lost. */
   hasSentEditOf(order: Id) {
     return sameId(this.sentOrder?.changes, order);
   }
 
-  /** The same for the shopper's own cart. */
+  /** True if an order of the regular cart was sent. */
   get hasSentCart() {
     return Boolean(this.sentOrder && !this.sentOrder.changes);
   }
 
-  /** What has been made of that since he came to the checkout. It is certain where the order has the same goods. */
+  /** Finds an order that was placed from this cart since the checkout was opened. It must contain the same items. */
   async findPlacedOrder({ items }: OrderSnapshot): Promise<Order | undefined> {
     const newest = await this.latestOrderId;
     const [latest] = await this.orders.fetchLatest();
@@ -113,7 +113,7 @@ export class OrderSubmission {
     return getLinesKey(order.order_items) === items ? order : undefined;
   }
 
-  /** Rejects when the order isn't there, with a message for the shopper. */
+  /** Rejects with a message for the shopper if the order was not placed. */
   async place(params: OrderParams): Promise<Order> {
     const { cartService, get } = this.services;
     this.submittedCart = cartService.cart;
@@ -127,7 +127,7 @@ export class OrderSubmission {
     return this.placedOrder;
   }
 
-  /** In a time in which no tab changes the cart. The emptied one is fetched behind the order. */
+  /** Runs under the exclusive cart lock. Resolves before the emptied cart has been fetched. */
   private send(sent: SentOrder, params: OrderParams): Promise<Order> {
     const { auth, cartApi, cartStoreService: cart, legacyStorage } = this.services;
     return new Promise((resolve, reject) => {
@@ -148,7 +148,7 @@ export class OrderSubmission {
           resolve(await this.orders.place(params));
           return cartApi.get(true);
         }
-        // It was ordered in another tab, or by an earlier try.
+        // Already ordered in another tab or by an earlier attempt.
         reject();
         return list;
       };
@@ -156,14 +156,14 @@ export class OrderSubmission {
     });
   }
 
-  /** Where none is held none can have changed. */
+  /** `undefined` without a reservation, because there is nothing to compare. */
   private async fetchTimeKey() {
     const { cartService, get } = this.services;
     const ask = () => fetchReservation(this.services, { cart_id: cartService.getCartId() }).then(getTimeKey);
     return get(OrderChoices).shown?.time ? fetchOptional(ask) : undefined;
   }
 
-  /** Paying takes its time: another device may have changed something since the shopper has pressed. */
+  /** Another device may have changed something while the shopper was paying. */
   private findMismatch({ items, order }: ShoppingList, time?: string): OrderStopped | undefined {
     const { shown } = this.services.get(OrderChoices);
     if (!shown) return undefined;
@@ -172,14 +172,14 @@ export class OrderSubmission {
       ...known,
       order: String(order?.id ?? ''),
       items: getLinesKey(getCurrentItems(this.services, items)),
-      // An answer that was long on its way may be older than what the page has heard meanwhile.
+      // A slow response may be older than the reservation that the page has received since.
       time: time === undefined || time === shown.time ? known.time : time,
     };
     const changed = getChangedFields(shown, now);
     return changed.length ? createOrderChangedError(changed) : undefined;
   }
 
-  /** Without a request of ours a placed order has left the cart because its change was ended. */
+  /** Returns an error if the order has left the cart although no edit was sent: the edit was ended elsewhere. */
   private findEditEnd({ changes }: SentOrder) {
     return changes && !this.hasSentEditOf(changes) ? createEditEndedError(this.services, changes) : undefined;
   }
@@ -191,7 +191,7 @@ export class OrderSubmission {
     const changes = shown ? shown.order : order?.id;
     const earlier = this.sentOrder;
     const left = getLinesKey(cart.items);
-    // Nothing is left of the cart of an earlier try: that one is looked for.
+    // The cart of an earlier attempt is gone, so that order is looked up.
     const isGone = changes ? !sameId(order?.id, changes) && this.hasSentEditOf(changes) : !left;
     if (earlier && isGone) return earlier;
     const newest = earlier?.newest ?? (await this.latestOrderId);
@@ -199,7 +199,7 @@ export class OrderSubmission {
       key: Math.random(),
       shopper: auth.user?.id,
       cart: cart_instance_id,
-      // Another device may have ordered what the shopper has before him.
+      // Another device may have ordered the cart that this page shows.
       products: getProductIds(shown?.items ?? left),
       ...(changes && { changes }),
       ...(shown && { shown: { items: shown.items, time: shown.time } }),
@@ -208,7 +208,7 @@ export class OrderSubmission {
   }
 
   private async resolveOutcome(sent: SentOrder, failure?: unknown): Promise<Order> {
-    // What the server has refused isn't there. Anything else it may still be working on.
+    // After a 4xx there is no order. After any other failure the server may still be processing the request.
     const isOver = !failure || isClientError(failure);
     let isKnown = false;
     for (const ms of RETRY_DELAYS) {
@@ -229,7 +229,7 @@ export class OrderSubmission {
     throw new ShopperError(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
   }
 
-  /** Nothing when it isn't there, as far as the server knows by now. */
+  /** `undefined` if the server doesn't know the order yet. */
   private async findSentOrder(sent: SentOrder): Promise<Order | undefined> {
     const { auth, cartStoreService: cart } = this.services;
     if (!sameId(sent.shopper, auth.user?.id)) return undefined;
@@ -246,7 +246,7 @@ export class OrderSubmission {
     return containsSentProduct(sent, order.order_items) ? order : undefined;
   }
 
-  /** Leads the shopper to the confirmation of an order that turns out to be placed. */
+  /** Shows the confirmation as soon as the server knows the order. */
   async pollSentOrder(atOnce = false) {
     const { sentOrder } = this;
     if (!sentOrder) return;
@@ -266,16 +266,16 @@ export class OrderSubmission {
     if (!order) this.clearSentOrder();
   }
 
-  /** In place of the page on which it was ordered: there is nothing to go back to. */
+  /** Replaces the history entry of the checkout page, which can't be used again. */
   async showConfirmation(order: Order, state?: string) {
     if (!(await this.goToConfirmation(order, state))) void this.pollSentOrder();
   }
 
-  /** Answers whether the shopper sees it. The router tells him what was in the way. */
+  /** Resolves to whether the confirmation is shown. The router reports the reason otherwise. */
   private async goToConfirmation(order: Order, state = 'main.checkout.confirmation') {
     const { globals, stateService } = this.services.router;
     this.placedOrder = order;
-    // The page that was loaded anew meanwhile was scrolled to its end.
+    // Otherwise the confirmation would open at the scroll position of the reloaded checkout page.
     this.services.get(HistoryEntries).takeScrollPosition();
     await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
     const isShown = sameId(globals.params.orderId, order.id);

@@ -6,13 +6,13 @@ import { CheckoutService } from './checkoutService';
 import { OrderSubmission } from './orderSubmission';
 import { trackCheckout } from './trackCheckout';
 
-/** Who has nothing to order is led back to his cart. */
+/** Redirects to the cart if it is empty. */
 async function redirectEmptyCart({ cartService, config }: Services, transition: Transition) {
   await getResolved(transition, 'visit');
   return config.oneCart.enabled || cartService.getItems().length ? undefined : 'main.checkout.cart';
 }
 
-/** Where and when an order comes must be known before it is paid. */
+/** Redirects to the address page if the address or timeslot is missing. */
 async function redirectWithoutReservation({ addressList, auth, reservationService }: Services) {
   await addressList.getAddresses().catch(() => {});
   if (!reservationService.reservation) await reservationService.fetch().catch(() => {});
@@ -20,7 +20,7 @@ async function redirectWithoutReservation({ addressList, auth, reservationServic
   return isKnown ? undefined : 'main.checkout.reservation.address';
 }
 
-// What entering each page does, beside showing it.
+// Redirects and analytics of each page
 
 export const checkoutPageEntry = (services: Services) => ({
   redirectTo: (transition: Transition) => redirectEmptyCart(services, transition),

@@ -22,15 +22,15 @@ import { texts } from './texts';
 
 export interface PlaceOrderOptions {
   cart_id: Id;
-  /** Called once the shopper has been told why there is no order. */
+  /** Called after the shopper has seen why the order was not placed. */
   checkoutErrorCallback?: () => void;
-  /** The page that follows in place of the confirmation. */
+  /** Opens instead of the confirmation page. */
   postCheckoutRoute?: string;
-  /** What is bought or stored before the order, once it is certain what will be ordered. */
+  /** Runs after the order has been verified and before it is paid, for example to start a membership. */
   prepare?: () => Promise<unknown>;
 }
 
-/** Has the gateway place the order; rejects with what was in the way. */
+/** Places the order through the payment gateway. Rejects with the reason if that fails. */
 export async function placeOrder(
   services: Services,
   record: CartPayment,
@@ -62,16 +62,16 @@ export async function placeOrder(
   }
 
   try {
-    // The company may ask him for something on the page.
+    // `verifyPayment` may need input on the page, so the overlay opens after it.
     if (!gateway.verifyPayment) cover.open();
-    // What the shopper has changed last belongs to the order.
+    // The last changes have to be in the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
       throw new ShopperError(texts.orderUnanswered);
     await payments.waitForGiftCards().catch((cause) => {
       throw new OrderStopped('', undefined, { cause });
     });
     const isThere = !shown || (await verifyOrder(services, shown));
-    // What was ordered already is only looked for: there is nothing left to pay.
+    // If the cart is already ordered, `DefaultPayments` only looks the order up. Nothing is paid.
     const order = await (isThere
       ? pay()
       : get(DefaultPayments).checkout({ ...record, cart_id }, { postCheckoutRoute }));
@@ -91,7 +91,7 @@ export async function placeOrder(
   }
 }
 
-/** To whom the order goes, and where. */
+/** Contact, address and age data of the order. */
 export function getFulfillmentParams(services: Services): Partial<OrderParams> {
   const { auth, config, get } = services;
   const { contactInfo: contact_info, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
@@ -103,12 +103,12 @@ export function getFulfillmentParams(services: Services): Partial<OrderParams> {
   };
 }
 
-/** The order is placed: nothing that goes wrong now makes it undone. */
+/** Clears the checkout. Never rejects, because the order is placed. */
 export async function finishOrder(services: Services, gateway: PaymentGatewayService, order: Order) {
   const { cartService, errorReporting, get, legacyStorage, promoCodeService } = services;
   get(OrderOverlay).close();
   try {
-    // The shopper's other tabs don't show as his cart what he has ordered.
+    // Makes other tabs re-fetch the cart, whose items are ordered.
     legacyStorage.setItem(CART_CHANGED_KEY, Date.now());
     get(AlcoholValidation).clearDateOfBirth();
     promoCodeService.clearSuccessMessage();
@@ -125,14 +125,14 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
   }
 }
 
-/** Whoever knows why reads it no second time. Answers whether he is led somewhere. */
+/** Shows the message unless the shopper has already seen the reason. Resolves to whether a redirect follows. */
 export async function handleOrderStopped({ errorInspector, errorModalService }: Services, stop: OrderStopped) {
   const isTold = !stop.message || errorInspector.hasShown(stop.cause);
   if (!isTold) await errorModalService.open(stop.message, texts.ok).catch(() => {});
   return Boolean(stop.onDismissed());
 }
 
-/** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */
+/** Shows why the order was not placed. Rejects if the shopper only closes the dialog. */
 async function handleOrderFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
   const { errorInspector, errorModalService, get, registrationService } = services;
   if (failure instanceof OrderStopped) return void (await handleOrderStopped(services, failure));

@@ -1,10 +1,13 @@
 import { when } from 'mobx';
 import type { Services } from '../../../shell/services';
 
-/** Where an order stands from when it is sent until its confirmation shows. */
+/** Storage key. The entry exists from sending an order until its confirmation is shown. */
 export const SENT_ORDER_KEY = 'sentOrder';
 
-/** The page may have gone before it heard what became of an order: the next one that the shopper sees finds out. */
+/**
+ * Looks up an order whose page was closed before the response. Runs at startup, when the page becomes visible and when
+ * it is online again.
+ */
 export function recoverSentOrder(services: Services) {
   const look = () => {
     if (services.legacyStorage.getItem(SENT_ORDER_KEY))

@@ -2,7 +2,7 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 
-/** When an order comes, in one line. */
+/** Reserved date and time in one line. */
 export const reservationScheduleToString = (
   services: Pick<Services, 'config' | 'lang'>,
   reservation: TimeslotEntry | null | undefined,

@@ -1,4 +1,4 @@
-/** What a shopper settles on his way to an order, on one page. The configuration names them and their order. */
+/** Steps of the new checkout. The configuration refers to these names and sets their order. */
 export const CHECKOUT_STEPS = {
   BANNER: 'banner',
   CART: 'cart',
@@ -8,14 +8,14 @@ export const CHECKOUT_STEPS = {
   PAYMENT: 'payment',
   PICKUP: 'pickup',
   SCHEDULE: 'schedule',
-  /** Stands for several: where, from which store and when. */
+  /** Stands for the steps in `RESERVATION_STEP_BREAKDOWN`. */
   RESERVATION: 'reservation',
 } as const;
 export type CheckoutStepName = (typeof CHECKOUT_STEPS)[keyof typeof CHECKOUT_STEPS];
 
 export const RESERVATION_STEP_BREAKDOWN = ['pickup', 'delivery', 'banner', 'schedule'] as const;
 
-/** Whether nothing is missing in a step. */
+/** `valid`: nothing is missing in the step. */
 export type StepsStatuses = Record<Exclude<CheckoutStepName, 'reservation'>, { valid: boolean }>;
 
 export const CHECKOUT_STEP_INITIAL_STATUS: StepsStatuses = {
@@ -29,14 +29,14 @@ export const CHECKOUT_STEP_INITIAL_STATUS: StepsStatuses = {
   schedule: { valid: false },
 };
 
-/** What the page gives every step. A step saves what belongs to it, and tells the page through callbacks of its own. */
+/** Common props of all steps. A step saves its own data and reports it with further callbacks. */
 export interface StepProps {
-  /** The step is open. The page keeps at most one open. */
+  /** True if the step is open. At most one is. */
   editMode: boolean;
-  /** It can't be opened now. */
+  /** True if the step can't be opened. */
   hideChevron?: boolean;
-  /** Asks the page to open it. */
+  /** Opens the step. */
   edit: (opened: { step: CheckoutStepName }) => void;
-  /** Leaves the open step as it was. Absent while something is missing in it. */
+  /** Closes the step without saving. `undefined` while required data is missing. */
   close?: () => void;
 }

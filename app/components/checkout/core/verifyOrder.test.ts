@@ -18,7 +18,7 @@ import { getLinesKey, getTimeKey } from './orderSnapshot';
 const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
 const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
 
-/** A shopper who has everything before him that an order needs. The requests may be another device's. */
+/** Opens the checkout with everything that an order needs. Requests sent with `http` simulate another device. */
 async function openCheckout(shopper: Shopper = {}) {
   const shop = startServices('/checkout/v2/review', {
     profile: 'inAppCheckout',
@@ -31,7 +31,7 @@ async function openCheckout(shopper: Shopper = {}) {
   const { addressList, auth, cartService, errorModalService, get, http, reservationService, router } = shop.services;
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
   await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
-  /** As the page does when it begins. */
+  /** Loads what the page loads when it opens. */
   async function look() {
     await Promise.all([reservationService.fetch(), payments.fetch(), checkout.fetchContact()]);
     const address = auth.intent.delivery() && (await addressList.fetchAddresses())[0];
@@ -85,7 +85,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, shopper?:
       ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
     );
     expect(writes).toEqual([]);
-    // No total shows that belongs to something else.
+    // The shown total belongs to the old cart.
     expect(shop.checkout.isCartValidated).toBe(what === 'the total');
     await shop.look();
     await expect(shop.press()).resolves.toHaveProperty('id');
@@ -273,7 +273,7 @@ test('who orders what another device has just ordered sees that order', async ()
   expect(shop.told).not.toHaveBeenCalled();
 });
 
-/** Gives the page on which he is after that. */
+/** Returns the name of the page shown after the payment. */
 async function payAtPayPal({ payments, press, services }: Checkout, comesBack = () => {}) {
   const { getHistory, router } = services;
   void press('paypal');
@@ -329,7 +329,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
       await shop.services.auth.setIntent('pickup');
       await fill(shop);
     },
-    // She has left no number.
+    // Olivia has no phone number in her profile.
     { cart_id: expect.any(Number) },
   ],
   [

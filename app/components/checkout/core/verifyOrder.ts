@@ -23,8 +23,8 @@ import {
 import { texts } from './texts';
 
 /**
- * Looks anew at all that an order is made from, before anything is bought: other devices change it too. Rejects when it
- * isn't what the shopper has seen. False when it has left the cart: then it is ordered already.
+ * Re-fetches everything that the order consists of, because other devices can change it. Rejects if it differs from the
+ * snapshot. Resolves to `false` if the cart is already ordered.
  */
 export async function verifyOrder(services: Services, shown: OrderSnapshot): Promise<boolean> {
   const { addressList, auth, cartService, cartStoreService, get, reservationService } = services;
@@ -40,7 +40,7 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
     if (get(OrderSubmission).hasSentEditOf(shown.order)) return false;
     throw createEditEndedError(services, shown.order);
   }
-  // Another device may look for more goods there.
+  // In a temporary edit (adding items from another device) the cart doesn't contain the lines of the order.
   if (shown.order && !hasOrderedLines(auth.getContext().isTemporaryModify)) throw createEditEndedError(services, shown.order);
   if (shown.order && !cartStoreService.fields?.order?.can_modify) throw await createNotModifiableError(services, shown.order);
   if (!shown.order && now.order) throw await createCartReplacedError(services, shown);
@@ -53,16 +53,16 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
   const changed = getChangedFields(shown, now);
   if (!changed.length && addresses && (await updateSelectedAddress(services, addresses))) changed.push('address');
   if (changed.length) {
-    // The total beside them is still the earlier one.
+    // The validated total belongs to the previous state.
     get(CheckoutService).setCartValidated(false);
-    // It may have been ordered already.
+    // If the cart could not be fetched, it may be ordered already.
     throw isCartKnown ? createOrderChangedError(changed) : new OrderStopped(texts.orderUnsent);
   }
   if (await hasTotalChanged(services, shown)) throw createOrderChangedError(['total']);
   return true;
 }
 
-/** A check that has just been made holds for as long as the cart says the same total. */
+/** Skips the validation if the last one is recent and the total is unchanged. */
 async function hasTotalChanged(services: Services, { total }: OrderSnapshot) {
   const { cartService, get } = services;
   const isSame = String(toCents(cartService.getCartTotals().total)) === total;
@@ -70,19 +70,19 @@ async function hasTotalChanged(services: Services, { total }: OrderSnapshot) {
   try {
     return total !== (await fetchValidatedTotal(services));
   } catch (failure) {
-    // Without an answer what he has seen holds.
+    // Without a response the total shown is accepted.
     if (failure instanceof OrderStopped && failure.cause instanceof ApiFailure) return false;
     throw failure;
   }
 }
 
-/** The store has begun with the order, or it was cancelled: its change ends once the shopper has read that. */
+/** Order edit mode ends after the shopper has closed the message. */
 const createNotModifiableError = async (services: Services, order: Id) =>
   new OrderStopped(await getUnmodifiableText(services, order), () =>
     services.cartService.cancelOrderModification().catch(() => {}),
   );
 
-/** A placed order has taken the place of the shopper's own cart, which may have been ordered before. */
+/** For an edited order in place of the regular cart, which may have been ordered before. */
 async function createCartReplacedError(services: Services, shown: OrderSnapshot) {
   const { get } = services;
   const [checkout, placing] = [get(CheckoutService), get(OrderSubmission)];
@@ -97,7 +97,7 @@ async function createCartReplacedError(services: Services, shown: OrderSnapshot)
 const getAddressKey = ({ address1, address2, city, postal_code }: UserAddress) =>
   [address1, address2, city, postal_code].join();
 
-/** It may have been corrected or deleted in the address book meanwhile. Answers whether there is something to look at. */
+/** Applies changes made in the address book. Resolves to whether the shopper has to review the address. */
 async function updateSelectedAddress({ cartService, get }: Services, addresses: readonly UserAddress[]) {
   const checkout = get(CheckoutService);
   const { deliveryAddress: shown } = checkout;
@@ -111,7 +111,7 @@ async function updateSelectedAddress({ cartService, get }: Services, addresses: 
   checkout.setDeliveryAddress({ ...shown, ...saved });
   const { instructions = '' } = saved;
   const { comment } = cartService.getOrderDeliveryInstruction();
-  // Its instructions go along, unless the shopper has written others here.
+  // Also updates the delivery instructions, unless the shopper has changed them for this order.
   if ((comment ?? '') === (shown.instructions ?? '') && instructions !== (comment ?? '')) {
     cartService.updateFields({ comment: instructions });
     await cartService.sync();
@@ -123,10 +123,10 @@ function throwOrderStopped(cause: unknown): never {
   throw isRejected(cause) ? cause : new OrderStopped(texts.orderUnsent, undefined, { cause });
 }
 
-/** Only a check has all fees and taxes in it. Who was told why the cart can't be ordered reads nothing more. */
+/** Only a validation includes all fees and taxes. The error has no message if the validation has shown the reason. */
 export async function fetchValidatedTotal({ cartService, get }: Services) {
   try {
-    // A page that was loaded anew may not know any more what the server has been told.
+    // After a reload the payload of `validateCart` may be incomplete although the server has the data.
     const isChecked = await get(CheckoutService).validateCart(true);
     if (!isChecked) await cartService.validateCart({ cart_id: cartService.getCartId(), with_fees: true });
   } catch (cause) {

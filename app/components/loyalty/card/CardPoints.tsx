@@ -4,7 +4,7 @@ import { Ring } from '../../../shared/kit/Progress';
 import { Markup } from '../../../shared/markup/Markup';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 import { useServices } from '../../../shell/services';
-import { nextRedemption } from './points';
+import { getNextRedemption } from './points';
 import { texts } from './texts';
 
 /** What the shopper has collected, and what he gets for it. */
@@ -12,7 +12,7 @@ export const CardPoints = observer(function CardPoints({ card }: { card: Loyalty
   const { config, lang } = useServices();
   const { hasLoyaltyIncrement, hasLoyaltyPoints, loyalty } = config;
   const { earnings_increment, expiry_date, points_balance = 0, points_increment } = card;
-  const next = hasLoyaltyIncrement ? nextRedemption(card) : undefined;
+  const next = hasLoyaltyIncrement ? getNextRedemption(card) : undefined;
   const { loyaltyExpiryDate, loyaltyPointsNoIncrement, myPoints, pointsAbbreviation } = texts;
   return (
     <>
@@ -56,7 +56,7 @@ export const CardPoints = observer(function CardPoints({ card }: { card: Loyalty
 const Redemption = observer(function Redemption({ card }: { card: LoyaltyCard }) {
   const { config, lang } = useServices();
   const { earnings, earnings_increment = 0, previous_points_increment: points = 0 } = card;
-  const missing = nextRedemption(card)?.missing;
+  const missing = getNextRedemption(card)?.missing;
   if (config.loyaltyPreferRedeemPoints && earnings)
     return <p>{lang.templateAsString(texts.loyaltyRedeem, { points, earnings: formatCurrency(earnings) })}</p>;
   const values = { points: missing, earnings: formatCurrency(earnings_increment) };

@@ -20,13 +20,13 @@ interface LoyaltyBarcodeProps {
 export const LoyaltyBarcode = observer(function LoyaltyBarcode({ card, useBarcodeNumberLabel }: LoyaltyBarcodeProps) {
   const { config, lang } = useServices();
   const { formatting, jsBarcodeOptions, showBarcode, showLabel } = config.loyaltyBarcode;
-  const isDrawn = config.useLoyaltyBarcodeComponent;
-  const { encoded, shown } = isDrawn ? format(card.card_number, formatting) : { encoded: '', shown: card.card_number };
+  const isGenerated = config.useLoyaltyBarcodeComponent;
+  const { encoded, shown } = isGenerated ? format(card.card_number, formatting) : { encoded: '', shown: card.card_number };
   const cardNumber = (useBarcodeNumberLabel && card.barcode_number) || shown;
   return (
     <div className="loyalty-barcode">
-      {showBarcode && isDrawn && <Barcode value={card.barcode_number || encoded} options={jsBarcodeOptions} />}
-      {showBarcode && !isDrawn && card.barcode_image && <img src={card.barcode_image} alt={texts.aria.barcode} />}
+      {showBarcode && isGenerated && <Barcode value={card.barcode_number || encoded} options={jsBarcodeOptions} />}
+      {showBarcode && !isGenerated && card.barcode_image && <img src={card.barcode_image} alt={texts.aria.barcode} />}
       {showLabel && <strong>{lang.templateAsString(texts.loyaltyCardNumber, { cardNumber })}</strong>}
     </div>
   );

@@ -9,7 +9,7 @@ import { isSafeUrl } from '../../../shell/urls';
 import { type Services, useServices } from '../../../shell/services';
 import { CardPoints } from './CardPoints';
 import { LoyaltyBarcode } from './LoyaltyBarcode';
-import { printAlone } from './printAlone';
+import { printElement } from './printElement';
 import { texts } from './texts';
 import './LoyaltyCard.css';
 
@@ -37,7 +37,7 @@ export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useB
             round={!texts.printCard}
             iconBefore="icon-print"
             aria-label={texts.printCard || texts.aria.printCard}
-            onClick={() => element.current && printAlone(element.current)}
+            onClick={() => element.current && printElement(element.current)}
           >
             {texts.printCard}
           </Button>
@@ -65,7 +65,7 @@ const WalletButton = observer(function WalletButton() {
       await userService.createLoyaltyPass();
       await userService.fetchLoyaltyPasses();
     } catch (failure) {
-      tellFailure(services, failure);
+      showFailure(services, failure);
     } finally {
       setUpdating(false);
     }
@@ -92,7 +92,7 @@ const WalletButton = observer(function WalletButton() {
   );
 });
 
-function tellFailure({ errorModalService, router }: Services, failure: unknown) {
+function showFailure({ errorModalService, router }: Services, failure: unknown) {
   const { current, params } = router.globals;
   errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.reload, texts.backHome).then(
     () => void router.stateService.go(current, params, { reload: current.name, location: 'replace' }),

@@ -1,7 +1,7 @@
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
 
 /** How far the card is on its way to the next step of redemption; nothing where there are no steps. */
-export function nextRedemption({ points_balance = 0, points_increment }: LoyaltyCard) {
+export function getNextRedemption({ points_balance = 0, points_increment }: LoyaltyCard) {
   if (!points_increment) return undefined;
   const collected = points_balance % points_increment;
   return { missing: points_increment - collected, percent: (collected / points_increment) * 100 };

@@ -5,8 +5,8 @@ import { useServices } from '../../../shell/services';
 import { ForgotPasswordForm } from '../../account/forms/ForgotPasswordForm';
 import { LoginForm } from '../../account/forms/LoginForm';
 import { TlExpressSignin } from '../../membership/placements/TlExpressSignin';
-import type { OnboardingStepProps } from './OnboardingWindow';
-import { Picture } from './Picture';
+import type { OnboardingStepProps } from './OnboardingDialog';
+import { OnboardingImage } from './OnboardingImage';
 import { texts } from './texts';
 
 export const Login = observer(function Login({ onboarding, onEnd }: OnboardingStepProps) {
@@ -18,7 +18,7 @@ export const Login = observer(function Login({ onboarding, onEnd }: OnboardingSt
   const placement = express.isPlacementConfigEnabled('signin') && <TlExpressSignin small />;
   return (
     <>
-      <Picture wide={login?.bannerImageUrl} alt={login?.alt || texts.logIn} />
+      <OnboardingImage wide={login?.bannerImageUrl} alt={login?.alt || texts.logIn} />
       {isMobile && placement}
       <h2>{texts.logIn}</h2>
       {singleView !== 'login' && (
@@ -47,7 +47,7 @@ export const Forgot = observer(function Forgot({ onboarding }: OnboardingStepPro
   const backToLogin = () => onboarding.setLoyaltyOnboardingStep('login');
   return (
     <>
-      <Picture wide={forgotPassword?.bannerImageUrl} alt={texts.forgotPassword} />
+      <OnboardingImage wide={forgotPassword?.bannerImageUrl} alt={texts.forgotPassword} />
       <h2>{texts.forgotPassword}</h2>
       <p>{texts.emailPasswordReset}</p>
       <ForgotPasswordForm context="loyaltyForgotPassword" setView={backToLogin} />

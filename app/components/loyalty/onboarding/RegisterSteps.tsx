@@ -5,8 +5,8 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { SignUpForm } from '../../account/forms/signUp/SignUpForm';
 import { SocialSignOnService } from '../../account/login/socialSignOnService';
-import type { OnboardingStepProps } from './OnboardingWindow';
-import { Picture } from './Picture';
+import type { OnboardingStepProps } from './OnboardingDialog';
+import { OnboardingImage } from './OnboardingImage';
 import { texts } from './texts';
 
 const SignIn = observer(({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>) => (
@@ -24,7 +24,7 @@ export const Intro = observer(function Intro({ onboarding }: OnboardingStepProps
   return (
     <>
       <h2>{intro.headerText}</h2>
-      <Picture wide={intro.heroImageUrl} phone={intro.mobileHeroImageUrl} alt="" />
+      <OnboardingImage wide={intro.heroImageUrl} phone={intro.mobileHeroImageUrl} alt="" />
       <div className="onboarding-text">
         <Markup html={intro.descriptionText} />
       </div>
@@ -51,7 +51,7 @@ export const Register = observer(function Register({ onboarding, onEnd }: Onboar
 
   return (
     <>
-      <Picture wide={form.bannerImageUrl} alt={texts.aria.loyaltyOnboardingBannerAlt} />
+      <OnboardingImage wide={form.bannerImageUrl} alt={texts.aria.loyaltyOnboardingBannerAlt} />
       {!login && (
         <>
           <h2>{form.headerText || texts.register}</h2>

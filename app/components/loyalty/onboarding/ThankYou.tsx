@@ -3,8 +3,8 @@ import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { texts as products } from '../../product/texts';
-import type { OnboardingStepProps } from './OnboardingWindow';
-import { Picture } from './Picture';
+import type { OnboardingStepProps } from './OnboardingDialog';
+import { OnboardingImage } from './OnboardingImage';
 import type { OnboardingSettings } from './settings';
 import { texts } from './texts';
 
@@ -16,10 +16,10 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
   const { android, ios } = config.appStoreLinks;
   const { thankYou = {} } = config.loyaltyOnboarding;
   const { callToActionOne, callToActionTwo } = thankYou;
-  const tell = (action_type: string) => userAnalytics.logUserLoyaltyOnboardingThankyouCTAClick({ action_type });
+  const logClick = (action_type: string) => userAnalytics.logUserLoyaltyOnboardingThankyouCTAClick({ action_type });
 
-  async function doCallToAction({ text, uiState }: NonNullable<CallToAction>) {
-    tell(text);
+  async function runCallToAction({ text, uiState }: NonNullable<CallToAction>) {
+    logClick(text);
     // He is asked how he wants to shop where that matters.
     if (!auth.getContext().intent) await auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
     if (router.globals.current.name === uiState) onEnd();
@@ -27,13 +27,13 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
   }
 
   function goToStore(url: string, platform: string) {
-    tell(`${platform} download`);
+    logClick(`${platform} download`);
     window.location.assign(url);
   }
 
   return (
     <>
-      <Picture
+      <OnboardingImage
         wide={thankYou.cardImageUrl}
         phone={thankYou.mobileCardImageUrl}
         alt={products.loyaltyPricing.descriptionNoDate}
@@ -43,12 +43,12 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
         <Markup html={thankYou.description} />
       </div>
       {callToActionOne && (
-        <Button fullWidth onClick={() => void doCallToAction(callToActionOne)}>
+        <Button fullWidth onClick={() => void runCallToAction(callToActionOne)}>
           {callToActionOne.text}
         </Button>
       )}
       {callToActionTwo && (
-        <Button fullWidth variant="outline" onClick={() => void doCallToAction(callToActionTwo)}>
+        <Button fullWidth variant="outline" onClick={() => void runCallToAction(callToActionTwo)}>
           {callToActionTwo.text}
         </Button>
       )}

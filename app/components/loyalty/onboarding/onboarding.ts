@@ -38,11 +38,11 @@ export class Onboarding {
       registrationService.open(next as LoginView).catch(() => {});
       return;
     }
-    if (this.isWelcome) this.tell(next);
+    if (this.isWelcome) this.logStep(next);
     this.step = next;
   }
 
-  private tell(next: OnboardingStep) {
+  private logStep(next: OnboardingStep) {
     const { userAnalytics } = this.services;
     const fields = { loyalty_onboarding: true, source: this.step };
     if (next === 'register') userAnalytics.logUserRegistrationStart(fields);

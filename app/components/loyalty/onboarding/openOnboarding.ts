@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import type { LoginOptions } from '../../account/login/registrationService';
-import { OnboardingWindow } from './OnboardingWindow';
+import { OnboardingDialog } from './OnboardingDialog';
 import { Onboarding } from './onboarding';
 import { texts } from './texts';
 
@@ -10,7 +10,7 @@ export async function openOnboarding(services: Services, step: string, options: 
   const { importTlAccountService, modals, userAnalytics } = services;
   const onboarding = new Onboarding(services, step, options);
   try {
-    await modals.open(() => OnboardingWindow, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;
+    await modals.open(() => OnboardingDialog, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;
   } catch (reason) {
     if (onboarding.isWelcome) userAnalytics.logUserLoyaltyOnboardingExit({ source: reason });
     // A change of page ends it without a reason.

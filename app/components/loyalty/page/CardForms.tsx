@@ -85,7 +85,7 @@ export const AddCard = observer(function AddCard({ changes }: CardsProps) {
       <NumberForm
         label={label}
         placeholder={isMobile ? label : `${aria.enter} ${loyaltyCardPlaceholder || loyaltyCard}`}
-        isFree={isMobile}
+        hasFreeFormat={isMobile}
         maxLength={isMobile ? null : config.loyaltyCardMaxLength}
         onSave={changes.addCard}
         more={
@@ -110,7 +110,7 @@ interface NumberFormProps {
   number?: string;
   maxLength?: number | null;
   /** The server alone says what a number looks like. */
-  isFree?: boolean;
+  hasFreeFormat?: boolean;
   onSave: (number: string) => Promise<void>;
   /** The label of its button. */
   children: ReactNode;
@@ -118,18 +118,18 @@ interface NumberFormProps {
 }
 
 const NumberForm = observer(function NumberForm(props: NumberFormProps) {
-  const { number = '', maxLength, isFree, onSave, children, more, ...labels } = props;
+  const { number = '', maxLength, hasFreeFormat, onSave, children, more, ...labels } = props;
   const { loyaltyCardPattern } = useServices().config;
   const [typed, setTyped] = useState(number);
-  const [isWrong, setWrong] = useState(false);
+  const [isInvalid, setInvalid] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const field = useRef<HTMLInputElement>(null);
 
   async function submit(event: FormEvent) {
     event.preventDefault();
     const value = typed.trim();
-    const isValid = isFree ? value : new RegExp(`^(?:${loyaltyCardPattern})$`).test(value);
-    setWrong(!isValid);
+    const isValid = hasFreeFormat ? value : new RegExp(`^(?:${loyaltyCardPattern})$`).test(value);
+    setInvalid(!isValid);
     if (!isValid) return field.current?.focus();
     setSaving(true);
     await onSave(value);
@@ -146,7 +146,7 @@ const NumberForm = observer(function NumberForm(props: NumberFormProps) {
         autoComplete="off"
         maxLength={maxLength ?? undefined}
         value={typed}
-        error={isWrong && accountTexts.requiredForm.houseAccountInvalid}
+        error={isInvalid && accountTexts.requiredForm.houseAccountInvalid}
         onChange={({ target }) => setTyped(target.value)}
       />
       <FormButtons>

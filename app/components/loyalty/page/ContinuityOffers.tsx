@@ -30,7 +30,7 @@ export const ContinuityOffers = observer(function ContinuityOffers({ hasMenu = t
   if (fetched === undefined) return <LoadingDots />;
 
   // One that is started here changes its place.
-  const offers = (fetched ?? []).map((offer) => offersService.latest(offer));
+  const offers = (fetched ?? []).map((offer) => offersService.getLatest(offer));
   const shown = offers.filter(isShown[filter]);
   const menu = FILTERS.map((key) => {
     const offersLength = offers.filter(isShown[key]).length;

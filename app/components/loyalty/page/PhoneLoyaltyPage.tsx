@@ -21,7 +21,7 @@ type SectionName = 'card' | 'manage' | 'offers' | 'history';
 export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
   const { config, lang, userService, utilService } = useServices();
   const [section, setSection] = useState<SectionName>('card');
-  const [isBack, setBack] = useState(false);
+  const [isReturned, setReturned] = useState(false);
   const changes = useCardChanges();
   const card = userService.getPrimaryLoyaltyCard();
   const isCovered = section !== 'card';
@@ -30,7 +30,7 @@ export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
 
   function returnToCard() {
     changes.clearNotice();
-    setBack(true);
+    setReturned(true);
     setSection('card');
   }
 
@@ -72,19 +72,19 @@ export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
         {notice}
       </Section>
     );
-  const ways: [isThere: boolean, SectionName, label: string][] = [
+  const sections: [isThere: boolean, SectionName, label: string][] = [
     [config.enableContinuityOffers, 'offers', myRewards],
     [config.loyalty.enableLoyaltyNumberEditing, 'manage', manageRewards],
     [!config.disableLoyaltyTransactionHistory, 'history', transactionHistory],
   ];
-  const open = ways.filter(([isThere]) => isThere);
+  const open = sections.filter(([isThere]) => isThere);
   return (
     <Section
       key={section}
       title={loyaltyCard}
       closeLabel={aria.modalClose}
       onClose={() => utilService.goBack()}
-      first={isBack ? '.kit-window-buttons button' : undefined}
+      first={isReturned ? '.kit-window-buttons button' : undefined}
       buttons={open.map(([, name, label]) => (
         <Button key={name} variant="outline" onClick={() => setSection(name)}>
           {label}

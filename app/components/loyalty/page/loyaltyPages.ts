@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { accountPage } from '../../account/frame/accountPage';
-import { wayToCard } from '../LoyaltyWidgets';
+import { getEnrollmentMethod } from '../LoyaltyWidgets';
 import { LoyaltyPage } from './LoyaltyPage';
 import { texts } from './texts';
 
@@ -13,7 +13,7 @@ export default function loyaltyPages(services: Services): ReactStateDeclaration[
       data: { title: texts.loyaltyCard, section: 'loyalty' },
       ...accountPage(LoyaltyPage, {
         async isInvited() {
-          if (!config.loyalty.enableLoyaltyOptIn.loyaltyPage || wayToCard(services) !== 'join') return false;
+          if (!config.loyalty.enableLoyaltyOptIn.loyaltyPage || getEnrollmentMethod(services) !== 'join') return false;
           await userService.fetchLoyaltyCards().catch(() => {});
           return !userService.loyaltyCards.length;
         },

@@ -11,13 +11,13 @@ export function useCardChanges() {
   const services = useServices();
   const { userAnalytics, userService } = services;
   /** All cards are sent with each change: it is made to those that there are now. */
-  const [turns] = useState(() => new SerialQueue());
+  const [queue] = useState(() => new SerialQueue());
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
 
   async function save(change: (cards: readonly LoyaltyCard[]) => readonly LoyaltyCard[], text: string) {
     setNotice(undefined);
     try {
-      await turns.run(async () => {
+      await queue.run(async () => {
         const newest = await fetchOptional(() => userService.fetchLoyaltyCards());
         await userService.updateLoyaltyCards(change(newest ?? userService.loyaltyCards));
       });

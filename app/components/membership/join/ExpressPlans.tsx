@@ -26,19 +26,19 @@ export const ExpressPlans = observer(function ExpressPlans({
 }: ExpressPlansProps) {
   const services = useServices();
   const [selected, setSelected] = useState(() => {
-    const wished = [defaultSelectedPlanId, currentSubscription?.next_subscription_plan?.id];
-    return wished.find((id) => plans.some((plan) => plan.id === id)) ?? plans[0]?.id;
+    const preferredIds = [defaultSelectedPlanId, currentSubscription?.next_subscription_plan?.id];
+    return preferredIds.find((id) => plans.some((plan) => plan.id === id)) ?? plans[0]?.id;
   });
-  const tell = useEffectEvent(onPlanSelect);
+  const notify = useEffectEvent(onPlanSelect);
   useEffect(() => {
-    if (selected) tell(selected);
+    if (selected) notify(selected);
   }, [selected]);
   return (
     <div className="express-plans">
       {plans.map((plan) => {
         const { billing, name, recurrence, savings } = expressPlanTexts(services, plan);
         const isSelected = plan.id === selected;
-        const badge = badgeOf(services, plan, isSelected, currentSubscription);
+        const badge = getBadge(services, plan, isSelected, currentSubscription);
         return (
           <button key={plan.id} type="button" aria-pressed={isSelected} onClick={() => setSelected(plan.id)}>
             <strong>{name}</strong>
@@ -61,7 +61,7 @@ export const ExpressPlans = observer(function ExpressPlans({
 });
 
 /** What stands out about a plan. */
-function badgeOf(
+function getBadge(
   { get, lang }: Services,
   { id, term_length }: ExpressSubscriptionPlan,
   isSelected: boolean,

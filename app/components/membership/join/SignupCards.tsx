@@ -14,7 +14,7 @@ interface SignupCardsProps {
   /** Why the last attempt has failed. */
   error: string;
   /** It concerns the card no more that is chosen now. */
-  onErrorPast: () => void;
+  onErrorClear: () => void;
   onSubmit: (card: PaymentInstrument) => void;
   onCancel: () => void;
 }
@@ -38,7 +38,7 @@ export const SignupCards = observer(function SignupCards({
         payment={payment}
         updatePayment={(changes) => {
           updatePayment(changes);
-          on.onErrorPast();
+          on.onErrorClear();
         }}
         paymentContext="express"
         requestUserPaymentOnFirstFetch
@@ -46,7 +46,7 @@ export const SignupCards = observer(function SignupCards({
         saveLabel={submitLabel}
         toggleIsShowingAddCard={(isShowing) => {
           setAdding(isShowing);
-          if (isShowing) on.onErrorPast();
+          if (isShowing) on.onErrorClear();
         }}
         enableCreditCardSelectAfterAdd
         onCreditCardSelect={({ creditCard, isByItself }) => isByItself || on.onSubmit(creditCard)}

@@ -43,7 +43,7 @@ export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDat
     yearlyPrice: formatDollars(services, settings.plans.yearly.price),
     monthlyPrice: formatDollars(services, settings.plans.monthly.price, 2),
   };
-  const mayChoose = settings.enablePlanPurchaseSelection && props.userSubscriptionStatus === 'MEMBERSHIP_ELIGIBLE';
+  const canChoosePlan = settings.enablePlanPurchaseSelection && props.userSubscriptionStatus === 'MEMBERSHIP_ELIGIBLE';
   return (
     <div className="tl-express-ad">
       <ul>
@@ -59,7 +59,7 @@ export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDat
           </li>
         ))}
       </ul>
-      {mayChoose && plans && (
+      {canChoosePlan && plans && (
         <section>
           <h2>{texts.chooseAPlan}:</h2>
           <ExpressPlans

@@ -11,7 +11,7 @@ import { MembershipTheme } from '../layout/MembershipTheme';
 import { getMembershipImage } from '../layout/getMembershipImage';
 import { TlExpressFooter } from '../layout/TlExpressFooter';
 import { ChosenPlan } from './ChosenPlan';
-import { entryTexts } from './entryTexts';
+import { getEntryTexts } from './getEntryTexts';
 import { fetchOffer } from './fetchOffer';
 import './TlExpressEntry.css';
 import { TlExpressAd } from './TlExpressAd';
@@ -27,21 +27,21 @@ interface TlExpressEntryProps {
   /** What the button after a success does; without it the shopper goes home. */
   onSuccessRedirect?: () => void;
   /** The server has just told of the membership. */
-  isFresh?: boolean;
+  skipRefetch?: boolean;
 }
 
 /** The way into the membership: what it gives, the card that pays it, and the thanks. */
 export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressEntryProps) {
-  const { initialStep = 'AD', isFresh = false, orderId, onSuccessRedirect } = props;
+  const { initialStep = 'AD', skipRefetch = false, orderId, onSuccessRedirect } = props;
   const services = useServices();
   const { get, router } = services;
   const { settings } = get(Membership);
   const [step, setStep] = useState(initialStep);
   const [chosenPlanId, setPlanId] = useState<number>();
-  const { value: offer } = useFetched('offer', () => fetchOffer(services, isFresh));
+  const { value: offer } = useFetched('offer', () => fetchOffer(services, skipRefetch));
   const planId = chosenPlanId ?? offer?.planId;
   const plan = offer?.plans?.find(({ id }) => id === planId);
-  const { status, title, subtitle, button, link, linkDescription } = entryTexts(services, step);
+  const { status, title, subtitle, button, link, linkDescription } = getEntryTexts(services, step);
   const actions = useEntryActions(planId, () => setStep('FORM'));
   if (!offer) return <LoadingDots />;
   const goOn = onSuccessRedirect ?? (() => void router.stateService.go('main.home'));

@@ -3,15 +3,15 @@ import { Membership, TRIAL_PLAN_ID } from '../express/membership';
 import { getAdList } from '../express/plans';
 
 /** What is offered to this shopper, and the plan that he would have. Without an answer he reads what anybody does. */
-export async function fetchOffer(services: Services, isFresh: boolean) {
+export async function fetchOffer(services: Services, skipRefetch: boolean) {
   const { auth, express, get } = services;
   const membership = get(Membership);
   const { ad, defaultTermLengthToPurchase: term } = membership.settings;
   if (!auth.user?.tl_linked) return { list: ad.valuePropositions.unauthenticated };
-  await membership.refresh(!isFresh);
+  await membership.refresh(!skipRefetch);
   const list = await getAdList(services).catch(() => []);
   const plans = await membership.fetchEligibleSubscriptionPlans().catch(() => undefined);
-  const usual = plans?.find(({ term_length }) => term && term_length === term) ?? plans?.[0];
-  const planId = express.getMembershipStatus() === 'TRIAL_ELIGIBLE' ? TRIAL_PLAN_ID : usual?.id;
+  const defaultPlan = plans?.find(({ term_length }) => term && term_length === term) ?? plans?.[0];
+  const planId = express.getMembershipStatus() === 'TRIAL_ELIGIBLE' ? TRIAL_PLAN_ID : defaultPlan?.id;
   return { list, plans, planId };
 }

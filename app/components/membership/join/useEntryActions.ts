@@ -13,7 +13,7 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
   const options = { backdrop: 'static', keyboard: false, size: mobileService.isMobile ? 'full' : undefined } as const;
 
   /** Whoever has joined and then left the window sees the page as a member. */
-  async function endAtHome(window: { result: Promise<void> }) {
+  async function handleDialogEnd(window: { result: Promise<void> }) {
     const isDone = await succeeds(window.result);
     if (isDone) {
       // At home no change of page closes the offer below.
@@ -43,11 +43,11 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
       }
       if (!settings.enableModalSignupFlow) return showForm();
       const load = () => import('./SignupDialog').then((code) => code.SignupDialog);
-      await endAtHome(modals.open(load, { planId }, { ...options, label: settings.name }));
+      await handleDialogEnd(modals.open(load, { planId }, { ...options, label: settings.name }));
     },
     async redeem() {
       const load = () => import('./GiftCardDialog').then((code) => code.GiftCardDialog);
-      await endAtHome(modals.open(load, {}, { ...options, label: texts.tlExpress.redeemGiftCard.title }));
+      await handleDialogEnd(modals.open(load, {}, { ...options, label: texts.tlExpress.redeemGiftCard.title }));
     },
     linkAccount,
   };

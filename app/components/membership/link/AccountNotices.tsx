@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps, ReactNode } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import './link.css';
-import { MakerLogo } from './MakerLogo';
+import { TrelliscoLogo } from './TrelliscoLogo';
 import { texts } from './texts';
 
 interface AccountNoticeProps extends ComponentProps<'div'> {
@@ -16,7 +16,7 @@ const AccountNotice = ({ heading, children, ...box }: AccountNoticeProps) => (
       <strong>{heading}</strong>
       {children}
     </div>
-    <MakerLogo width={86} />
+    <TrelliscoLogo width={86} />
   </div>
 );
 

@@ -2,7 +2,7 @@ import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import type { DialogContent, DialogProps } from '../../../shared/modals/modals';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
-import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportWindows';
+import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportDialogs';
 import { texts } from './texts';
 
 /** Brings the shopper's account at the maker's own shop along: membership, cards, addresses and orders. */
@@ -11,7 +11,7 @@ export class AccountImport {
   blockingStateTransition = '';
   loginContext: unknown = undefined;
   /** Resolves when what is shown of the import is closed. */
-  closed: Promise<unknown> = Promise.resolve();
+  dialogClosed: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly services: Services) {
     services.router.transitionService.onSuccess({}, (transition) => {
@@ -49,7 +49,7 @@ export class AccountImport {
   }
 
   open() {
-    return this.show(() => AccountImportModal);
+    return this.openDialog(() => AccountImportModal);
   }
 
   updateUserTlOptOut() {
@@ -62,7 +62,7 @@ export class AccountImport {
     const { analytics, auth, config, legacyStorage, redirectService, router } = this.services;
     const { error, success } = texts.tlImportAccount;
     const isFromProfile = legacyStorage.getItem('ignorePostImportModal');
-    const isLinked = await this.link({ code, redirect_response });
+    const isLinked = await this.linkAccount({ code, redirect_response });
     if (isFromProfile && isLinked)
       legacyStorage.setItem('postImportMessage', `${success.inProgress} ${success.pleaseWait}`);
     if (isFromProfile && !isLinked) legacyStorage.setItem('postImportError', error.tryAgain);
@@ -71,20 +71,20 @@ export class AccountImport {
     if (!auth.getContext().intent) auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
     await redirectService.loadRedirectUrl({ state: 'main.home' }).catch(() => router.stateService.go('main.home'));
     if (isFromProfile) legacyStorage.removeItem('ignorePostImportModal');
-    else await this.show(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
+    else await this.openDialog(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
   }
 
   /** Answers whether the shopper's accounts are linked, which his record tells. */
-  private link(answer: { code: string; redirect_response: string }) {
+  private linkAccount(answer: { code: string; redirect_response: string }) {
     const { auth, authModule } = this.services;
     const linking = authModule.api.auth.linkAccount(answer).then(() => auth.fetch().catch(() => {}));
     return succeeds(recoverLostResponse<unknown>(linking, async () => (await auth.fetch()).tl_linked));
   }
 
   /** Whoever leaves it with Escape has answered too. */
-  private async show(Content: DialogContent<DialogProps>) {
+  private async openDialog(Content: DialogContent<DialogProps>) {
     const { modals } = this.services;
-    this.closed = modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;
-    await this.closed;
+    this.dialogClosed = modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;
+    await this.dialogClosed;
   }
 }

@@ -4,7 +4,7 @@ import { recoverLostResponse } from '../../../platform/http/lostResponses';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
-import { CustomerLinkWindow } from './CustomerLinkWindow';
+import { CustomerLinkDialog } from './CustomerLinkDialog';
 import * as api from './customerLinkApi';
 import { texts } from './texts';
 
@@ -18,12 +18,12 @@ export interface LinkOptions {
 }
 
 /** The shopper has put it off. */
-const LATER = 'tl_linklater';
+const POSTPONED_KEY = 'tl_linklater';
 
 /** Links the shopper's account with his account at the maker's own shop, who brings the orders. */
 export class CustomerLink {
-  private window: Promise<void> | undefined;
-  private linking: Promise<boolean> | undefined;
+  private pendingDialog: Promise<void> | undefined;
+  private pendingLink: Promise<boolean> | undefined;
   /** Whether the link can be put off: not on the way to an order, nor once somebody asks who can't do without it. */
   canLinkLater = true;
 
@@ -33,22 +33,22 @@ export class CustomerLink {
 
   /** Rejects when the window is dismissed. There is one at a time: who asks meanwhile gets its result. */
   openModal({ startStage, linkLater = true }: LinkOptions = {}) {
-    this.canLinkLater = linkLater && (this.window ? this.canLinkLater : !this.isInCheckout);
-    this.window ??= this.open(startStage).finally(() => this.forgetWindow());
-    return this.window;
+    this.canLinkLater = linkLater && (this.pendingDialog ? this.canLinkLater : !this.isInCheckout);
+    this.pendingDialog ??= this.open(startStage).finally(() => this.onDialogEnd());
+    return this.pendingDialog;
   }
 
-  private forgetWindow() {
-    this.window = undefined;
+  private onDialogEnd() {
+    this.pendingDialog = undefined;
   }
 
   private async open(startStage: LinkStage = '') {
     const { auth, get, modals } = this.services;
     await auth.getProfile();
     // One window after the other: whoever brings his account along needs no code.
-    await get(AccountImport).closed;
+    await get(AccountImport).dialogClosed;
     const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
-    await modals.open(() => CustomerLinkWindow, { startStage }, options).result;
+    await modals.open(() => CustomerLinkDialog, { startStage }, options).result;
   }
 
   /** For what the server refuses without the link: it needs no code where nobody has to prove anything. */
@@ -63,7 +63,7 @@ export class CustomerLink {
     if (!config.trellisco.enableAccountLinking || auth.user?.status === 'trial') return false;
     if ((intent && intent !== 'delivery') || auth.user?.tl_linked) return false;
     const isLinked = await succeeds(this.hasAccountBeenCreated());
-    return !isLinked && (this.isInCheckout || !legacyStorage.getItem(LATER));
+    return !isLinked && (this.isInCheckout || !legacyStorage.getItem(POSTPONED_KEY));
   }
 
   /** `isWanted` is asked once the server has said that it is needed. */
@@ -73,12 +73,12 @@ export class CustomerLink {
 
   /** Whether the accounts are linked; false where there is nothing to link. Rejects when the shopper has to prove that one is his. */
   hasAccountBeenCreated() {
-    this.linking ??= this.linkWithoutCode().finally(() => this.forgetLinking());
-    return this.linking;
+    this.pendingLink ??= this.linkWithoutCode().finally(() => this.onLinkEnd());
+    return this.pendingLink;
   }
 
-  private forgetLinking() {
-    this.linking = undefined;
+  private onLinkEnd() {
+    this.pendingLink = undefined;
   }
 
   private async linkWithoutCode() {
@@ -107,12 +107,12 @@ export class CustomerLink {
       return user.tl_linked ? user : undefined;
     };
     auth.updateUser(await recoverLostResponse(api.verifyLinkCode(this.services, code), findLinked));
-    legacyStorage.removeItem(LATER);
+    legacyStorage.removeItem(POSTPONED_KEY);
     analytics.logEvent('trellisco account linked', 'linked');
   }
 
   linkLater() {
-    this.services.legacyStorage.setItem(LATER, true);
+    this.services.legacyStorage.setItem(POSTPONED_KEY, true);
   }
 
   private get isInCheckout() {

@@ -3,7 +3,7 @@ import type { Services } from '../../../shell/services';
 import type { LinkOptions } from './customerLink';
 
 /** What brings accounts at the maker's shop along, and links them, comes with the first shopper whom it concerns. */
-const fetchLinks = loadOnce(() => import('./links'));
+const loadLinks = loadOnce(() => import('./links'));
 
 /** Offers to bring along the shopper's account at the maker's own shop. */
 export class ImportTlAccountService {
@@ -12,13 +12,13 @@ export class ImportTlAccountService {
   /** Resolves when the offer is closed, or at once where there is none. */
   async openModal(loginContext?: unknown) {
     if (!this.services.config.tlImportAccount) return;
-    const { AccountImport } = await fetchLinks();
+    const { AccountImport } = await loadLinks();
     await this.services.get(AccountImport).openModal(loginContext);
   }
 
   /** Back from the maker's sign-in page with a code that links the two accounts. */
   async handleSocialSignOnSuccess(code: string, redirectResponse: string) {
-    const { AccountImport } = await fetchLinks();
+    const { AccountImport } = await loadLinks();
     await this.services.get(AccountImport).handleSocialSignOnSuccess(code, redirectResponse);
   }
 }
@@ -29,29 +29,29 @@ export class TrelliscoCustomerLinkModalService {
 
   /** Whether the accounts are linked. Rejects when the shopper has to prove that one there is his. */
   async hasAccountBeenCreated() {
-    const { CustomerLink } = await fetchLinks();
+    const { CustomerLink } = await loadLinks();
     return this.services.get(CustomerLink).hasAccountBeenCreated();
   }
 
   /** For what is refused without the link. Rejects when the shopper would rather not prove that an account is his. */
   async link() {
-    const { CustomerLink } = await fetchLinks();
+    const { CustomerLink } = await loadLinks();
     await this.services.get(CustomerLink).link();
   }
 
   /** Rejects when the window is dismissed. */
   async openModal(options?: LinkOptions) {
-    const { CustomerLink } = await fetchLinks();
+    const { CustomerLink } = await loadLinks();
     await this.services.get(CustomerLink).openModal(options);
   }
 }
 
 /** Shoppers are asked about their accounts after a sign-in, and where an order can't do without them. */
-export function followAccountLinks(services: Services) {
+export function startAccountLinks(services: Services) {
   const { tlImportAccount, trellisco } = services.configConstants;
   if (tlImportAccount || trellisco.enableAccountLinking)
-    fetchLinks().then(
-      ({ followLinks }) => followLinks(services),
+    loadLinks().then(
+      ({ handleAccountLinks }) => handleAccountLinks(services),
       () => {},
     );
 }

@@ -1,3 +1,3 @@
 export { AccountImport } from './accountImport';
 export { CustomerLink } from './customerLink';
-export { followLinks } from './followLinks';
+export { handleAccountLinks } from './handleAccountLinks';

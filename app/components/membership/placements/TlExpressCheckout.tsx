@@ -7,7 +7,7 @@ import { Membership } from '../express/membership';
 import { OfferBox } from '../layout/OfferBox';
 import { Terms } from '../layout/Terms';
 import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
-import { missingAmount } from './missingAmount';
+import { getMissingAmount } from './getMissingAmount';
 
 interface TlExpressCheckoutProps {
   cartTotal?: Decimal;
@@ -17,16 +17,16 @@ interface TlExpressCheckoutProps {
 }
 
 /** Offers the membership with an order. The shopper only says that he wants it: it begins when the order is placed. */
-export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal, ...given }: TlExpressCheckoutProps) {
+export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal, ...overrides }: TlExpressCheckoutProps) {
   const { express, get, lang } = useServices();
   const { minimumOrderAmount, name: plan, placements, trialDays: days } = get(Membership).settings;
   const { checkout } = placements;
-  const { buttonLabel, checkboxLabel, title } = { ...checkout, ...given };
+  const { buttonLabel, checkboxLabel, title } = { ...checkout, ...overrides };
   const isMember = Boolean(express.userCurrentSubscription?.subscription?.id);
   const isOptedIn = express.isTlExpressOptedIn;
-  const amount = missingAmount(minimumOrderAmount, cartTotal);
-  const mayTry = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
-  const heading = isMember ? checkout.subscriptionTitle : mayTry ? checkout.trialEligibleTitle : title;
+  const amount = getMissingAmount(minimumOrderAmount, cartTotal);
+  const isTrialEligible = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
+  const heading = isMember ? checkout.subscriptionTitle : isTrialEligible ? checkout.trialEligibleTitle : title;
   const optIn = (isWanted: boolean) => {
     express.isTlExpressOptedIn = isWanted;
   };

@@ -15,14 +15,14 @@ const digits = (value: number) => String(value).padStart(2, '0');
 
 /** Minutes and seconds that run out. Nothing happens at their end. */
 export function TlExpressCountDown({ baseCssClass = 'tl-express', startTime, small }: TlExpressCountDownProps) {
-  const [left, setLeft] = useState(startTime || DEFAULT_TIME);
-  const isOver = left === 0;
+  const [secondsLeft, setSecondsLeft] = useState(startTime || DEFAULT_TIME);
+  const isOver = secondsLeft === 0;
   useEffect(() => {
     if (isOver) return;
-    const timer = setInterval(() => setLeft((seconds) => seconds - 1), SECOND);
+    const timer = setInterval(() => setSecondsLeft((seconds) => seconds - 1), SECOND);
     return () => clearInterval(timer);
   }, [isOver]);
-  const characters = [...`${digits(Math.floor(left / 60))}:${digits(left % 60)}`];
+  const characters = [...`${digits(Math.floor(secondsLeft / 60))}:${digits(secondsLeft % 60)}`];
   return (
     <div
       className={`${baseCssClass}__count-down`}

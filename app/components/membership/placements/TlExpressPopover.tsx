@@ -18,14 +18,14 @@ interface TlExpressPopoverProps {
   onPrimaryButtonClicked?: () => void;
   onSecondaryButtonClicked?: () => void;
   /** The page goes on beside it. Otherwise it takes the focus and keeps it. */
-  isAside?: boolean;
+  isNonModal?: boolean;
 }
 
 /** Offers the membership over the page. What its buttons do is up to whoever shows it. */
 export const TlExpressPopover = observer(function TlExpressPopover({
-  isAside,
+  isNonModal,
   primaryPage,
-  ...given
+  ...overrides
 }: TlExpressPopoverProps) {
   const services = useServices();
   const { get, lang, utilService } = services;
@@ -34,29 +34,29 @@ export const TlExpressPopover = observer(function TlExpressPopover({
   const { image, primaryButtonLabel, secondaryButtonLabel, subtitle, title } = {
     ...popover,
     title: popover.membershipTitle,
-    ...given,
+    ...overrides,
   };
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (isAside || !box.current) return;
+    if (isNonModal || !box.current) return;
     box.current.focus();
     return utilService.trapFocusOn(box.current);
-  }, [isAside, utilService]);
+  }, [isNonModal, utilService]);
 
   return (
     <OfferBox className="tl-express-popover">
-      <div ref={box} tabIndex={isAside ? undefined : -1}>
+      <div ref={box} tabIndex={isNonModal ? undefined : -1}>
         <img src={getMembershipImage(services, image)} alt="" width="128" height="128" />
         <h2>{lang.templateAsString(title, { days, express })}</h2>
         <div>
           {primaryPage ? (
-            <ButtonLink to={primaryPage} onClick={given.onPrimaryButtonClicked}>
+            <ButtonLink to={primaryPage} onClick={overrides.onPrimaryButtonClicked}>
               {primaryButtonLabel}
             </ButtonLink>
           ) : (
-            <Button onClick={given.onPrimaryButtonClicked}>{primaryButtonLabel}</Button>
+            <Button onClick={overrides.onPrimaryButtonClicked}>{primaryButtonLabel}</Button>
           )}
-          <Button variant="link" onClick={given.onSecondaryButtonClicked}>
+          <Button variant="link" onClick={overrides.onSecondaryButtonClicked}>
             {secondaryButtonLabel}
           </Button>
         </div>

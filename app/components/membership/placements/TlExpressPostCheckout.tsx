@@ -37,7 +37,7 @@ export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(pro
       </OfferBox>
     );
   if (!current || current.subscription?.id) return null;
-  const mayTry = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
+  const isTrialEligible = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
   return (
     <OfferBox className="tl-express-post-checkout" data-subscribing={isSubscribing || undefined}>
       <div>
@@ -53,7 +53,7 @@ export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(pro
           ))}
         </ul>
         <Button loading={isSubscribing} onClick={onClick}>
-          {lang.templateAsString(mayTry ? buttonLabels.trialEligible : buttonLabels.trialIneligible, { days })}
+          {lang.templateAsString(isTrialEligible ? buttonLabels.trialEligible : buttonLabels.trialIneligible, { days })}
         </Button>
         <Terms />
       </div>

@@ -6,7 +6,7 @@ import { Membership } from '../express/membership';
 import { OfferBox } from '../layout/OfferBox';
 import { Terms } from '../layout/Terms';
 import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
-import { missingAmount } from './missingAmount';
+import { getMissingAmount } from './getMissingAmount';
 import './TlExpressTimeslot.css';
 
 /** Offers the membership beside the delivery times; it is the same choice as beside the order. */
@@ -18,7 +18,7 @@ export const TlExpressTimeslot = observer(function TlExpressTimeslot({ cartTotal
   const isOptedIn = express.isTlExpressOptedIn;
   const kind = status === 'TRIAL_ELIGIBLE' ? 'trial' : 'membership';
   const label = isOptedIn ? (`${kind}SelectedLabel` as const) : (`${kind}EligibleLabel` as const);
-  const amount = missingAmount(minimumOrderAmount, cartTotal);
+  const amount = getMissingAmount(minimumOrderAmount, cartTotal);
   const missing = amount && <p>{lang.templateAsString(timeslot.freeDeliveryAmountText, { amount })}</p>;
 
   if (!express.hasLoaded) return null;

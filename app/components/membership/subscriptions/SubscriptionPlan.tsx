@@ -7,7 +7,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
-import { stateOf } from './checkout/steps';
+import { getStateName } from './checkout/steps';
 import { texts } from './texts';
 
 interface SubscriptionPlanProps {
@@ -30,7 +30,7 @@ export const SubscriptionPlan = observer(function SubscriptionPlan(props: Subscr
         <>
           <strong>{own.noPlanTitle}</strong>
           <p>{own.noPlanMsg}</p>
-          {hasPage(services, stateOf('marketing')) && (
+          {hasPage(services, getStateName('marketing')) && (
             <Button size="small" onClick={onAddSubscriptionPlanClick}>
               {own.addPlan}
             </Button>

@@ -23,10 +23,10 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const name = useId();
   const { ariaLabels, ...own } = texts.subscriptions.cartCheckout;
   // While one plan takes the place of another, the cart has none.
-  const [coming, setComing] = useState<StoreProduct>();
-  const held = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
-  const selected = coming ?? held;
-  const whileBusy = ariaDisabled(Boolean(coming) || cartService.syncing);
+  const [pendingPlan, setPendingPlan] = useState<StoreProduct>();
+  const planInCart = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
+  const selected = pendingPlan ?? planInCart;
+  const disabledProps = ariaDisabled(Boolean(pendingPlan) || cartService.syncing);
   if (!plans.length) return null;
   // A plan that is in the cart all the same is charged: it shows, and can be taken out.
   if (auth.user?.subscription && !selected)
@@ -40,18 +40,18 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
 
   /** Each step needs the one before it. The cart tells what goes wrong. */
   async function select(plan?: StoreProduct) {
-    setComing(plan);
+    setPendingPlan(plan);
     // He may have redeemed a present in another tab since.
-    const asking = plan && !selected ? auth.fetch().catch(() => undefined) : undefined;
+    const userFetch = plan && !selected ? auth.fetch().catch(() => undefined) : undefined;
     try {
       await cartService.removeSubscriptions();
       if (plan) await cartService.addItem(plan);
-      if ((await asking)?.subscription) await cartService.removeSubscriptions();
+      if ((await userFetch)?.subscription) await cartService.removeSubscriptions();
       await get(CheckoutService).validateCart(true);
     } catch {
       return;
     } finally {
-      setComing(undefined);
+      setPendingPlan(undefined);
     }
     analytics.logEvent(`checkout payment ${plan ? 'subscribe' : 'remove subscription'} button`, 'click');
   }
@@ -63,7 +63,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
         labelText={ariaLabels.toggleSubscriptions}
         hideLabel
         checked={Boolean(selected)}
-        {...whileBusy}
+        {...disabledProps}
         // Whoever says yes has a plan: the first one, until he chooses another.
         onChange={({ target }) => void select(target.checked ? plans[0] : undefined)}
       />
@@ -80,7 +80,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
               aria-label={lang.templateAsString(ariaLabels.addSubscription, { subscriptionName: plan.name })}
               labelText={`${plan.name}, ${formatCurrency(plan.base_price ?? 0)}`}
               checked={sameId(plan.id, selected.id)}
-              {...whileBusy}
+              {...disabledProps}
               onChange={() => void select(plan)}
             />
           ))}

@@ -1,7 +1,7 @@
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { PageGroup } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { SUBSCRIPTION_STEPS, stateOf } from './checkout/steps';
+import { SUBSCRIPTION_STEPS, getStateName } from './checkout/steps';
 
 /** The pages on which the retailer's own plans are sold. They take cards on Vantiv's page. */
 export function subscriptionRoutes({ configConstants }: Services): PageGroup[] {
@@ -9,7 +9,7 @@ export function subscriptionRoutes({ configConstants }: Services): PageGroup[] {
   const addresses = [
     { name: 'main.subscriptions', url: '/subscriptions' },
     { name: 'main.subscriptionsSlash', url: '/subscriptions/' },
-    ...SUBSCRIPTION_STEPS.map(({ key }) => ({ name: stateOf(key), url: `/${key}` })),
+    ...SUBSCRIPTION_STEPS.map(({ key }) => ({ name: getStateName(key), url: `/${key}` })),
   ];
   return [[addresses, () => import('./checkout/subscriptionPages')]];
 }

@@ -15,7 +15,7 @@ export class StoreSubscriptions {
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn') this.take([]);
+      if (event === 'userLoggedIn') this.setUserSubscriptions([]);
     });
   }
 
@@ -27,12 +27,12 @@ export class StoreSubscriptions {
   /** It is paid once: the shopper may have one since, also by a purchase of which only the answer was lost. */
   buySubscription(id: number, payment: api.Payment) {
     return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
-      if (await this.hasOne()) return;
-      await recoverLostResponse(api.buy(this.services, id, payment), () => this.hasOne());
+      if (await this.hasSubscription()) return;
+      await recoverLostResponse(api.buy(this.services, id, payment), () => this.hasSubscription());
     });
   }
 
-  private async hasOne() {
+  private async hasSubscription() {
     return Boolean((await this.services.auth.fetch()).subscription);
   }
 
@@ -42,7 +42,7 @@ export class StoreSubscriptions {
 
   async getUserSubscriptions() {
     const { items } = await this.services.userApi.user.getSubscriptions();
-    this.take(items);
+    this.setUserSubscriptions(items);
   }
 
   /** A code serves once: whether it has, the list tells, also when the answer was lost. */
@@ -52,7 +52,7 @@ export class StoreSubscriptions {
       const { length } = this.userSubscriptions;
       const redeeming = userApi.user
         .createSubscription({ enterprise_subscription_code: code.trim() })
-        .then((redeemed) => this.take([...this.userSubscriptions, redeemed]));
+        .then((redeemed) => this.setUserSubscriptions([...this.userSubscriptions, redeemed]));
       await recoverLostResponse<unknown>(redeeming, async () => {
         await this.getUserSubscriptions();
         return this.userSubscriptions.length > length;
@@ -63,7 +63,7 @@ export class StoreSubscriptions {
     });
   }
 
-  private take(subscriptions: readonly EnterpriseSubscription[]) {
+  private setUserSubscriptions(subscriptions: readonly EnterpriseSubscription[]) {
     this.userSubscriptions = subscriptions;
   }
 }

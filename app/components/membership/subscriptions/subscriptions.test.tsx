@@ -6,7 +6,7 @@ import { ServicesContext } from '../../../shell/services';
 import { startServices, openShop, clickButton } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
 import { SubscriptionCheckoutService } from './checkout/subscriptionCheckoutService';
-import { termInWords } from './checkout/termInWords';
+import { formatTerm } from './checkout/formatTerm';
 import { SubscriptionSelect } from './SubscriptionSelect';
 import { StoreSubscriptions } from './storeSubscriptions';
 import { SubscriptionsService } from './subscriptionsService';
@@ -50,7 +50,7 @@ test.each([
   [365, '1 year'],
   [730, '2 years'],
 ])('%s days are "%s"', (days, words) => {
-  expect(termInWords(days)).toBe(words);
+  expect(formatTerm(days)).toBe(words);
 });
 
 test('a present needs an address, a day to come and a message that fits; a refused card can be tried again', async () => {
@@ -115,10 +115,10 @@ test('the way to a subscription goes on where a phone has loaded its page anew, 
   const [selectedSubscription] = await store.getStoreSubscriptions();
   services.get(SubscriptionCheckoutService).setData({ path: 'buying', selectedSubscription });
   window.dispatchEvent(new Event('pagehide'));
-  expect(new SubscriptionCheckoutService(services).lastValid('payment')).toBe('payment');
+  expect(new SubscriptionCheckoutService(services).getLastValidStep('payment')).toBe('payment');
   window.dispatchEvent(new Event('pagehide'));
   services.auth.updateUser({ id: 1 });
-  expect(new SubscriptionCheckoutService(services).lastValid('payment')).toBe('marketing');
+  expect(new SubscriptionCheckoutService(services).getLastValidStep('payment')).toBe('marketing');
 });
 
 test('who signs in for a present in the shop goes on with it', async () => {

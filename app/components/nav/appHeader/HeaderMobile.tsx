@@ -21,7 +21,11 @@ export const HeaderMobile = observer(function HeaderMobile() {
   return (
     <div ref={header} className={bar.searching ? 'mobile-nav searching' : 'mobile-nav'} style={useMobileColors()}>
       <ModifyOrderBanner />
-      {site.enabled && !site.error && !usesDefaultHeader ? <HeaderHtml html={site.html} /> : <PlatformHeaderMobile bar={bar} />}
+      {site.enabled && !site.error && !usesDefaultHeader ? (
+        <HeaderHtml html={site.html} />
+      ) : (
+        <PlatformHeaderMobile bar={bar} />
+      )}
       {bar.showSearchBar && (
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
           <SearchBar

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
-import { openShop, clickButton, putOrderInCart } from '../../../testing';
+import { clickButton, openShop, putOrderInCart } from '../../../testing';
 import { sortByBanner } from './AssociatedStoreTabs';
 import { chooseStore } from './chooseStore';
 import { selectVisibleBanners } from './useHeaderBanners';
@@ -21,8 +21,16 @@ test.each<[string, Parameters<typeof selectVisibleBanners>, unknown[]]>([
   ['banners with a text or an image', [[banner(1), banner(2, {}), banner(3, { image: 'a.png' })], []], [1, 3]],
   ['each banner once', [[banner(1), banner(2), banner(1)], []], [1, 2]],
   ['banners that were not closed', [[banner(1), banner(2)], [2]], [1]],
-  ['the membership banner at its index', [[banner(1), banner(2)], [], { banner: membership, index: 1 }], [1, 'express', 2]],
-  ['the membership banner last if its index is too high', [[banner(1)], [1], { banner: membership, index: 4 }], ['express']],
+  [
+    'the membership banner at its index',
+    [[banner(1), banner(2)], [], { banner: membership, index: 1 }],
+    [1, 'express', 2],
+  ],
+  [
+    'the membership banner last if its index is too high',
+    [[banner(1)], [1], { banner: membership, index: 4 }],
+    ['express'],
+  ],
   ['no membership banner that was closed', [[banner(1)], ['express'], { banner: membership, index: 0 }], [1]],
 ])('`selectVisibleBanners` returns %s', (_, [items, closed, offer], ids) => {
   expect(selectVisibleBanners(items, closed, offer).map(({ id }) => id)).toEqual(ids);

@@ -27,17 +27,26 @@ export function useHeaderBanners() {
   const { data: regular, isPending } = useSinglePlacementQuery(`${prefix}header_banner`);
   const { data: orders } = useAllOrders({ enabled: enableFreeDeliveryHeaderBanner });
   const isNewShopper = enableFreeDeliveryHeaderBanner && orders?.item_count === 0;
-  const { data: freeDelivery } = useSinglePlacementQuery(`free_delivery_${prefix}header_banner`, { enabled: isNewShopper });
+  const { data: freeDelivery } = useSinglePlacementQuery(`free_delivery_${prefix}header_banner`, {
+    enabled: isNewShopper,
+  });
 
   const items = [...((isNewShopper && freeDelivery?.items) || []), ...(regular?.items ?? [])];
   return {
-    banners: regular && wasStored ? selectVisibleBanners(items, closed, offer).map((banner) => resolveBannerUrl(banner, services)) : [],
+    banners:
+      regular && wasStored
+        ? selectVisibleBanners(items, closed, offer).map((banner) => resolveBannerUrl(banner, services))
+        : [],
     isLoading: isPending || !wasStored,
     close: (id: Placement['id']) => setClosed([...closed, id]),
   };
 }
 
-export function selectVisibleBanners(items: readonly Placement[], closed: readonly Placement['id'][], offer?: MembershipBanner) {
+export function selectVisibleBanners(
+  items: readonly Placement[],
+  closed: readonly Placement['id'][],
+  offer?: MembershipBanner,
+) {
   const isOpen = ({ id }: Placement) => !closed.includes(id);
   const uniqueItems = items.filter(({ id }, index) => items.findIndex((other) => other.id === id) === index);
   const banners = uniqueItems.filter((banner) => hasBannerContent(banner) && isOpen(banner));

@@ -15,7 +15,12 @@ export const SearchButton = observer(function SearchButton(props: ButtonProps) {
 export const LoyaltyButton = observer(function LoyaltyButton(props: ButtonProps) {
   const { appEventBus } = useServices();
   return (
-    <Button {...ICON_BUTTON} iconBefore="icon-rewards" {...props} onClick={() => appEventBus.emit('open-loyalty-context')} />
+    <Button
+      {...ICON_BUTTON}
+      iconBefore="icon-rewards"
+      {...props}
+      onClick={() => appEventBus.emit('open-loyalty-context')}
+    />
   );
 });
 

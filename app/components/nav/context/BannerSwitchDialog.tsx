@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
 import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
-import { Image } from '../../../shared/kit/Image';
 import { DialogBody, DialogFooter, DialogHeader } from '../../../shared/kit/Dialog';
+import { Image } from '../../../shared/kit/Image';
 import type { DialogProps } from '../../../shared/modals/modals';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
@@ -22,7 +22,9 @@ export const BannerSwitchDialog = observer(function BannerSwitchDialog({ close }
   const [pendingStoreId, setPendingStoreId] = useState<number>();
   const { km, m, select, selectModeOfShopping } = texts;
   const inKilometers = config.useKMForStoreSelectorUnits;
-  const hasLogo = Boolean(currentStore?.store_banner && utilService.getLogoFromBannerSlug(currentStore.store_banner.key));
+  const hasLogo = Boolean(
+    currentStore?.store_banner && utilService.getLogoFromBannerSlug(currentStore.store_banner.key),
+  );
   const { intent } = auth.getContext();
 
   async function choose(store: Store | AssociatedStore) {
@@ -40,7 +42,9 @@ export const BannerSwitchDialog = observer(function BannerSwitchDialog({ close }
     void shoppingSelectorService.open(config.defaultSelectorService.mobileNavPickup);
   }
 
-  const stores: (Store | AssociatedStore)[] = currentStore ? [currentStore, ...(currentStore.associated_stores ?? [])] : [];
+  const stores: (Store | AssociatedStore)[] = currentStore
+    ? [currentStore, ...(currentStore.associated_stores ?? [])]
+    : [];
   return (
     <>
       <DialogHeader onBack={close}>

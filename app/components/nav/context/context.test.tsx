@@ -1,10 +1,10 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Store } from '../../../shared/records/store';
-import { startServices, openShop, putOrderInCart } from '../../../testing';
+import { openShop, putOrderInCart, startServices } from '../../../testing';
 import { changeStore } from './changeStore';
 
-test('phones say how the shopper shops, and lead to another way', async () => {
+test('the mobile selector shows the shopping mode and opens the shopping selector', async () => {
   const { services } = openShop('/shop', { phone: true, shopper: { intent: 'pickup' } });
   const button = await screen.findByRole('button', { name: /Pickup$/ });
   act(() => putOrderInCart(services));
@@ -57,7 +57,7 @@ test('opens the banner dialog, which disables stores without the shopping mode a
   expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
 });
 
-test('a brand chosen for the own cart doesn’t move an order that another device has begun to change', async () => {
+test('`changeStore` doesn’t change the store of an order that another device has started to edit', async () => {
   const { services } = startServices('/404', { shopper: { signedIn: 'emma', intent: 'pickup', storeId: 205 } });
   const { auth, cartService, http } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());

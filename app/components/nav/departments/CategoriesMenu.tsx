@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { SafeLink } from '../../../shared/markup/SafeLink';
-import { LoadingFallback, loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { LoadingFallback, lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { RESET_FILTERS } from '../frame/pages';
@@ -12,7 +12,10 @@ import { useFittingItems } from './useFittingItems';
 import './CategoriesMenu.css';
 import { texts } from './texts';
 
-const AllDepartments = lazyComponent(() => loadActionsQuietly().then((code) => code.AllDepartmentsMenu), LoadingFallback);
+const AllDepartments = lazyComponent(
+  () => loadActionsQuietly().then((code) => code.AllDepartmentsMenu),
+  LoadingFallback,
+);
 
 /** The departments in one row. The "All Departments" menu contains those that don't fit. */
 export const CategoriesMenu = observer(function CategoriesMenu() {
@@ -22,7 +25,10 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   const menu = selectCategoriesMenu(services);
   const categories = menu.categories.filter(({ id }) => eComLightService.isNonEComLightCategory({ id }));
   const row = useRef<HTMLUListElement>(null);
-  const visibleCount = useFittingItems(row, [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join());
+  const visibleCount = useFittingItems(
+    row,
+    [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join(),
+  );
   const getLinkProps = (href: string) =>
     getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT_LINK_PROPS : LINK_PROPS;
 

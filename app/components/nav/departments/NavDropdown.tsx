@@ -2,9 +2,9 @@ import { type ReactNode, useCallback, useId, useRef, useState } from 'react';
 import {
   useCloseOnBack,
   useCloseOnEscape,
+  useCloseOnFocusLeave,
   useCloseOnInnerClick,
   useCloseOnOutsideClick,
-  useCloseOnFocusLeave,
 } from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
 

@@ -27,6 +27,8 @@ export function countFitting(availableWidth: number, [menuWidth = 0, ...widths]:
   const sum = (values: number[]) => values.reduce((total, width) => total + width, 0);
   // Tolerates 1 pixel, because widths are fractional.
   if (sum(widths) <= availableWidth + 1) return Number.POSITIVE_INFINITY;
-  const overflowIndex = widths.findIndex((_, index) => menuWidth + sum(widths.slice(0, index + 1)) > availableWidth + 1);
+  const overflowIndex = widths.findIndex(
+    (_, index) => menuWidth + sum(widths.slice(0, index + 1)) > availableWidth + 1,
+  );
   return overflowIndex === -1 ? widths.length : overflowIndex;
 }

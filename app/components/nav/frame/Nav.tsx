@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { getContextKey } from '../../../platform/session/contextCache';
 import { ContextUpdates } from '../../../platform/session/contextUpdates';
-import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';

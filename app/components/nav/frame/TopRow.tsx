@@ -4,10 +4,10 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { HeaderUserMenu } from '../userMenu/HeaderUserMenu';
+import { isLoyaltyLinkVisible } from './isLoyaltyLinkVisible';
 import { LightModeToggle } from './LightModeToggle';
 import { openLoyalty } from './openLoyalty';
 import { RESET_FILTERS } from './pages';
-import { isLoyaltyLinkVisible } from './isLoyaltyLinkVisible';
 import { texts } from './texts';
 
 interface TopRowProps {

@@ -71,18 +71,21 @@ test.each([
   { phone: false, signedIn: true },
   { phone: true, signedIn: false },
   { phone: true, signedIn: true },
-])('all links of the home page and its menus have a page: phone $phone, logged in $signedIn', async ({ phone, signedIn }) => {
-  const { services } = openShop('/', { phone, shopper: { ...shopper, signedIn } });
-  await screen.findByRole('link', { name: /A fresh start/ });
-  act(() => services.mobileNavService.showSlideOutMenu());
-  await screen.findByRole('dialog', { name: 'Main Menu' });
-  for (const menu of document.querySelectorAll('#nav-user[aria-controls]')) fireEvent.click(menu);
-  const links = [...document.querySelectorAll('a')];
-  const isDead = ({ href, origin, pathname }: HTMLAnchorElement) =>
-    !href || (origin === window.location.origin && !hasPage(services, pathname));
-  expect(links.length).toBeGreaterThan(10);
-  expect(links.filter(isDead).map((link) => link.outerHTML)).toEqual([]);
-});
+])(
+  'all links of the home page and its menus have a page: phone $phone, logged in $signedIn',
+  async ({ phone, signedIn }) => {
+    const { services } = openShop('/', { phone, shopper: { ...shopper, signedIn } });
+    await screen.findByRole('link', { name: /A fresh start/ });
+    act(() => services.mobileNavService.showSlideOutMenu());
+    await screen.findByRole('dialog', { name: 'Main Menu' });
+    for (const menu of document.querySelectorAll('#nav-user[aria-controls]')) fireEvent.click(menu);
+    const links = [...document.querySelectorAll('a')];
+    const isDead = ({ href, origin, pathname }: HTMLAnchorElement) =>
+      !href || (origin === window.location.origin && !hasPage(services, pathname));
+    expect(links.length).toBeGreaterThan(10);
+    expect(links.filter(isDead).map((link) => link.outerHTML)).toEqual([]);
+  },
+);
 
 test('shows the navigation while the first page is loading', async () => {
   const { sandbox, services } = openShop('/shop/categories/1', { shopper });

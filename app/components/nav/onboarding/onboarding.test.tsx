@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { holdPhone } from '../../../../sandbox/phoneApp/testPhone';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 
 const KEY = 'dismissMobileOnboarding';
 

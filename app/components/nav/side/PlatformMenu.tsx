@@ -171,7 +171,12 @@ const AccountEntry = observer(function AccountEntry({ item }: { item: AccountMen
   const handleClick = extLink ? () => void (config.gigya.enabled && gigyaService.gigyaChangePassword()) : onClick;
   return (
     <li>
-      <button type="button" id={id} {...(extLink ? click('account menu link', 'click', label) : analyticsProps)} onClick={handleClick}>
+      <button
+        type="button"
+        id={id}
+        {...(extLink ? click('account menu link', 'click', label) : analyticsProps)}
+        onClick={handleClick}
+      >
         {label}
       </button>
     </li>

@@ -11,7 +11,7 @@ interface MembershipOfferProps extends Pick<ComponentProps<typeof UserMenuPopove
 export const MembershipOffer = ({ align, zIndex, onClose }: MembershipOfferProps) => (
   <UserMenuPopover align={align} style={{ zIndex }}>
     <TlExpressPopover
-      isAside
+      isNonModal
       primaryPage="main.tlExpress"
       onPrimaryButtonClicked={onClose}
       onSecondaryButtonClicked={onClose}

@@ -3,8 +3,8 @@ import { type MouseEvent, useCallback, useRef, useState } from 'react';
 import {
   useCloseOnBack,
   useCloseOnEscape,
-  useCloseOnOutsideClick,
   useCloseOnFocusLeave,
+  useCloseOnOutsideClick,
 } from '../../../shared/hooks/closing';
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';

@@ -35,7 +35,8 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
   const links = config.profileMenuLinks.filter(({ unless }) => !unless || !config[unless]);
   const logout = showLogout && links.find(({ event }) => event === 'logout');
   const isMembershipAvailable = user?.tl_linked && tlExpressService?.hasLoaded;
-  const membership = isMembershipAvailable && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;
+  const membership =
+    isMembershipAvailable && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;
 
   const getItemProps = (link: ProfileMenuLink) => ({
     id: link.id,

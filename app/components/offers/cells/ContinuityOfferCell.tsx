@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { OfferIcon } from '../progress/OfferIcon';
-import { endOf } from '../progress/offerFacts';
+import { formatEndDate } from '../progress/offerValidity';
 import { RewardButton } from '../progress/RewardButton';
 import { texts } from './texts';
 import './ContinuityOfferCell.css';
@@ -15,11 +15,11 @@ import './ContinuityOfferCell.css';
 export const ContinuityOfferCell = observer(function ContinuityOfferCell({ offer: given }: { offer: Offer }) {
   const { config, get, lang, offersService } = useServices();
   const { click } = useAnalyticsProps();
-  const offer = offersService.latest(given);
+  const offer = offersService.getLatest(given);
   const { id, name, continuity } = offer;
   const end = continuity?.rwd_count
     ? config.continuityOffers.rewardComplete
-    : endOf(offer, 'DD MMM', config, lang) || texts.noEndDate;
+    : formatEndDate(offer, 'DD MMM', config, lang) || texts.noEndDate;
   return (
     <div className="continuity-offer-cell">
       <OfferIcon offer={offer} />

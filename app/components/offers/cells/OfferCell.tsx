@@ -11,8 +11,8 @@ import { CellImage } from '../../product/layout/CellImage';
 import { CouponClipper } from '../clip/CouponClipper';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 import { ContinuityProgress } from '../progress/ContinuityProgress';
-import { iconOf } from '../progress/OfferIcon';
-import { limitsOf, ownEndOf } from '../progress/offerFacts';
+import { getOfferIconName } from '../progress/OfferIcon';
+import { formatLimits, formatCustomEndDate } from '../progress/offerValidity';
 import { texts } from './texts';
 import './OfferCell.css';
 
@@ -35,18 +35,18 @@ export const OfferCell = observer(function OfferCell({ offer, promotedMedia, loc
 
   const report = isReported && click('promo collection cell', 'click');
   // Who starts a card of stamps hasn't pressed its cell.
-  const hasStart = offer.offer_type === 'continuity';
-  const facts = [ownEndOf(offer, 'DD MMM', config, lang), ...limitsOf(offer, lang).reverse()].filter(Boolean);
+  const hasStartButton = offer.offer_type === 'continuity';
+  const facts = [formatCustomEndDate(offer, 'DD MMM', config, lang), ...formatLimits(offer, lang).reverse()].filter(Boolean);
   return (
-    <div className="offer-cell" {...(!hasStart && report)}>
+    <div className="offer-cell" {...(!hasStartButton && report)}>
       <VisuallyHidden>
         <h2>{texts.aria.couponGroup}</h2>
       </VisuallyHidden>
-      <button type="button" {...(hasStart && report)} onClick={() => get(OfferDetailsModalService).open(offer)}>
+      <button type="button" {...(hasStartButton && report)} onClick={() => get(OfferDetailsModalService).open(offer)}>
         <CellImage
           promotedMedia={promotedMedia}
           defaultImage={offer.images?.tile.medium ?? undefined}
-          fallbackImage={`offer-${iconOf(offer, config)}.svg`}
+          fallbackImage={`offer-${getOfferIconName(offer, config)}.svg`}
           useImageTag
           lazyLoadImage
         />

@@ -7,7 +7,7 @@ import { Ribbon } from '../../product/cell/CellRibbons';
 import { CellImage } from '../../product/layout/CellImage';
 import type { Priced } from '../../product/prices/ProductPrice';
 import { ProductPrices } from '../../product/prices/ProductPrices';
-import { endOf } from '../progress/offerFacts';
+import { formatEndDate } from '../progress/offerValidity';
 import { texts } from './texts';
 import './OfferCell.css';
 
@@ -59,7 +59,7 @@ export const PromoCollectionCell = observer(function PromoCollectionCell({
         </small>
       </button>
       {promo_tag && (
-        <Ribbon className="sale" popover={hasEnd && endOf({ end_date: end }, 'MMM D', config, lang)}>
+        <Ribbon className="sale" popover={hasEnd && formatEndDate({ end_date: end }, 'MMM D', config, lang)}>
           {promo_tag}
         </Ribbon>
       )}

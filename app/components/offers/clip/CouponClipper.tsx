@@ -28,7 +28,7 @@ export const CouponClipper = observer(function CouponClipper(props: CouponClippe
   const { click } = useAnalyticsProps();
   const [isReported] = useState(!rootScope.modifyingOrder);
   const isClipped = offersService.isClipped(coupon);
-  const isIdle = cartService.syncing || isDisabled || (isClipped && config.disableCouponUnclipping);
+  const isDeactivated = cartService.syncing || isDisabled || (isClipped && config.disableCouponUnclipping);
   const { clipCouponFor, clippedCouponFor } = texts.aria;
   return (
     <Button
@@ -39,7 +39,7 @@ export const CouponClipper = observer(function CouponClipper(props: CouponClippe
       aria-label={(isClipped ? clippedCouponFor : clipCouponFor) + plainText(coupon.name)}
       onClick={requireRegistered({ ifRegistered: () => clipCoupon(services, coupon, location) })}
       {...(isReported && click(`coupon ${isClipped ? 'unclip' : 'clip'} button`, 'click'))}
-      {...ariaDisabled(isIdle)}
+      {...ariaDisabled(isDeactivated)}
     >
       {isClipped ? texts.clipped : texts.clip}
     </Button>

@@ -19,13 +19,13 @@ export function clipCoupon(services: Services, coupon: Offer, location: string) 
     services.get(OfferAnalytics).addOffer({ offer });
   }
   if (config.openOfferAfterCouponClip) services.get(OfferDetailsModalService).open(offer.id);
-  askForRating(services);
+  promptForRating(services);
 }
 
-function askForRating({ config, legacyStorage, rateApp }: Services) {
-  const wanted = config.mobileAppRate.couponsClipped;
-  if (wanted === -1) return;
+function promptForRating({ config, legacyStorage, rateApp }: Services) {
+  const limit = config.mobileAppRate.couponsClipped;
+  if (limit === -1) return;
   const count = (legacyStorage.getItem<number>(COUNT_KEY) ?? 0) + 1;
-  legacyStorage.setItem(COUNT_KEY, count >= wanted ? 0 : count);
-  if (count >= wanted) void rateApp.promptAppReview();
+  legacyStorage.setItem(COUNT_KEY, count >= limit ? 0 : count);
+  if (count >= limit) void rateApp.promptAppReview();
 }

@@ -13,7 +13,7 @@ export class CouponUnclippedModalService {
     if (isRegistered && config.loyalty.disableAddCard && !userService.loyaltyCards.length)
       throw new Error('Coupons need a loyalty card');
     await this.services.modals.open(
-      () => import('./UnclippedCouponsWindow').then((code) => code.UnclippedCouponsWindow),
+      () => import('./UnclippedCouponsDialog').then((code) => code.UnclippedCouponsDialog),
       {},
       { keyboard: false, backdrop: 'static', size: 'sm', label: texts.unclippedCouponHeading },
     ).result;

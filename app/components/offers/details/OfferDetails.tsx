@@ -10,11 +10,11 @@ import { CouponClipper } from '../clip/CouponClipper';
 import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { OfferIcon } from '../progress/OfferIcon';
 import { OfferProgressBar } from '../progress/OfferProgressBar';
-import { validityOf } from '../progress/offerFacts';
-import { RewardButton, rewardOf } from '../progress/RewardButton';
-import { findGoods } from './findGoods';
-import { OfferGoods } from './OfferGoods';
-import { titlesOf } from './offerTitles';
+import { formatValidity } from '../progress/offerValidity';
+import { RewardButton, getEarnedReward } from '../progress/RewardButton';
+import { fetchOfferProducts } from './fetchOfferProducts';
+import { OfferProductPreview } from './OfferProductPreview';
+import { getProductTitles } from './offerTitles';
 import { texts } from './texts';
 import './OfferDetails.css';
 
@@ -28,18 +28,18 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
   const services = useServices();
   const { analytics, config, lang, mobileService, offersService } = services;
   const { isMobile } = mobileService;
-  const { value: goods } = useFetched(offer.id, () => findGoods(services, offer));
-  const data = offersService.dataOf(offer.id);
-  const titles = titlesOf(services, offer, data);
-  const validity = validityOf(offer, config, lang);
+  const { value: products } = useFetched(offer.id, () => fetchOfferProducts(services, offer));
+  const data = offersService.observeData(offer.id);
+  const titles = getProductTitles(services, offer, data);
+  const validity = formatValidity(offer, config, lang);
   // The window's own bar has the first heading on phones.
   const Title = isMobile && isModal ? 'h2' : 'h1';
-  const tell = useEffectEvent(() => analytics.logOfferDetailsView(offer));
-  useEffect(() => tell(), []);
+  const logView = useEffectEvent(() => analytics.logOfferDetailsView(offer));
+  useEffect(() => logView(), []);
 
   return (
     <article className="offer-details" data-modal={isModal || undefined}>
-      {!isMobile && <Breadcrumbs crumbs={crumbsOf(offer)} isOverlay={isModal} />}
+      {!isMobile && <Breadcrumbs crumbs={getBreadcrumbs(offer)} isOverlay={isModal} />}
       <div className="offer-details-main">
         <OfferIcon offer={offer} />
         <div className="offer-details-about">
@@ -54,7 +54,7 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
           {offer.offer_type === 'continuity' ? (
             <>
               <ContinuityProgress offer={offer} />
-              {rewardOf(offer) === null ? (
+              {getEarnedReward(offer) === null ? (
                 <small>{config.continuityOffers.progressDisclaimer}</small>
               ) : (
                 <RewardButton offer={offer} />
@@ -65,10 +65,10 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
           )}
         </div>
       </div>
-      {goods?.conditions.map(
+      {products?.conditions.map(
         ({ part, ...group }, at) =>
           part.type !== 'cart' && (
-            <OfferGoods
+            <OfferProductPreview
               key={at}
               {...group}
               title={part.cdn_collection_title || titles.condition}
@@ -77,10 +77,10 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
             />
           ),
       )}
-      {goods?.rewards.map(
+      {products?.rewards.map(
         ({ part, ...group }, at) =>
           part.type === 'products' && (
-            <OfferGoods
+            <OfferProductPreview
               key={at}
               {...group}
               title={part.rwd_collection_title || titles.reward}
@@ -100,13 +100,13 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
 });
 
 /** Stamps have no list of their own. */
-const lists: Partial<Record<Offer['offer_type'], () => Crumb>> = {
+const LIST_CRUMBS: Partial<Record<Offer['offer_type'], () => Crumb>> = {
   coupon: () => ({ label: texts.coupons, state: 'main.shop.coupons' }),
   offer: () => ({ label: texts.offers, state: 'main.shop.offers' }),
 };
 
-const crumbsOf = ({ id, name, offer_type }: Offer): Crumb[] => [
+const getBreadcrumbs = ({ id, name, offer_type }: Offer): Crumb[] => [
   { label: texts.waysToShop, state: 'main.shop' },
-  ...(lists[offer_type] ? [lists[offer_type]()] : []),
+  ...(LIST_CRUMBS[offer_type] ? [LIST_CRUMBS[offer_type]()] : []),
   { label: plainText(name), state: 'main.offers.details', params: { offerId: String(id) } },
 ];

@@ -12,7 +12,7 @@ import { ListFailure } from '../../shop/content/ListFailure';
 import { ListPager } from '../../shop/content/ListPager';
 import { useFetchedList } from '../../shop/content/useFetchedList';
 import type { OfferSide } from '../offersApi';
-import { titlesOf } from './offerTitles';
+import { getProductTitles } from './offerTitles';
 import './OfferProductsPage.css';
 
 interface OfferProductsPageProps {
@@ -26,7 +26,7 @@ export const OfferProductsPage = observer(function OfferProductsPage({ offer, si
   const { config, offersService, router } = services;
   const { id } = offer;
   const name = plainText(offer.name);
-  const titles = titlesOf(services, offer, offer.offer_progress);
+  const titles = getProductTitles(services, offer, offer.offer_progress);
   const title = side === 'reward_products' ? titles.reward : titles.condition;
   usePageTitle(title ?? name);
   const department = useMemo(() => ({ label: name, params: { category_id: id } }), [id, name]);

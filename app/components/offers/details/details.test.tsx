@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Offer } from '../../../shared/records/offer';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import { titlesOf } from './offerTitles';
+import { getProductTitles } from './offerTitles';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 
@@ -41,7 +41,7 @@ test.each<[wanted: string | undefined, given: string | undefined, offer: object]
     { condition: three, reward: off('amount', 1), continuity: { offer_activated: false } },
   ],
 ])('the goods of an offer are headed "%s" and "%s"', (condition, reward, offer) => {
-  expect(titlesOf(createServices(), offer as Offer)).toEqual({ condition, reward });
+  expect(getProductTitles(createServices(), offer as Offer)).toEqual({ condition, reward });
 });
 
 test('each part of an offer has its goods, and the way to all of them', async () => {

@@ -10,13 +10,13 @@ export class OfferDetailsModalService {
   /** Takes the whole offer, or the id of one that may still have to be fetched. */
   open(offer: Offer | Id) {
     const { legacyModalService, modals, offersService } = this.services;
-    const id = typeof offer === 'object' ? offersService.updateOffer(offersService.latest(offer)).id : offer;
+    const id = typeof offer === 'object' ? offersService.updateOffer(offersService.getLatest(offer)).id : offer;
     // A question stays open below it: the shopper may want to know more before he answers.
-    const isAsked = modals.dialogs.some(({ options }) => options.backdrop === 'static');
-    if (!isAsked) legacyModalService.closeOpenModals();
+    const hasOpenQuestion = modals.dialogs.some(({ options }) => options.backdrop === 'static');
+    if (!hasOpenQuestion) legacyModalService.closeOpenModals();
     modals
       .open(
-        () => import('./OfferDetailsWindow').then((code) => code.OfferDetailsWindow),
+        () => import('./OfferDetailsDialog').then((code) => code.OfferDetailsDialog),
         { id },
         { windowClass: 'offer-details-modal', size: 'lg', label: texts.aria.offerDetails },
       )

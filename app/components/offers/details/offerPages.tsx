@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 import { OfferPage } from './OfferPage';
 import { OfferProductsPage } from './OfferProductsPage';
 
-interface GivenOffer {
+interface OfferProps {
   offer: Offer;
 }
 
@@ -15,11 +15,11 @@ export default (services: Services) => [
   // These are given the offer by the page above them.
   {
     name: 'main.offers.details.conditions',
-    ...pageView(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="condition_products" />),
+    ...pageView(({ offer }: OfferProps) => <OfferProductsPage offer={offer} side="condition_products" />),
   },
   {
     name: 'main.offers.details.rewards',
-    ...pageView(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="reward_products" />),
+    ...pageView(({ offer }: OfferProps) => <OfferProductsPage offer={offer} side="reward_products" />),
   },
 ];
 

@@ -5,36 +5,36 @@ import type { OfferData } from '../offersService';
 import { texts } from './texts';
 
 /** What stands above the products that earn an offer, and above those that are earned: the retailer's words, or ours. */
-export function titlesOf({ config, lang }: Services, offer: Offer, progress: Partial<OfferData> = {}) {
+export function getProductTitles({ config, lang }: Services, offer: Offer, progress: Partial<OfferData> = {}) {
   const { continuity, cdn_collection_title, rwd_collection_title, condition, reward } = offer;
   const { all, any, buy, one } = texts.offersContent.cartConditionType;
   const { getEachFor, getFor, getOffEach } = texts.offersContent.reward;
 
-  function wanted() {
+  function createConditionTitle() {
     if (continuity?.offer_activated === false) return config.continuityOffers.qualifyingProducts;
     const { quantity = 1, all_products, products = [] } = condition.products ?? {};
     const goods = quantity === 1 ? one : all_products ? `${all} ${products.length}` : `${any} ${quantity}`;
     const title = condition.type === 'products' ? `${buy} ${goods}` : (progress.condition?.collection_title ?? '');
     const { type, value = 0 } = reward.type === 'discount' ? (reward.discount ?? {}) : {};
     if (!type || type === 'none') return title || config.continuityOffers.qualifyingProducts;
-    const text = lang.templateAsString(type === 'set_price' ? getEachFor : getOffEach, { value: amount(type, value) });
+    const text = lang.templateAsString(type === 'set_price' ? getEachFor : getOffEach, { value: formatValue(type, value) });
     // It goes on from a title; without one it begins the sentence.
     return title ? title + text : text.replace(/^, (.)/, (_, first) => first.toUpperCase());
   }
 
-  function given() {
+  function createRewardTitle() {
     const { quantity, type = 'none', value = 0 } = reward.products ?? {};
     if (reward.type !== 'products') return progress.reward?.collection_title;
-    return `${lang.templateAsString(getFor, { quantity })} ${priceOf(type, value)}`;
+    return `${lang.templateAsString(getFor, { quantity })} ${formatRewardPrice(type, value)}`;
   }
-  return { condition: cdn_collection_title || wanted(), reward: rwd_collection_title || given() };
+  return { condition: cdn_collection_title || createConditionTitle(), reward: rwd_collection_title || createRewardTitle() };
 }
 
-const amount = (type: DiscountType, value: number) =>
+const formatValue = (type: DiscountType, value: number) =>
   type === 'percent' ? `${Math.floor(value)}%` : formatCurrency(value);
 
-function priceOf(type: DiscountType, value: number) {
+function formatRewardPrice(type: DiscountType, value: number) {
   const { free, off } = texts.offersContent.reward;
   if ((type === 'percent' && value === 100) || (type === 'set_price' && value === 0)) return free;
-  return type === 'set_price' ? amount(type, value) : `${amount(type, value)} ${off}`;
+  return type === 'set_price' ? formatValue(type, value) : `${formatValue(type, value)} ${off}`;
 }

@@ -5,14 +5,14 @@ import { ProgressBar, StampRow } from '../../../shared/kit/Progress';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
-import { targetOf } from '../offersService';
+import { getTarget } from '../offersService';
 import './ContinuityProgress.css';
 
 /** What the shopper has collected for an offer over several purchases, or the way to begin. */
 export const ContinuityProgress = observer(function ContinuityProgress({ offer: given }: { offer: Offer }) {
   const { config, offersService } = useServices();
   const requireRegistered = useRequireRegisteredUser();
-  const offer = offersService.latest(given);
+  const offer = offersService.getLatest(given);
   const { condition, continuity, id } = offer;
   if (!continuity) return null;
   if (!continuity.offer_activated)
@@ -31,7 +31,7 @@ export const ContinuityProgress = observer(function ContinuityProgress({ offer: 
   if (condition.type !== 'cart')
     return (
       <div className="continuity-progress" data-earned={isEarned}>
-        <StampRow stamps={count} total={targetOf(condition)?.quantity ?? 0} label={label} />
+        <StampRow stamps={count} total={getTarget(condition)?.quantity ?? 0} label={label} />
       </div>
     );
   const spend = condition.cart?.min_spend ?? 0;

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import './OfferIcon.css';
 
 /** Names the drawing for an offer without a picture: what it takes money off. */
-export function iconOf(offer: Offer | undefined, { offerIcons }: Pick<ClientConfig, 'offerIcons'>) {
+export function getOfferIconName(offer: Offer | undefined, { offerIcons }: Pick<ClientConfig, 'offerIcons'>) {
   const { type = 'cart', value } = offer?.reward ?? {};
   return (type === 'percent' && value === 100 ? undefined : offerIcons[type]) ?? 'amount';
 }
@@ -14,7 +14,7 @@ export function iconOf(offer: Offer | undefined, { offerIcons }: Pick<ClientConf
 /** The picture of an offer, small. */
 export const OfferIcon = observer(function OfferIcon({ offer }: { offer?: Offer }) {
   const { config, utilService } = useServices();
-  const icon = iconOf(offer, config);
+  const icon = getOfferIconName(offer, config);
   return (
     <span className={`offer-icon ${icon}`}>
       <Image

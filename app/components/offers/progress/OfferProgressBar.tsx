@@ -4,7 +4,7 @@ import { ProgressBar } from '../../../shared/kit/Progress';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import type { OfferData } from '../offersService';
-import { progressOf } from './offerProgress';
+import { createProgressView } from './offerProgress';
 import { texts } from './texts';
 import './OfferProgressBar.css';
 
@@ -19,7 +19,7 @@ export const OfferProgressBar = observer(function OfferProgressBar(props: OfferP
   const { lang, offersService } = useServices();
   const { click } = useAnalyticsProps();
   const isClipped = Boolean(data && offersService.isClipped(data.offer));
-  const { className, fill, label } = progressOf(data, isClipped, lang);
+  const { className, fill, label } = createProgressView(data, isClipped, lang);
   return (
     <div className={`offer-progress ${className}`} {...click('progress bar offer link', 'click')}>
       <ProgressBar value={fill} label={lang.templateAsString(texts.aria.offerProgress, { label })} />

@@ -5,11 +5,11 @@ import { useServices } from '../../../shell/services';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 
 /** The offer that the shopper has earned, if he has; it opens over the page. */
-export const rewardOf = ({ continuity }: Offer) => (continuity?.rwd_count && continuity.rwd_offer_id) || null;
+export const getEarnedReward = ({ continuity }: Offer) => (continuity?.rwd_count && continuity.rwd_offer_id) || null;
 
 export const RewardButton = observer(function RewardButton({ offer }: { offer: Offer }) {
   const { config, get } = useServices();
-  const reward = rewardOf(offer);
+  const reward = getEarnedReward(offer);
   if (reward === null) return null;
   return (
     <Button

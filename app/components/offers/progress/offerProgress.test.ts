@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Offer, OfferCondition } from '../../../shared/records/offer';
 import { createServices } from '../../../shell/start';
 import type { OfferData } from '../offersService';
-import { progressOf } from './offerProgress';
+import { createProgressView } from './offerProgress';
 
 const { lang } = createServices();
 
@@ -110,7 +110,7 @@ test.each<Case>([
       reward: { type: 'discount', current_value: gifts[0], max_value: gifts[1] },
       completion_count: count,
     };
-    const { label, fill, className } = progressOf(data, coupon === 'clipped', lang);
+    const { label, fill, className } = createProgressView(data, coupon === 'clipped', lang);
     expect([label, fill, className]).toEqual([...shows, ''].slice(0, 3));
   },
 );

@@ -1,28 +1,28 @@
 import type { Lang } from '../../../shell/config/lang';
-import { type OfferData, targetOf } from '../offersService';
+import { type OfferData, getTarget } from '../offersService';
 import { texts } from './texts';
 
 /** What the bar of an offer shows. */
-interface ShownProgress {
+interface ProgressView {
   label: string;
   /** Of 100. */
   fill: number;
   className: string;
 }
 
-const numberOf = (value: number | string) => Number.parseFloat(String(value)) || 0;
+const toNumber = (value: number | string) => Number.parseFloat(String(value)) || 0;
 
 /** What the cart has reached of what the offer asks for, and how many gifts are missing. */
 function measure({ condition, offer, reward }: OfferData) {
   const parts = offer.additional_cdns ?? [];
   const ofParts = parts.reduce((sum, { products }) => sum + (products?.quantity ?? 0), 0);
-  const needed = parts.length > 1 ? ofParts : Math.trunc(numberOf(condition.max_value));
-  const reached = numberOf(condition.current_value);
-  return { needed, reached, missing: needed - reached, missingGifts: reward.max_value - reward.current_value };
+  const needed = parts.length > 1 ? ofParts : Math.trunc(toNumber(condition.max_value));
+  const reached = toNumber(condition.current_value);
+  return { needed, reached, missing: needed - reached, missingRewards: reward.max_value - reward.current_value };
 }
 
 /** How far the cart has come with an offer, in words and as a bar. */
-export function progressOf(data: OfferData | undefined, isClipped: boolean, lang: Lang): ShownProgress {
+export function createProgressView(data: OfferData | undefined, isClipped: boolean, lang: Lang): ProgressView {
   if (!data) return { label: texts.offersContent.getTheDeal, fill: 0, className: '' };
   const { completion_count, offer } = data;
   const { needed, reached } = measure(data);
@@ -34,23 +34,23 @@ export function progressOf(data: OfferData | undefined, isClipped: boolean, lang
     fill === 100 && !isCompleted && 'conditional',
     isCoupon && isCompleted && !isClipped && 'coupon-incomplete',
   ];
-  return { label: labelOf(data, isClipped, lang), fill, className: classes.filter(Boolean).join(' ') };
+  return { label: createLabel(data, isClipped, lang), fill, className: classes.filter(Boolean).join(' ') };
 }
 
-function labelOf(data: OfferData, isClipped: boolean, lang: Lang): string {
+function createLabel(data: OfferData, isClipped: boolean, lang: Lang): string {
   const { cartConditionType, complete, getTheDeal, itemConditionType, rewardType } = texts.offersContent;
   const { completion_count: count, condition, offer } = data;
-  const { reached, missing, missingGifts } = measure(data);
+  const { reached, missing, missingRewards } = measure(data);
   const { type } = condition;
-  const target = type === 'cart' ? undefined : targetOf(offer.condition);
+  const target = type === 'cart' ? undefined : getTarget(offer.condition);
 
   if (type === 'none' || count > 0) {
     if (offer.offer_type === 'coupon' && !isClipped) return complete.clipThisCoupon;
     return lang.templateAsString(complete.offerCompleted, { text: count > 1 ? `${count} ${complete.offerTimes}` : '' });
   }
-  if (missing <= 0 && missingGifts > 0)
-    return missingGifts > 1
-      ? lang.templateAsString(rewardType.multipleItemsForReward, { rewardDifference: missingGifts })
+  if (missing <= 0 && missingRewards > 0)
+    return missingRewards > 1
+      ? lang.templateAsString(rewardType.multipleItemsForReward, { rewardDifference: missingRewards })
       : rewardType.singleItemForReward;
   if (type === 'collection' && reached === 0) return itemConditionType.addItemsToQualify;
   if (missing <= 0) return getTheDeal;

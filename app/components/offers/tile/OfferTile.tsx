@@ -13,10 +13,10 @@ import type { OfferData } from '../offersService';
 import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { OfferIcon } from '../progress/OfferIcon';
 import { OfferProgressBar } from '../progress/OfferProgressBar';
-import { endOf, limitsOf } from '../progress/offerFacts';
+import { formatEndDate, formatLimits } from '../progress/offerValidity';
 import './OfferTile.css';
 
-interface TilePlace {
+interface TileContext {
   /** The product that the shopper looks at. */
   offerOrigin?: StoreProduct;
   /** What analytics call the place. */
@@ -24,7 +24,7 @@ interface TilePlace {
   disableCouponClipping?: boolean;
 }
 
-interface OfferTileProps extends TilePlace {
+interface OfferTileProps extends TileContext {
   /** An offer as it counts in an order; otherwise the cart is asked for the one with the id. */
   offer?: OfferData;
   offerData?: { id: Id };
@@ -33,18 +33,18 @@ interface OfferTileProps extends TilePlace {
 /** One offer, with how far the shopper has come. */
 export function OfferTile({ offer, offerData, ...place }: OfferTileProps) {
   if (offer) return <Tile data={offer} {...place} />;
-  return offerData && <FollowedTile id={offerData.id} {...place} />;
+  return offerData && <CartOfferTile id={offerData.id} {...place} />;
 }
 
 /** An update of the cart draws only those tiles again whose offer it changes. */
-const FollowedTile = observer(function FollowedTile({ id, ...place }: TilePlace & { id: Id }) {
+const CartOfferTile = observer(function CartOfferTile({ id, ...place }: TileContext & { id: Id }) {
   const { offersService } = useServices();
-  const data = offersService.dataOf(id);
+  const data = offersService.observeData(id);
   // The cart knows the progress of stamps for its own goods alone.
-  const isWhole = data && data.offer.offer_type !== 'continuity';
+  const isComplete = data && data.offer.offer_type !== 'continuity';
   useEffect(() => {
-    if (!isWhole) offersService.getOffer(id).catch(() => {});
-  }, [id, isWhole, offersService]);
+    if (!isComplete) offersService.getOffer(id).catch(() => {});
+  }, [id, isComplete, offersService]);
   return data && <Tile data={data} {...place} />;
 });
 
@@ -53,7 +53,7 @@ const Tile = observer(function Tile({
   offerOrigin,
   location = '',
   disableCouponClipping,
-}: TilePlace & { data: OfferData }) {
+}: TileContext & { data: OfferData }) {
   const services = useServices();
   const { analytics, config, lang, offersService, offline, rootScope } = services;
   const { click } = useAnalyticsProps();
@@ -71,17 +71,17 @@ const Tile = observer(function Tile({
   function open() {
     services.get(OfferDetailsModalService).open(offer.id);
     // The window says so when the offer can't be had.
-    offersService.getOffer(offer.id).then(tellOpened, () => {});
+    offersService.getOffer(offer.id).then(logOpened, () => {});
   }
-  const tellOpened = (whole: Offer) =>
+  const logOpened = (whole: Offer) =>
     services.get(OfferAnalytics).viewOffers({
       offers: [whole],
       offerPageMeta: { count: 1 },
       offerOrigin: offerOrigin && { ...offerOrigin, store_product: offerOrigin },
       is_modal: true,
     });
-  const end = endOf(offer, 'MMM D', config, lang);
-  const facts = [end, limitsOf(offer, lang).join(', ')].filter(Boolean).join(' - ');
+  const end = formatEndDate(offer, 'MMM D', config, lang);
+  const facts = [end, formatLimits(offer, lang).join(', ')].filter(Boolean).join(' - ');
 
   return (
     <div className="offer-tile">

@@ -16,7 +16,7 @@ export const TileCoupon = observer(function TileCoupon({ product, location = '' 
   const coupon = product.offers?.find(({ offer_type }) => offer_type === 'coupon');
   if (!coupon) return null;
   const { id, clipped = false } = coupon;
-  const isApplied = offersService.isClipped(offersService.known(id) ?? { id, clipped }) ?? false;
+  const isApplied = offersService.isClipped(offersService.getCached(id) ?? { id, clipped }) ?? false;
 
   /** Ignored if the state has changed while the offer was fetched, so that a double click doesn't clip twice. */
   const clip = () =>

@@ -13,14 +13,14 @@ import type { SignUp } from './useSignUp';
 
 const FIELD_ID = 'registration-address';
 
-/** The newer form asks for an address in one of three ways. */
+/** Address fields of the improved form: a single field with suggestions, a full address or only a postal code. */
 export const ImprovedAddress = observer(function ImprovedAddress({ signUp }: { signUp: SignUp }) {
   const { enableDefaultStoreFromAddress, enableTrelliscoAddressAutocomplete, shoppingContextProcess } =
     useServices().config;
-  const isWhole = Boolean(shoppingContextProcess.delivery?.requireFullAddress);
+  const requiresFullAddress = Boolean(shoppingContextProcess.delivery?.requireFullAddress);
   const help = enableDefaultStoreFromAddress ? texts.defaultStoreFromAddress : undefined;
-  if (enableTrelliscoAddressAutocomplete) return <SuggestedAddress {...{ signUp, isWhole, help }} />;
-  return isWhole ? <FullAddress {...{ signUp, help }} /> : <PostalCode {...{ signUp, help }} />;
+  if (enableTrelliscoAddressAutocomplete) return <SuggestedAddress {...{ signUp, requiresFullAddress, help }} />;
+  return requiresFullAddress ? <FullAddress {...{ signUp, help }} /> : <PostalCode {...{ signUp, help }} />;
 });
 
 interface AddressProps {
@@ -28,68 +28,68 @@ interface AddressProps {
   help?: string;
 }
 
-/** The town of a postal code as the maker's location service knows it; nothing until it has answered. */
+/** Looks up the city and state of a postal code with Trellisco's location service. */
 function useCityOfPostalCode(postalCode = '') {
   const { config } = useServices();
   const isComplete = /^\d{5}([-\s]*\d{4})?$/.test(postalCode);
-  const isAsked = isComplete && Boolean(config.outsideHosts.locations);
-  const { data } = useAddressAutocomplete({ query: postalCode }, { enabled: isAsked });
-  const found = isComplete ? data : { options: [] };
-  const [city = '', province = ''] = found?.options[0]?.detail.split(', ') ?? [];
-  return { isKnown: Boolean(found), isUnknown: Boolean(isComplete && found && !city), city, province };
+  const isEnabled = isComplete && Boolean(config.outsideHosts.locations);
+  const { data } = useAddressAutocomplete({ query: postalCode }, { enabled: isEnabled });
+  const result = isComplete ? data : { options: [] };
+  const [city = '', province = ''] = result?.options[0]?.detail.split(', ') ?? [];
+  return { isLoaded: Boolean(result), isNotFound: Boolean(isComplete && result && !city), city, province };
 }
 
-/** One field, whose suggestions are taken as they are. */
+/** A single field whose suggestions are complete addresses. */
 const SuggestedAddress = observer(function SuggestedAddress({
   signUp,
-  isWhole,
+  requiresFullAddress,
   help,
-}: AddressProps & { isWhole: boolean }) {
+}: AddressProps & { requiresFullAddress: boolean }) {
   const { requireAddressDuringRegistration: required } = useServices().config;
   const { control, getError, formState, getFieldState, getValues, setValue, trigger } = signUp.form;
-  const [known] = useState(() => getValues('delivery_address'));
-  /** Another address is typed over the chosen one, which counts again only when the field is left. */
-  const isTyped = useRef(false);
-  const town = useCityOfPostalCode(known.city && known.province ? undefined : known.postal_code);
+  const [initial] = useState(() => getValues('delivery_address'));
+  /** True while the typed text differs from the selected address. On blur the selected address is valid again. */
+  const hasUnselectedText = useRef(false);
+  const location = useCityOfPostalCode(initial.city && initial.province ? undefined : initial.postal_code);
   const name = 'delivery_address.postal_code';
   useEffect(() => {
-    // The shopper may have chosen another address meanwhile.
-    if (!town.city || getValues(name) !== known.postal_code) return;
-    setValue('delivery_address.city', town.city);
-    setValue('delivery_address.province', town.province);
-  }, [getValues, known, setValue, town.city, town.province]);
+    // The shopper may have selected another address while the request was pending.
+    if (!location.city || getValues(name) !== initial.postal_code) return;
+    setValue('delivery_address.city', location.city);
+    setValue('delivery_address.province', location.province);
+  }, [getValues, initial, setValue, location.city, location.province]);
   const { isTouched } = getFieldState(name, formState);
   return (
     <Controller
       control={control}
       name={name}
-      rules={{ validate: (code) => (!isTyped.current && (Boolean(code) || !required)) || texts.requiredForm.address }}
+      rules={{ validate: (code) => (!hasUnselectedText.current && (Boolean(code) || !required)) || texts.requiredForm.address }}
       render={({ field }) => (
         <AddressAutocomplete
           selectId={FIELD_ID}
           name={name}
           label={texts.address}
           required={required}
-          requireFullAddress={isWhole}
+          requireFullAddress={requiresFullAddress}
           initialOption={addressOption({
-            ...known,
-            city: known.city || town.city,
-            province: known.province || town.province,
+            ...initial,
+            city: initial.city || location.city,
+            province: initial.province || location.province,
           })}
           selectAllOnFocus
           help={help}
           error={getError(name)}
           valid={Boolean((isTouched || formState.isSubmitted) && field.value)}
           onBlur={() => {
-            isTyped.current = false;
+            hasUnselectedText.current = false;
             field.onBlur();
             if (formState.isSubmitted) void trigger(name);
           }}
           onTextChange={() => {
-            isTyped.current = true;
+            hasUnselectedText.current = true;
           }}
           onAddressSelected={(chosen) => {
-            isTyped.current = false;
+            hasUnselectedText.current = false;
             const { address_line_1 = '', city = '', state = '', zip_code = '' } = chosen?.location ?? {};
             setValue('delivery_address.address1', address_line_1);
             setValue('delivery_address.city', city);
@@ -102,30 +102,30 @@ const SuggestedAddress = observer(function SuggestedAddress({
   );
 });
 
-/** Only the postal code: the town follows from it. */
+/** Only a postal code, from which city and state are derived. */
 function PostalCode({ signUp, help }: AddressProps) {
   const { getValues, setValue, trigger, watch } = signUp.form;
-  const [known] = useState(() => getValues('delivery_address.postal_code'));
-  const [postalCode = known, ...town] = watch(['address', 'delivery_address.city', 'delivery_address.province']);
-  const { city, province, isKnown, isUnknown } = useCityOfPostalCode(postalCode);
+  const [initial] = useState(() => getValues('delivery_address.postal_code'));
+  const [postalCode = initial, ...location] = watch(['address', 'delivery_address.city', 'delivery_address.province']);
+  const { city, province, isLoaded, isNotFound } = useCityOfPostalCode(postalCode);
   useEffect(() => {
-    if (!isKnown) return;
+    if (!isLoaded) return;
     setValue('delivery_address.city', city);
     setValue('delivery_address.province', province);
-    if (city || isUnknown) void trigger('address');
-  }, [city, isKnown, isUnknown, province, setValue, trigger]);
-  const place = town.filter(Boolean).join(', ');
+    if (city || isNotFound) void trigger('address');
+  }, [city, isLoaded, isNotFound, province, setValue, trigger]);
+  const cityLabel = location.filter(Boolean).join(', ');
   return (
     <PostalCodeField
       signUp={signUp}
       name="address"
-      defaultValue={known}
-      isNotFound={isUnknown}
+      defaultValue={initial}
+      isNotFound={isNotFound}
       alwaysShowsErrors
       help={
-        (place || help) && (
+        (cityLabel || help) && (
           <>
-            {place && <strong className="account-form-place">{place}</strong>}
+            {cityLabel && <strong className="account-form-place">{cityLabel}</strong>}
             {help}
           </>
         )
@@ -134,14 +134,14 @@ function PostalCode({ signUp, help }: AddressProps) {
   );
 }
 
-/** A street with the suggestions of the places library, and fields for all that follows from it. */
+/** A street with suggestions of the places library, which fill the other fields. */
 const FullAddress = observer(function WholeAddress({ signUp, help }: AddressProps) {
   const { config } = useServices();
   const { control, getError, field, getValues, setValue } = signUp.form;
-  const [known] = useState(() => getValues('delivery_address'));
+  const [initial] = useState(() => getValues('delivery_address'));
   const { requireAddressDuringRegistration: required } = config;
   const name = 'delivery_address.address1';
-  const settled = { shouldTouch: true, shouldValidate: true };
+  const options = { shouldTouch: true, shouldValidate: true };
   return (
     <>
       <Controller
@@ -155,15 +155,15 @@ const FullAddress = observer(function WholeAddress({ signUp, help }: AddressProp
             label={texts.address}
             placeholder={texts.address}
             required={required}
-            initialAddress={known}
+            initialAddress={initial}
             error={getError(name)}
             onBlur={street.onBlur}
             onAddressSelected={({ address1, city, province_short, postal_code }, typed) => {
               street.onChange(address1 || typed);
               if (!city && !province_short && !postal_code) return;
-              setValue('delivery_address.city', city, settled);
-              setValue('delivery_address.province', province_short, settled);
-              setValue('delivery_address.postal_code', postal_code, settled);
+              setValue('delivery_address.city', city, options);
+              setValue('delivery_address.province', province_short, options);
+              setValue('delivery_address.postal_code', postal_code, options);
             }}
           />
         )}

@@ -6,7 +6,7 @@ import { CityField, PostalCodeField, ProvinceField } from './addressFields';
 import { NameFields } from './NameFields';
 import type { SignUp } from './useSignUp';
 
-/** Names and the whole address, each in a field of its own. */
+/** Separate fields for the name and each part of the address. */
 export const LegacyAddress = observer(function OlderAddress({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { field } = signUp.form;

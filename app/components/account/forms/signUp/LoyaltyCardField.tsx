@@ -9,7 +9,7 @@ import { texts as cardTexts } from '../../../loyalty/page/texts';
 import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
-/** For shoppers who have a card already. Where the shop gives out cards, few do: they ask for the field. */
+/** Number of an existing loyalty card. Hidden behind a button if the shop issues cards itself. */
 export const LoyaltyCardField = observer(function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
   const { config, utilService } = useServices();
   const isOnboarding = signUp.props.context === 'loyaltyRegister';
@@ -19,7 +19,7 @@ export const LoyaltyCardField = observer(function LoyaltyCardField({ signUp }: {
   const { alreadyHaveALoyaltyCard, dontHaveALoyaltyCard, loyaltyCard, loyaltyInputHelpText } = texts;
   const label = (isOnboarding && cardTexts.loyaltyCardPlaceholder) || loyaltyCard;
 
-  /** Who has no card after all sends none. */
+  /** Clears the number when the field is hidden. */
   function toggle() {
     if (isShown) signUp.form.setValue('loyalty_cards.0.card_number', '');
     setShown(!isShown);

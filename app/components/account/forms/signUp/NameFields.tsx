@@ -5,7 +5,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
-/** Stands at the top of the form, or with the address where that is asked for. */
+/** Shown at the top of the form, or with the address if that is collected. */
 export const NameFields = observer(function NameFields({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { maxNameLength, namePattern, requireNameDuringRegistration: required } = config;
@@ -15,9 +15,9 @@ export const NameFields = observer(function NameFields({ signUp }: { signUp: Sig
   const rule = (missing: string, tooLong: string, wrong: string) => (name: string) => {
     if (!name) return !required || missing;
     if (signUp.isLegacy) return true;
-    const said = (text: string) => required && text;
-    if (name.length > maxNameLength) return said(tooLong);
-    return matchesPattern(namePattern, name) || said(wrong);
+    const ifRequired = (text: string) => required && text;
+    if (name.length > maxNameLength) return ifRequired(tooLong);
+    return matchesPattern(namePattern, name) || ifRequired(wrong);
   };
   return (
     <div className="account-form-row">

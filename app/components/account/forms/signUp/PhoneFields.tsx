@@ -10,7 +10,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
-/** The newer form asks for one number. */
+/** The improved form has a single phone number. */
 export const SinglePhoneField = observer(function OnePhone({ signUp }: { signUp: SignUp }) {
   const { control, getError } = signUp.form;
   const [phone] = useServices().config.deliveryAddressPhoneNumberFields;
@@ -33,7 +33,7 @@ export const SinglePhoneField = observer(function OnePhone({ signUp }: { signUp:
   );
 });
 
-/** The older form asks for all of them, and which one to call first: that one has to be given. */
+/** The legacy form has all configured numbers. Only the preferred one is required. */
 export const PhoneFields = observer(function PhoneList({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { control, watch } = signUp.form;
@@ -84,7 +84,7 @@ const PhoneFieldEntry = observer(function PhoneEntry({
         const isValid = number ? matchesPattern(phoneNumberPattern, number) : !required;
         return isValid || (required && texts.requiredForm.phone);
       })}
-      // The first number that is typed is the one to call.
+      // The first entered number becomes the preferred one.
       onInput={() => getValues('primary_number_key') || setValue('primary_number_key', key)}
     />
   );

@@ -14,7 +14,7 @@ import type { RegisterFormProps, SignUpFields } from './registrationAccount';
 import { SignUpFormEnd } from './SignUpFormEnd';
 import { useSignUp } from './useSignUp';
 
-/** The older sign-up. What is wrong with a password the server says. */
+/** The legacy registration form. The server validates the password. */
 export const RegisterForm = observer(function RegisterForm(props: RegisterFormProps) {
   const { config } = useServices();
   const signUp = useSignUp(props, true);
@@ -22,12 +22,12 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
   const isInDialog = props.context === 'mainRegister';
   const { createNewAccount, email, password, passwordConfirm, passwordConfirmNew, requiredForm } = texts;
   const { collectAddressDuringRegistration, collectNameDuringRegistration } = config;
-  const requirePassword = (typed: string) => Boolean(typed) || requiredForm.password;
+  const requirePassword = (fields: string) => Boolean(fields) || requiredForm.password;
   const passwordProps = { type: 'password', autoComplete: 'new-password' } as const;
 
-  function save(typed: SignUpFields) {
-    if (typed.password === typed.confirmPassword) return signUp.send(typed);
-    const { and, confirmation, doNotMatch, password: first } = texts.passwordsDiffer;
+  function save(fields: SignUpFields) {
+    if (fields.password === fields.confirmPassword) return signUp.send(fields);
+    const { and, confirmation, doNotMatch, password: passwordLink } = texts.passwordsDiffer;
     const link = (name: 'password' | 'confirmPassword', text: string) => (
       <Button variant="link" onClick={() => setFocus(name)}>
         {text}
@@ -35,7 +35,7 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
     );
     return signUp.setError(
       <>
-        {link('password', first)} {and} {link('confirmPassword', confirmation)} {doNotMatch}
+        {link('password', passwordLink)} {and} {link('confirmPassword', confirmation)} {doNotMatch}
       </>,
     );
   }
@@ -49,7 +49,7 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
         autoComplete="email"
         {...signUp.getLabelProps(email, true, texts.aria.email)}
         maxLength={config.maxEmailLength}
-        {...field('email', (typed) => isEmail(typed) || requiredForm.email)}
+        {...field('email', (fields) => isEmail(fields) || requiredForm.email)}
       />
       <TextField
         {...passwordProps}

@@ -18,7 +18,7 @@ import { useSignUp } from './useSignUp';
 
 const EMAIL_ERRORS = ['This is not a valid email address.', 'This email is already registered.'];
 
-/** The newer sign-up, which looks the password over, asks for an address and shows the password. */
+/** The improved registration form: validates the password, can show it and has address suggestions. */
 export const RegisterFormImproved = observer(function RegisterFormImproved(props: RegisterFormProps) {
   const { config } = useServices();
   const signUp = useSignUp(props, false);
@@ -27,7 +27,7 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
   const { email, password, passwordInputHelpText, requiredForm, view } = texts;
   const hasAddress = config.collectAddressDuringRegistration;
 
-  /** Where the server sees the fault. */
+  /** Focuses the field that the server has rejected. */
   function focusRejectedField({ error, data }: ApiError) {
     const reason = (data as { dev_message?: string } | undefined)?.dev_message ?? '';
     const phone = getValues('primary_number_key');
@@ -38,8 +38,8 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
   return (
     <form
       {...signUp.getFormProps(async (typed) => {
-        const refusal = await signUp.send(typed);
-        if (refusal) focusRejectedField(refusal);
+        const rejection = await signUp.send(typed);
+        if (rejection) focusRejectedField(rejection);
       })}
     >
       {config.collectNameDuringRegistration && !hasAddress && <NameFields signUp={signUp} />}

@@ -12,7 +12,7 @@ const RegisterFormImproved = lazyComponent<RegisterFormProps>(
   LoadingFallback,
 );
 
-/** The sign-up that the retailer has chosen: the older or the newer one. */
+/** The configured registration form. */
 export const SignUpForm = observer(function SignUpForm(props: RegisterFormProps) {
   const Form = useServices().config.enableImprovedRegistration ? RegisterFormImproved : RegisterForm;
   return <Form {...props} />;

@@ -12,20 +12,20 @@ import { texts } from '../texts';
 import type { SignUpFields } from './registrationAccount';
 import type { SignUp } from './useSignUp';
 
-/** What follows the shopper's own data in both sign-up forms, down to their button. */
+/** Common end of both registration forms, including the submit button. */
 export const SignUpFormEnd = observer(function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {
   const { config, frameViews } = useServices();
   const { botCheck, choices, error, form, props } = signUp;
   const { registerFormExtraContent: ExtraContent, smsOptInContent: SmsOptIn } = frameViews;
   const { subscriptionRegisterCode, termsAndConditionsAcceptance } = texts;
 
-  function take(changes: Partial<SignUpFields>) {
+  function setValues(changes: Partial<SignUpFields>) {
     for (const [name, value] of Object.entries(changes)) form.setValue(name as keyof SignUpFields, value);
   }
 
   return (
     <>
-      {SmsOptIn && <SmsOptIn account={form.watch()} onChange={take} />}
+      {SmsOptIn && <SmsOptIn account={form.watch()} onChange={setValues} />}
       <NotificationSettingsTable choices={choices} />
       {config.customProfileFields
         .filter(({ showAtRegistration }) => showAtRegistration)

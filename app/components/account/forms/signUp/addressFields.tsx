@@ -25,22 +25,22 @@ interface ProvinceFieldProps extends Pick<TextFieldProps, 'help'> {
   label?: string;
 }
 
-/** That a state is missing is said only once the field was left. */
+/** Shows the error for a missing state only after blur. */
 export const ProvinceField = observer(function ProvinceField({
   signUp,
   label = texts.province,
   help,
 }: ProvinceFieldProps) {
   const { config } = useServices();
-  const { requireAddressDuringRegistration: isSaid, requireStateDuringRegistration } = config;
-  const required = isSaid || requireStateDuringRegistration;
+  const { requireAddressDuringRegistration: isAddressRequired, requireStateDuringRegistration } = config;
+  const required = isAddressRequired || requireStateDuringRegistration;
   const { control, getError, formState, getFieldState } = signUp.form;
   const { isTouched } = getFieldState('delivery_address.province', formState);
   return (
     <Controller
       control={control}
       name="delivery_address.province"
-      rules={{ validate: (state) => Boolean(state) || !required || (isSaid && texts.requiredForm.province) }}
+      rules={{ validate: (state) => Boolean(state) || !required || (isAddressRequired && texts.requiredForm.province) }}
       render={({ field }) => (
         <ProvinceSelect
           {...field}
@@ -58,9 +58,9 @@ export const ProvinceField = observer(function ProvinceField({
 interface PostalCodeFieldProps extends Pick<TextFieldProps, 'defaultValue' | 'help'> {
   signUp: SignUp;
   name?: 'address';
-  /** Nobody knows a town for it. */
+  /** True if the location service doesn't know the postal code. */
   isNotFound?: boolean;
-  /** What is wrong is said though the field may stay empty. */
+  /** Shows errors although the field is optional. */
   alwaysShowsErrors?: boolean;
 }
 

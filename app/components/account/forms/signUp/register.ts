@@ -9,18 +9,18 @@ interface RegisterOptions extends Pick<RegisterFormProps, 'trigger'> {
   saveNotifications: () => Promise<unknown>;
 }
 
-/** Makes a registered shopper of the guest, with all that belongs to it: one step after the other, the first has to hold. */
+/** Registers the guest, then saves notification settings and the default store. Stops at the first failure. */
 export async function register(
   services: Services,
-  typed: RegistrationAccount,
-  sending: RegisterOptions,
+  fields: RegistrationAccount,
+  options: RegisterOptions,
 ): Promise<void> {
   const { analytics, anonymousIdService, auth, cartService, config, get, rootScope, userAnalytics } = services;
-  const { recaptcha, saveNotifications, trigger } = sending;
-  const storeNumber = await findDefaultStore(services, typed.delivery_address);
+  const { recaptcha, saveNotifications, trigger } = options;
+  const storeNumber = await findDefaultStore(services, fields.delivery_address);
   const account = {
-    ...typed,
-    loyalty_cards: typed.loyalty_cards.filter(({ card_number }) => card_number),
+    ...fields,
+    loyalty_cards: fields.loyalty_cards.filter(({ card_number }) => card_number),
     ...(recaptcha && { recaptcha }),
     ...(storeNumber && { store_id: storeNumber }),
   };
@@ -55,7 +55,7 @@ export async function register(
     analytics.logSegmentEvent('subscription.redeem_gift_code', { success: true, source: 'registration' });
 }
 
-/** The store that is nearest to the shopper, while he has neither a store nor goods. He is registered without one too. */
+/** Returns the nearest store for shoppers without a store and cart items. A failure doesn't stop the registration. */
 async function findDefaultStore(services: Services, address: RegistrationAccount['delivery_address']) {
   const { auth, cartService, config, storesService } = services;
   if (!config.enableDefaultStoreFromAddress || auth.getContext().storeNumber || cartService.countItems())

@@ -5,7 +5,7 @@ import type { SocialAccount, UserAddress } from '../../../../shared/records/user
 import type { PhoneKey } from '../../../../shell/config/builtin/shopping';
 import type { Services } from '../../../../shell/services';
 
-/** What a guest gives to become a registered shopper, as the server takes it. */
+/** Request body of a registration. */
 export type RegistrationAccount = {
   email: string;
   password: string;
@@ -13,31 +13,31 @@ export type RegistrationAccount = {
   last_name?: string;
   loyalty_cards: { card_number: string; primary_card?: true }[];
   delivery_address: Omit<UserAddress, 'id' | 'phone_number' | 'instructions'>;
-  /** Names the field with the telephone number to call first. */
+  /** Key of the preferred phone number. */
   primary_number_key?: PhoneKey;
   enterprise_subscription_code: string;
   social_accounts?: SocialAccount[];
-  /** What the retailer wants to know besides. */
+  /** Values of custom fields. */
   ext_data?: Record<string, string>;
   accept_terms?: boolean;
 } & Partial<Record<PhoneKey, string>>;
 
-/** What the owner of a sign-up form gives it. */
+/** Props of both registration forms. */
 export interface RegisterFormProps {
   context: 'mainRegister' | 'loyaltyRegister';
   trigger?: 'loyaltyOnboarding';
-  /** The shopper has signed in with an outside provider. */
+  /** The external login that this registration completes. */
   socialSignOnData?: ExternalLogin;
   subscriptionCode?: string;
   onRegister?: () => void;
-  /** Keeps what is typed while the window shows another form. */
+  /** Stores the entered values while the dialog shows another form. */
   draft?: RefObject<SignUpFields | undefined>;
 }
 
-/** The confirmation stays in the form. `address` is the postal code where nothing else of the address is asked for. */
+/** `confirmPassword` is not sent. `address` is the postal code if no other part of the address is collected. */
 export type SignUpFields = RegistrationAccount & { confirmPassword?: string; address?: string };
 
-/** What the form begins with: all that is known of the guest. */
+/** Returns the initial values: all known data of the guest or the external login. */
 export function createAccount(services: Services, props: RegisterFormProps, isLegacy: boolean): RegistrationAccount {
   const { collectAddressDuringRegistration, phone, requirePrimaryCardInitDuringRegistration } = services.config;
   const { socialSignOnData: login, subscriptionCode = '' } = props;
@@ -57,7 +57,7 @@ export function createAccount(services: Services, props: RegisterFormProps, isLe
     ...account,
     ...(collectAddressDuringRegistration ? { delivery_address: { ...account.delivery_address, ...name } } : name),
     [(!isLegacy && preferred) || phone.defaultRequired]: phone_number,
-    social_accounts: login.user?.social_accounts?.map((one) => ({ ...one, status: true })),
+    social_accounts: login.user?.social_accounts?.map((socialAccount) => ({ ...socialAccount, status: true })),
   };
 }
 
@@ -67,7 +67,7 @@ function getPreferredPhoneKey({ config }: Services, isLegacy: boolean): PhoneKey
   return collectPhoneNumbersDuringRegistration ? fields[0]?.key : undefined;
 }
 
-/** Where the guest shops already. */
+/** Returns the address or store address of the current context. */
 function getGuestAddress({ auth, config }: Services, isLegacy: boolean): RegistrationAccount['delivery_address'] {
   if (!config.collectAddressDuringRegistration || !config.enableDefaultStoreFromAddress) return {};
   const context = auth.getContext();

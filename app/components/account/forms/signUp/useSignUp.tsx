@@ -9,22 +9,22 @@ import { useBotCheck } from '../useBotCheck';
 import { register } from './register';
 import { createAccount, type RegisterFormProps, type SignUpFields } from './registrationAccount';
 
-/** What a lost connection has taken from a phone's screen stands in the next form. It is stored nowhere. */
+/** Keeps the entered values in memory while the offline page replaces the form. */
 class OfflineDraft {
   fields: SignUpFields | undefined;
 }
 
 export type SignUp = ReturnType<typeof useSignUp>;
 
-/** What both sign-up forms share: what they begin with, and how they are sent. */
+/** Common state of both registration forms. */
 export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const services = useServices();
   const { draft } = props;
-  const interrupted = services.get(OfflineDraft);
+  const offlineDraft = services.get(OfflineDraft);
   const [account] = useState(() => {
-    // Who has signed in elsewhere begins with what is known there.
-    const typed = draft?.current ?? (props.socialSignOnData ? undefined : interrupted.fields);
-    return typed ?? createAccount(services, props, isLegacy);
+    // An external login provides its own initial values.
+    const fields = draft?.current ?? (props.socialSignOnData ? undefined : offlineDraft.fields);
+    return fields ?? createAccount(services, props, isLegacy);
   });
   const form = useAccountForm<SignUpFields>(account, !isLegacy);
   const botCheck = useBotCheck('REGISTER');
@@ -33,54 +33,54 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const element = useRef<HTMLFormElement>(null);
 
   useEffect(() => {
-    // On iOS the keyboard would come up over the form.
+    // On iOS the keyboard would cover the form.
     if (!services.mobileService.isIOS()) element.current?.querySelector('input')?.focus();
   }, [services]);
 
   const { getValues } = form;
   useEffect(() => {
-    interrupted.fields = undefined;
+    offlineDraft.fields = undefined;
     return () => {
       if (draft) draft.current = getValues();
-      if (services.offline.isOffline) interrupted.fields = getValues();
+      if (services.offline.isOffline) offlineDraft.fields = getValues();
     };
-  }, [draft, getValues, interrupted, services]);
+  }, [draft, getValues, offlineDraft, services]);
 
-  /** Resolves with what the server has against it, if anything. */
+  /** Resolves to the server's error if the registration was rejected. */
   async function send({
     confirmPassword: _,
     address: postal_code,
-    ...typed
+    ...fields
   }: SignUpFields): Promise<ApiError | undefined> {
     if (botCheck.isTokenMissing()) {
       setError(texts.recaptchaError);
       return undefined;
     }
-    if (postal_code !== undefined) typed.delivery_address = { ...typed.delivery_address, postal_code };
+    if (postal_code !== undefined) fields.delivery_address = { ...fields.delivery_address, postal_code };
     try {
-      await register(services, typed, {
+      await register(services, fields, {
         recaptcha: botCheck.recaptcha,
         saveNotifications: () => choices.save(),
         trigger: props.trigger,
       });
     } catch (failure) {
-      const refusal = readApiError(failure);
-      setError(<Markup html={refusal.message || texts.defaultErrorMessage} />);
+      const rejection = readApiError(failure);
+      setError(<Markup html={rejection.message || texts.defaultErrorMessage} />);
       botCheck.reset();
-      return refusal;
+      return rejection;
     }
     props.onRegister?.();
     return undefined;
   }
 
-  /** Props of a field. The older form says in the field itself that it has to be filled in. */
-  function getLabelProps(label: string, required: boolean, spoken = label) {
+  /** Label props of a field. The legacy form marks required fields in placeholder and label. */
+  function getLabelProps(label: string, required: boolean, ariaLabel = label) {
     if (!isLegacy) return { label, required, placeholder: label };
     return {
       label,
       required,
       placeholder: required ? `${label} *` : label,
-      'aria-label': required ? `${spoken} ${texts.aria.required}` : spoken,
+      'aria-label': required ? `${ariaLabel} ${texts.aria.required}` : ariaLabel,
     };
   }
 
@@ -94,8 +94,8 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
     error,
     setError,
     send,
-    /** Props of the form. */
-    getFormProps: (save: (typed: SignUpFields, form: HTMLFormElement) => unknown) => ({
+    /** Props of the `form` element. */
+    getFormProps: (save: (fields: SignUpFields, form: HTMLFormElement) => unknown) => ({
       ref: element,
       className: 'account-form',
       ...form.getFormProps(save, () => {

@@ -11,7 +11,7 @@ interface GiftDateProps {
 
 const YEARS = 10;
 
-const numbers = (first: number, count: number) =>
+const createNumberOptions = (first: number, count: number) =>
   Array.from({ length: count }, (_, at) => ({ value: first + at, label: String(first + at) }));
 
 const months = Array.from({ length: 12 }, (_, value) => ({
@@ -35,14 +35,14 @@ export const GiftDate = observer(function GiftDate({ value, error, onChange }: G
       <Select
         label={day}
         hideLabel
-        options={numbers(1, value.daysInMonth())}
+        options={createNumberOptions(1, value.daysInMonth())}
         value={value.date()}
         onChange={({ target }) => onChange(value.date(Number(target.value)))}
       />
       <Select
         label={year}
         hideLabel
-        options={numbers(dayjs().year(), YEARS)}
+        options={createNumberOptions(dayjs().year(), YEARS)}
         value={value.year()}
         onChange={({ target }) => onChange(value.year(Number(target.value)))}
       />

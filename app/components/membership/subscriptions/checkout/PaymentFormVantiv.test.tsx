@@ -14,7 +14,7 @@ test('who adds a card passes the bot check in a window, then types it on the pag
   const open = vi.spyOn(services.get(RecaptchaService), 'openRecaptchaInModal').mockResolvedValue();
   render(
     <ServicesContext value={services}>
-      <PaymentFormVantiv onErrorPast={vi.fn()} onSubmitCard={vi.fn()} />
+      <PaymentFormVantiv onErrorClear={vi.fn()} onSubmitCard={vi.fn()} />
     </ServicesContext>,
   );
   await userEvent.click(await screen.findByRole('button', { name: 'Add New Card' }));

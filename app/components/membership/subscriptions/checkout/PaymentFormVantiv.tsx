@@ -13,7 +13,7 @@ import { texts } from '../texts';
 
 interface PaymentFormVantivProps {
   /** Why the last attempt has failed concerns the card no more that is chosen now. */
-  onErrorPast: () => void;
+  onErrorClear: () => void;
   onSubmitCard: (card: PaymentInstrument) => void;
 }
 
@@ -26,7 +26,7 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
     payment,
     updatePayment(changes) {
       updatePayment(changes);
-      props.onErrorPast();
+      props.onErrorClear();
     },
     showRecaptcha: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
@@ -34,7 +34,7 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
   const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;
 
   function add() {
-    props.onErrorPast();
+    props.onErrorClear();
     cards.showForm(true);
   }
 

@@ -7,7 +7,7 @@ import { SubscriptionCheckoutMarketing } from './SubscriptionCheckoutMarketing';
 import { SubscriptionCheckoutSelect } from './SubscriptionCheckoutSelect';
 import { SubscriptionCheckoutSuccess } from './SubscriptionCheckoutSuccess';
 import { SubscriptionPayment } from './SubscriptionPayment';
-import { SUBSCRIPTION_STEPS, stateOf } from './steps';
+import { SUBSCRIPTION_STEPS, getStateName } from './steps';
 
 /** Sells the retailer's own plans, for the shopper himself or as a present. */
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
@@ -17,7 +17,7 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
   void getHistory().location;
   const { name } = router.globals.current;
   // Elsewhere, as a part of another page, it begins.
-  const { key: step } = SUBSCRIPTION_STEPS.find(({ key }) => stateOf(key) === name) ?? SUBSCRIPTION_STEPS[0];
+  const { key: step } = SUBSCRIPTION_STEPS.find(({ key }) => getStateName(key) === name) ?? SUBSCRIPTION_STEPS[0];
   return (
     <div className="subscription-checkout">
       {step === 'marketing' && <SubscriptionCheckoutMarketing isPurchasable={!auth.user?.subscription} />}

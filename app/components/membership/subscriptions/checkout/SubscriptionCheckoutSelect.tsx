@@ -14,7 +14,7 @@ import { texts } from '../texts';
 import { GiftDate } from './GiftDate';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { termInWords } from './termInWords';
+import { formatTerm } from './formatTerm';
 
 interface SubscriptionCheckoutSelectProps {
   maxMessageLength?: number;
@@ -68,7 +68,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
               <Radio
                 key={id}
                 name="subscription"
-                labelText={`${name} (${termInWords(days)}) - $${price}`}
+                labelText={`${name} (${formatTerm(days)}) - $${price}`}
                 checked={id === selectedSubscription?.id}
                 onChange={() => setChosen(id)}
               />

@@ -7,7 +7,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { termInWords } from './termInWords';
+import { formatTerm } from './formatTerm';
 
 /** Says what was bought, and for whom. */
 export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {
@@ -20,7 +20,7 @@ export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckou
   const values = {
     email,
     date: date ? formatDate(date, 'MMMM Do, YYYY') : '',
-    term: termInWords(selectedSubscription?.days ?? 0),
+    term: formatTerm(selectedSubscription?.days ?? 0),
   };
   return (
     <>

@@ -53,7 +53,7 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
       <Notice type="error">{error}</Notice>
       {isPaying && <LoadingDots />}
       <div hidden={isPaying}>
-        <PaymentFormVantiv onErrorPast={() => setError('')} onSubmitCard={(card) => void pay(card)} />
+        <PaymentFormVantiv onErrorClear={() => setError('')} onSubmitCard={(card) => void pay(card)} />
       </div>
     </>
   );

@@ -28,4 +28,4 @@ export const SUBSCRIPTION_STEPS = [
 ] as const;
 export type SubscriptionStep = (typeof SUBSCRIPTION_STEPS)[number]['key'];
 
-export const stateOf = (step: SubscriptionStep) => `main.subscriptions.${step}`;
+export const getStateName = (step: SubscriptionStep) => `main.subscriptions.${step}`;

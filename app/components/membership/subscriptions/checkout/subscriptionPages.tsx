@@ -3,7 +3,7 @@ import { pageView } from '../../../../shell/page';
 import type { Services } from '../../../../shell/services';
 import { texts as nav } from '../../../nav/texts';
 import { SubscriptionCheckout } from './SubscriptionCheckout';
-import { SUBSCRIPTION_STEPS, stateOf } from './steps';
+import { SUBSCRIPTION_STEPS, getStateName } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
 /** The page stays while its steps change, and also when it is drawn anew for who has signed in. */
@@ -12,7 +12,7 @@ export default function subscriptionPages({ get, titleService }: Services): Reac
   return [
     {
       name: 'main.subscriptions',
-      redirectTo: stateOf('marketing'),
+      redirectTo: getStateName('marketing'),
       onEnter: () => void titleService.setTitle(nav.subscriptions.headerButtonLabel),
       onExit(transition) {
         if (!transition.to().name?.startsWith('main.subscriptions.')) flow.clear();
@@ -20,14 +20,14 @@ export default function subscriptionPages({ get, titleService }: Services): Reac
       },
       ...pageView(SubscriptionCheckout),
     },
-    { name: 'main.subscriptionsSlash', redirectTo: stateOf('marketing') },
+    { name: 'main.subscriptionsSlash', redirectTo: getStateName('marketing') },
     ...SUBSCRIPTION_STEPS.map(({ key, data }) => ({
-      name: stateOf(key),
+      name: getStateName(key),
       data,
       redirectTo(transition: Transition) {
-        if (transition.from().name === stateOf('success') && key !== 'success') flow.endPurchase();
-        const shown = flow.lastValid(key);
-        return shown === key ? undefined : stateOf(shown);
+        if (transition.from().name === getStateName('success') && key !== 'success') flow.endPurchase();
+        const shown = flow.getLastValidStep(key);
+        return shown === key ? undefined : getStateName(shown);
       },
     })),
   ];

@@ -5,7 +5,7 @@ import { openGateway } from '../../testing';
 import { BraintreeForm } from './BraintreeForm';
 import { BraintreePayment } from './braintreePayment';
 
-type Options = Parameters<NonNullable<Awaited<ReturnType<BraintreePayment['script']>>>['setup']>[2];
+type Options = Parameters<NonNullable<Awaited<ReturnType<BraintreePayment['loadScript']>>>['setup']>[2];
 
 /** The company's script, whose fields are there at once. */
 function playBraintree(failures = 0) {

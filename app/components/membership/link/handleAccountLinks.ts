@@ -5,31 +5,31 @@ import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
 import { CustomerLink, type LinkStage } from './customerLink';
 
-export function followLinks(services: Services) {
+export function handleAccountLinks(services: Services) {
   const { config, get, rootScope, router } = services;
   // Whoever dismisses a window has answered.
-  const quietly = (answer: Promise<unknown>) => void answer.catch(() => {});
+  const ignoreRejection = (answer: Promise<unknown>) => void answer.catch(() => {});
   const follow = (transition?: Transition) => {
     if (config.trellisco.enableAccountLinking && transition?.to().data?.requireTLAccountLink)
-      quietly(askForPage(services, transition));
+      ignoreRejection(requireLinkForPage(services, transition));
   };
-  rootScope.on('auth', (...event) => quietly(followSignIn(services, event)));
-  rootScope.on('contextSelectionComplete', () => quietly(get(CustomerLink).openIfNeeded()));
+  rootScope.on('auth', (...event) => ignoreRejection(handleAuthEvent(services, event)));
+  rootScope.on('contextSelectionComplete', () => ignoreRejection(get(CustomerLink).openIfNeeded()));
   router.transitionService.onStart({}, follow);
   // The first page may have been quicker.
   follow(router.globals.transition ?? router.globals.successfulTransitions.peekTail());
 }
 
-interface Place {
+interface PageTarget {
   name?: string;
   params: RawParams;
 }
 
-const go = ({ router }: Services, { name, params }: Place, options = {}) =>
+const go = ({ router }: Services, { name, params }: PageTarget, options = {}) =>
   router.stateService.go(name || 'main.home', params, options);
 
 /** Asks for the link that a page needs. Who dismisses that goes back to where he came from. */
-async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () => unknown, isWanted?: () => boolean) {
+async function requireLink(services: Services, from: PageTarget, to: PageTarget, goOn: () => unknown, isWanted?: () => boolean) {
   const { router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
@@ -38,17 +38,17 @@ async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () 
 }
 
 /** The page shows meanwhile. */
-async function askForPage(services: Services, transition: Transition) {
+async function requireLinkForPage(services: Services, transition: Transition) {
   const { auth, router } = services;
   if (auth.user?.status === 'trial' || auth.getContext().intent !== 'delivery') return;
   const place = (end: 'from' | 'to') => ({ name: transition[end]().name, params: { ...transition.params(end) } });
   const isThere = await succeeds(transition.promise);
   const stillShows = () => router.globals.successfulTransitions.peekTail() === transition;
-  if (isThere) await askOnTheWay(services, place('from'), place('to'), () => {}, stillShows);
+  if (isThere) await requireLink(services, place('from'), place('to'), () => {}, stillShows);
 }
 
 /** What follows a sign-in, as far as it concerns the shopper's account at the maker's. */
-async function followSignIn(services: Services, event: Broadcasts['auth']) {
+async function handleAuthEvent(services: Services, event: Broadcasts['auth']) {
   const { auth, config, get, router } = services;
   const [imports, link] = [get(AccountImport), get(CustomerLink)];
   const { includes } = router.globals.$current;
@@ -57,7 +57,7 @@ async function followSignIn(services: Services, event: Broadcasts['auth']) {
     const [, state, params, fromState, fromParams] = event;
     const target = includes['main.checkout'] ? { name: 'main.checkout.cart', params: {} } : { name: state, params };
     const from = { name: fromState, params: fromParams };
-    await askOnTheWay(services, from, { name: state, params }, () => go(services, target));
+    await requireLink(services, from, { name: state, params }, () => go(services, target));
   } else if (name === 'userLoggedIn' && config.gigya.enabled) await link.openIfNeeded();
   else if (name === 'postUserLoggedInStateReload') await Promise.all([imports.openModal(context), link.openIfNeeded()]);
   else if (name === 'postUserLoggedInNoStateReload' && includes['main.checkout']) await imports.openModal(context);

@@ -12,7 +12,7 @@ import { SocialSignOnService } from '../../account/login/socialSignOnService';
 import { texts as slots } from '../../context/timeslots/texts';
 import { AccountImport } from './accountImport';
 import './link.css';
-import { MakerLogo } from './MakerLogo';
+import { TrelliscoLogo } from './TrelliscoLogo';
 import { texts } from './texts';
 
 /** Offers to bring the account at the maker's own shop along. */
@@ -49,7 +49,7 @@ export const AccountImportModal = observer(function AccountImportModal({ close }
     <>
       <DialogHeader onClose={() => cancel(false)}>{title}</DialogHeader>
       <DialogBody className="account-link">
-        <MakerLogo width={134} />
+        <TrelliscoLogo width={134} />
         <p>{intro}</p>
         <div>
           <p id="account-import-features">{listTitle}</p>

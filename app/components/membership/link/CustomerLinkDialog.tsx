@@ -9,10 +9,10 @@ import { useServices } from '../../../shell/services';
 import { texts as membership } from '../texts';
 import { CustomerLink, type LinkStage } from './customerLink';
 import './link.css';
-import { MakerLogo } from './MakerLogo';
+import { TrelliscoLogo } from './TrelliscoLogo';
 import { texts } from './texts';
 
-interface CustomerLinkWindowProps extends DialogProps {
+interface CustomerLinkDialogProps extends DialogProps {
   startStage: LinkStage;
 }
 
@@ -23,7 +23,7 @@ interface StageProps {
 const CODE_LENGTH = 6;
 
 /** Proves with a mailed code that an account at the maker's own shop is the shopper's. */
-export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: CustomerLinkWindowProps) {
+export const CustomerLinkDialog = observer(function CustomerLinkWindow(props: CustomerLinkDialogProps) {
   const { close, dismiss, startStage } = props;
   const { get, utilService } = useServices();
   const { canLinkLater } = get(CustomerLink);
@@ -43,10 +43,10 @@ export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: Cu
       <DialogBody className="account-link">
         <div className="account-link-parties">
           <img src={logo} alt={texts.clientName} height="24" />
-          <MakerLogo width={96} alt={membership.trellisco.trellisco} />
+          <TrelliscoLogo width={96} alt={membership.trellisco.trellisco} />
         </div>
-        {stage === '' && <Notify setStage={setStage} onLater={canLinkLater ? linkLater : undefined} />}
-        {stage === 'link' && <EnterCode setStage={setStage} />}
+        {stage === '' && <IntroStage setStage={setStage} onLater={canLinkLater ? linkLater : undefined} />}
+        {stage === 'link' && <CodeStage setStage={setStage} />}
         {stage === 'confirm' && (
           <>
             <h2>{texts.youreAllSet}</h2>
@@ -77,7 +77,7 @@ function useRequest() {
     }
     setBusy(false);
   }
-  return { error, isBusy, run, forget: () => setError('') };
+  return { error, isBusy, run, clearError: () => setError('') };
 }
 
 const ErrorLine = ({ children }: { children: ReactNode }) => (
@@ -86,7 +86,7 @@ const ErrorLine = ({ children }: { children: ReactNode }) => (
   </p>
 );
 
-const Notify = observer(function Notify({ setStage, onLater }: StageProps & { onLater?: () => void }) {
+const IntroStage = observer(function Notify({ setStage, onLater }: StageProps & { onLater?: () => void }) {
   const { auth, get, lang } = useServices();
   const { error, isBusy, run } = useRequest();
   const own = texts.trellisco;
@@ -118,7 +118,7 @@ const Notify = observer(function Notify({ setStage, onLater }: StageProps & { on
   );
 });
 
-const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
+const CodeStage = observer(function EnterCode({ setStage }: StageProps) {
   const { auth, get, lang } = useServices();
   const link = get(CustomerLink);
   const linking = useRequest();
@@ -129,7 +129,7 @@ const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
   function submit(event: FormEvent) {
     event.preventDefault();
     setMessage('');
-    sending.forget();
+    sending.clearError();
     if (code.length === CODE_LENGTH)
       void linking.run(
         () => link.verifyLinkCode(code),
@@ -139,7 +139,7 @@ const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
 
   function resend() {
     setMessage('');
-    linking.forget();
+    linking.clearError();
     void sending.run(
       () => link.sendLinkCode(),
       () => setMessage(texts.emailResent),

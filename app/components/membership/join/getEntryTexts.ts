@@ -9,7 +9,7 @@ import type { EntryStep } from './tlExpressModalService';
  * What the way into the membership says to this shopper. Who has no account with the maker signs in first, unless he has
  * come to the card by an offer of his own.
  */
-export function entryTexts(services: Services, step: EntryStep) {
+export function getEntryTexts(services: Services, step: EntryStep) {
   const { auth, express, get, lang, mobileService } = services;
   const { ad, name, plans, trialDays: days } = get(Membership).settings;
   const { tl_imported, tl_linked } = auth.user ?? {};

@@ -4,7 +4,7 @@ import relativeTime from 'dayjs/plugin/relativeTime';
 dayjs.extend(relativeTime);
 
 /** 365 days are "1 year", 30 are "1 month", 7 are "7 days". */
-export function termInWords(days: number) {
+export function formatTerm(days: number) {
   const today = dayjs().startOf('day');
   return today.to(today.add(days, 'day'), true).replace(/^an? /, '1 ');
 }
