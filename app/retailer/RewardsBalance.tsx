@@ -7,11 +7,11 @@ import { Markup } from '../shared/markup/Markup';
 import type { LoyaltyCard } from '../shared/records/loyalty';
 import { useServices } from '../shell/services';
 
-/** What Dunmore's shoppers can spend of their rewards, on the loyalty card. */
+/** Balance of Dunmore's rewards, for the loyalty card. */
 export const RewardsBalance = observer(function RewardsBalance({ card }: { card: LoyaltyCard }) {
   const { config, mobileService } = useServices();
   const { loyaltyCardInfo, loyaltyExpiryDate, loyaltyExtended } = texts;
-  // Points are no money.
+  // The balance is an amount of money only without points.
   if (config.hasLoyaltyPoints) return null;
   return (
     <section className="loyalty-card-extended">

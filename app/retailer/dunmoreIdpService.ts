@@ -2,7 +2,7 @@ import type { ExternalAuthService } from '../platform/session/auth';
 import { loadActions } from '../shell/lazyLoading';
 import type { Services } from '../shell/services';
 
-/** The retailer's own pages, on which shoppers sign in and out. */
+/** Login and logout on the retailer's own pages. */
 export class DunmoreIdpService implements ExternalAuthService {
   constructor(private readonly services: Services) {}
 

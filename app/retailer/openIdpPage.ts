@@ -2,7 +2,7 @@ import { openAuthPage } from '../components/account/login/openAuthPage';
 import { buildQueryString } from '../platform/http/path';
 import type { Services } from '../shell/services';
 
-/** Opens the retailer's page for that action; there are two. */
+/** Opens the retailer's login or logout page. Other actions have no page. */
 export async function openIdpPage(services: Services, action: string): Promise<unknown> {
   const { url, logoutUrl } = services.config.auth.serviceParams;
   if (action === 'logout') return openAuthPage(services, logoutUrl, { closeOnHome: true, shouldResolve: true });

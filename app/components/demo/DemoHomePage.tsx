@@ -6,7 +6,7 @@ import { Quickshop } from '../filters/tags/Quickshop';
 import type { CatalogCategory } from '../shop/categories/categoryTree';
 import '../content/home/HomePage.css';
 
-/** The home page in its newer form, in builds that show it. */
+/** Home page with `react.enableHomePage`. */
 export const DemoHomePage = observer(function DemoHomePage() {
   const { catalogCategoriesService, config, mobileService } = useServices();
   const [categories, setCategories] = useState<CatalogCategory[]>([]);

@@ -9,7 +9,7 @@ import { SiteMarkup } from '../content/site/SiteMarkup';
 import { buildFooterPrimaryLinks, buildFooterSecondaryLinks, fetchCmsFooter, isFooterSyncEnabled } from './footerLinks';
 import { PlatformFooter } from './PlatformFooter';
 
-/** The newer footer. */
+/** The footer for `react.enableFooter`. */
 export const AppFooter = observer(function AppFooter() {
   const services = useServices();
   const { config, eComLightService } = services;
@@ -36,7 +36,7 @@ export const AppFooter = observer(function AppFooter() {
   );
 });
 
-/** Without an address, or when it can't be had, it stays empty. */
+/** Stays empty without a URL or after a failed request. */
 const CmsFooter = observer(function CmsFooter({ address }: { address: string }) {
   const services = useServices();
   const { value: html } = useFetched(address, async () => address && fetchCmsFooter(services, address));

@@ -5,7 +5,7 @@ import { SiteMarkup } from '../content/site/SiteMarkup';
 import { primaryLinks, secondaryLinks } from './footerLinks';
 import { PlatformFooter } from './PlatformFooter';
 
-/** Ends every page: the footer of the retailer's web site where that is to be had, else the shop's own. */
+/** Page footer: synced from the retailer's web site if enabled and available, else the storefront's own. */
 export const Footer = observer(function Footer() {
   const services = useServices();
   const { config, getHistory, headerFooterSyncService, rootScope, utilService } = services;
@@ -16,7 +16,7 @@ export const Footer = observer(function Footer() {
     isSynced ? headerFooterSyncService.fetchFooter() : '',
   );
 
-  // Read, so that the footer is drawn anew after each change of page.
+  // Subscribes to the location, so that the footer renders after each navigation.
   void getHistory().location;
   if (!isShown || utilService.isFixedLayout()) return null;
   return (

@@ -13,7 +13,7 @@ interface PlatformFooterProps {
   secondary: FooterLinkRecord[];
 }
 
-/** Logo, links and small print, as the configuration has them. */
+/** Logo, links and copyright from the configuration. */
 export const PlatformFooter = observer(function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
   const { config, frameViews, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();

@@ -13,19 +13,19 @@ export interface FooterLinkRecord {
 
 interface StateLinkRecord extends FooterLinkRecord {
   sref?: string;
-  /** For those who have an account. */
+  /** Shown only to registered shoppers. */
   loggedIn?: boolean;
 }
 
 type CustomLink = ClientConfig['customFooterPrimaryLinks'][number];
 
-/** The retailer's own links, each before the one that has its place. */
-function insertCustomLinks<Link>(links: Link[], custom: readonly CustomLink[], make: (link: CustomLink) => Link) {
-  for (const link of custom) links.splice(link.index, 0, make(link));
+/** Inserts the retailer's customLinks links at their `index`. */
+function insertCustomLinks<Link>(links: Link[], customLinks: readonly CustomLink[], make: (link: CustomLink) => Link) {
+  for (const link of customLinks) links.splice(link.index, 0, make(link));
   return links;
 }
 
-/** The links that the shopper sees. A link whose page the shop doesn't have stays away. */
+/** Resolves states to URLs. Omits links whose state doesn't exist. */
 function resolveLinks({ router }: Services, links: readonly StateLinkRecord[], prefix: string): FooterLinkRecord[] {
   return links.flatMap(({ sref, href, loggedIn: _, ...link }) => {
     const address = href || (sref && router.stateService.href(sref, {}, { inherit: false }));
@@ -61,7 +61,7 @@ export function primaryLinks(services: Services) {
 export const secondaryLinks = (services: Services) =>
   resolveLinks(services, services.config.footerSecondaryLinks, 'footer-secondary');
 
-// Links of the newer footer.
+// Links for `AppFooter`.
 
 export const isFooterSyncEnabled = ({ enable, enableHeaderFooterSync }: ClientConfig['dotComModule']) =>
   enable && enableHeaderFooterSync;
@@ -126,6 +126,6 @@ export const buildFooterSocialLinks = (links: ClientConfig['footerSocialLinks'] 
     analyticsClick: `footer ${platform} link`,
   }));
 
-/** The footer of the retailer's web site, from a folder or a file. */
+/** Fetches the footer of the retailer's web site. `address` is a folder or a file. */
 export const fetchCmsFooter = (services: Services, address: string) =>
   fetchPart(services, partAddress(address, 'desktop-footer.html'));

@@ -4,7 +4,7 @@ import { useIsNearViewport } from '../../shared/hooks/useIsNearViewport';
 import { lazyComponent, loadActionsQuietly } from '../../shell/lazyLoading';
 import { useServices } from '../../shell/services';
 
-/** What comes when the end of the page is about to come into view. */
+/** Mounts a component when the end of the page approaches the viewport. */
 const mountNearPageEnd = (End: ComponentType) =>
   function PageEnd() {
     const element = useRef<HTMLDivElement>(null);
@@ -13,10 +13,10 @@ const mountNearPageEnd = (End: ComponentType) =>
 
 export const Footer = mountNearPageEnd(lazyComponent(() => loadActionsQuietly().then((code) => code.Footer)));
 
-const NewerFooter = mountNearPageEnd(lazyComponent(() => loadActionsQuietly().then((code) => code.AppFooter)));
+const LazyAppFooter = mountNearPageEnd(lazyComponent(() => loadActionsQuietly().then((code) => code.AppFooter)));
 
-/** The newer footer, in builds that show it. */
+/** The footer for `react.enableFooter`. */
 export const AppFooter = observer(function AppFooter() {
   const { config, mobileService, rootScope } = useServices();
-  return !mobileService.isMobile && (config.react.enableFooter || rootScope.isReactDemo()) && <NewerFooter />;
+  return !mobileService.isMobile && (config.react.enableFooter || rootScope.isReactDemo()) && <LazyAppFooter />;
 });

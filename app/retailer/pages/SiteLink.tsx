@@ -6,7 +6,7 @@ interface SiteLinkProps {
   children: ReactNode;
 }
 
-/** To a page of the retailer or of the shop's maker, beside this one. */
+/** Link to the web site of the retailer or of Trellisco, in a new tab. */
 export const SiteLink = ({ path, site = 'www.dunmore.example', children }: SiteLinkProps) => (
   <a href={`https://${site}/${path}`} target="_blank" rel="noopener">
     {children}

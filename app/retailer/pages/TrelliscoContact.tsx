@@ -1,6 +1,6 @@
 import { SiteLink } from './SiteLink';
 
-/** Whom to write to and call, at the end of the legal pages. */
+/** Contact data of Trellisco, at the end of the legal pages. */
 export const TrelliscoContact = () => (
   <>
     <address>

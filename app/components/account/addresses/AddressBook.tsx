@@ -12,34 +12,34 @@ import { useAddressBook } from './useAddressBook';
 import './AddressBook.css';
 
 export interface AddressBookProps {
-  /** How an address is picked; without it none is. */
+  /** Control for selecting an address. By default addresses can't be selected. */
   selectableAddresses?: 'radio' | 'button';
   selectAddressCallback?: (address: UserAddress, saveSelectedAddress?: boolean) => Promise<void> | void;
-  /** Takes those out of the cart that can't be brought to the picked address, before it is picked. */
+  /** Removes prescriptions from the cart before an address is selected. Default: all of them. */
   removePrescriptions?: () => unknown;
-  /** Told of the address that a form opens with, and of nothing when the form closes. */
+  /** Called with the address of an opened form, and without one when the form closes. */
   editAddressCallback?: (address?: UserAddress) => void;
-  /** The one that the host uses now. */
+  /** Selected initially. */
   currentAddress?: UserAddress;
   validateAddress?: boolean;
-  /** An empty book doesn't ask for the first address by itself. */
+  /** Doesn't open the form if there are no addresses. */
   hideAddressFormOnLoad?: boolean;
   showSaveMessages?: boolean;
   showIdleMessage?: boolean;
   textHeader?: string;
-  /** The shopper's name and number aren't known: each address asks for them. */
+  /** Adds name and phone number to the form also with `useTrelliscoAddressBook`. */
   asksForContact?: boolean;
-  /** Fields that may stay empty. */
+  /** Optional form fields. */
   optionalFields?: (keyof UserAddress)[];
 }
 
-/** The shopper's saved addresses: to keep them, or to pick one. */
+/** The shopper's saved addresses, to manage them or to select one. */
 export const AddressBook = observer(function AddressBook(props: AddressBookProps) {
   const { optionalFields, selectableAddresses, showIdleMessage, showSaveMessages, textHeader, validateAddress } = props;
   const { addressList, config, rootScope } = useServices();
   const book = useAddressBook(props);
   const { notice, opened } = book;
-  // Another device may have deleted the one that is open.
+  // An address that another device has deleted is saved as a new one.
   const isAdding = opened && !addressList.getAddressFromId(opened.id);
   const Title = textHeader ? 'h3' : 'h2';
 

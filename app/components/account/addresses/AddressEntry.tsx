@@ -15,7 +15,7 @@ interface AddressEntryProps extends Pick<AddressBookProps, 'selectableAddresses'
   book: AddressBookState;
 }
 
-/** A saved address, and what can be done with it. */
+/** A saved address with its controls. */
 export const AddressEntry = observer(function AddressEntry({ address, book, selectableAddresses }: AddressEntryProps) {
   const { config, rootScope } = useServices();
   const { id = '', address1, address2, city, province, postal_code } = address;

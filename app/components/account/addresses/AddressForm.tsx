@@ -17,21 +17,21 @@ import { Notice } from '../Notice';
 import { texts } from './texts';
 
 interface AddressFormProps {
-  /** What the fields begin with. When it changes, what has been typed stays. */
+  /** Initial values. If they change, edited fields keep their values. */
   data: UserAddress;
-  /** The saved address that is changed here, as it is by now: another device may have corrected it. */
+  /** Fetches the current server state of the edited address, which another device may have changed. */
   fetchSaved?: () => Promise<UserAddress | undefined>;
   onSave?: (address: UserAddress) => void;
   onCancel?: () => void;
-  /** Lets the server look the address over first. */
+  /** Validates the address on the server before saving. */
   validateAddress?: boolean;
-  /** The button says that something follows. */
+  /** Labels the button "Save and continue". */
   useContinueCopy?: boolean;
-  /** Without it the address is handed on, and saved nowhere. */
+  /** If false, the address is only passed to `onSave`. */
   saveToDb?: boolean;
-  /** Asks who lives there, also where the address book belongs to one person. */
+  /** Shows name and phone number also with `useTrelliscoAddressBook`. */
   asksForContact?: boolean;
-  /** Fields that may stay empty. */
+  /** Optional fields. */
   optionalFields?: readonly (keyof UserAddress)[];
 }
 
@@ -39,7 +39,7 @@ type Fields = Omit<UserAddress, 'id' | 'address3'>;
 
 const ANALYTICS = 'account profile delivery addresses';
 
-/** One address, to add or to change. */
+/** Form for a new or saved address. */
 export const AddressForm = observer(function AddressForm(props: AddressFormProps) {
   const {
     asksForContact,
@@ -62,12 +62,12 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   });
   const { dirtyFields } = formState;
 
-  /** A field that must be filled in, in the form of the pattern. */
+  /** Returns label, error and validation of a field, which is required unless it is in `optionalFields`. */
   const getFieldRules = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
     const required = !optionalFields.includes(name);
     const isValid = (value: unknown) => {
-      const typed = typeof value === 'string' ? value.trim() : '';
-      return typed ? matchesPattern(pattern, typed) : !required;
+      const values = typeof value === 'string' ? value.trim() : '';
+      return values ? matchesPattern(pattern, values) : !required;
     };
     return {
       props: { label, required, error: formState.errors[name]?.message },
@@ -79,30 +79,32 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     return { ...shown, ...register(field[0], rules) };
   };
 
-  /** What isn't changed here stays as it is by now. */
-  async function mergeWithSaved(typed: Fields): Promise<UserAddress> {
+  /**
+   * Merges the changed fields into the current server state. Street, city, state and postal code are replaced together.
+   */
+  async function mergeWithSaved(values: Fields): Promise<UserAddress> {
     const saved = await fetchSaved?.();
-    if (!saved) return { ...data, ...typed };
+    if (!saved) return { ...data, ...values };
     const isChanged = (name: string) => Boolean(dirtyFields[name as keyof Fields]);
     const isPlaceChanged = LOCATION_FIELDS.some(isChanged);
     const isChangedHere = (name: string) =>
       LOCATION_FIELDS.some((part) => part === name) ? isPlaceChanged : isChanged(name);
-    return { ...saved, ...Object.fromEntries(Object.entries(typed).filter(([name]) => isChangedHere(name))) };
+    return { ...saved, ...Object.fromEntries(Object.entries(values).filter(([name]) => isChangedHere(name))) };
   }
 
-  async function save(typed: Fields) {
+  async function save(values: Fields) {
     setResult(undefined);
     try {
-      const wanted = await mergeWithSaved(typed);
-      const address = { ...wanted, postal_code: wanted.postal_code?.toUpperCase().replace(/\s/g, '') };
-      const settled = validateAddress ? await addressList.validateAddress(address) : address;
-      if (!saveToDb) return onSave?.(settled);
-      const saved = await addressList.saveAddress(settled);
+      const merged = await mergeWithSaved(values);
+      const address = { ...merged, postal_code: merged.postal_code?.toUpperCase().replace(/\s/g, '') };
+      const validated = validateAddress ? await addressList.validateAddress(address) : address;
+      if (!saveToDb) return onSave?.(validated);
+      const saved = await addressList.saveAddress(validated);
       if (saved.id) addressList[validateAddress ? 'markAddressValidated' : 'unMarkAddressValidated'](saved.id);
       setResult({ type: 'success', text: texts.changesSaved });
       onSave?.(saved);
     } catch (reason) {
-      // Who goes back to edit the address has nothing to be told.
+      // There is no reason if the shopper returns from the validation to edit the address.
       if (reason) setResult({ type: 'error', text: getFormError(services, reason) });
     }
   }
@@ -117,7 +119,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
         {...text('address1', texts.addressLine1, requiredForm.address)}
         autoComplete="address-line1"
         maxLength={lineLength}
-        // On iOS the keyboard would come up over the form.
+        // On iOS the keyboard would cover the form.
         autoFocus={!mobileService.isIOS()}
       />
       {config.profileAddress.showAddress2Field && (

@@ -10,43 +10,46 @@ import { areAddressesSame, isAddressComplete } from '../../context/addressRules/
 import { AddressValidationService } from '../../context/addressRules/addressValidationService';
 import * as api from './addressesApi';
 
-/** Where the time of an address's validation is kept, before its id. */
+/** Storage key prefix for the validation time of an address. */
 const VALIDATION_KEY = 'validated-address-id-';
-/** Milliseconds after which an address is looked over again. */
+/** Milliseconds. After that an address has to be validated again. */
 const VALIDATION_LIFETIME = 1_800_000;
 
-/** The shopper's address book: the one place where it is kept. */
+/** The shopper's saved addresses. Other code reads and changes them only through this service. */
 export class AddressList {
   addressItems: readonly UserAddress[] = [];
-  /** Those that the shopper has with the maker. */
+  /** Addresses of the shopper's Trellisco account. */
   tlAddressItems: readonly UserAddress[] = [];
-  /** What was asked for last; an earlier answer that comes later counts no more. */
+  /** The latest request. Responses to earlier ones are ignored. */
   private latest: Promise<readonly UserAddress[]> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'latest'>(this, { latest: false }, { deep: false });
   }
 
-  /** The book follows the shopper: the server may add the address of a new profile or context to it. */
+  /**
+   * Re-fetches the addresses after a login and after profile or context changes, to which the server may add an
+   * address.
+   */
   start() {
     const { auth, rootScope } = this.services;
     let profile: Partial<User> = {};
-    let place: UserAddress | undefined;
+    let contextAddress: UserAddress | undefined;
     rootScope.on('auth', (...[event]) => {
       const { context: _, store: __, ...newProfile }: Partial<User> = auth.user ?? {};
-      const newPlace = auth.getAddressFromContext();
+      const newContextAddress = auth.getAddressFromContext();
       const isOutdated =
         event === 'userLoggedIn' ||
         (event === 'userUpdated' && !deepEqual(profile, newProfile)) ||
-        (event === 'contextUpdated' && !deepEqual(place, newPlace));
+        (event === 'contextUpdated' && !deepEqual(contextAddress, newContextAddress));
       if (!isOutdated) return;
-      // Nobody sees where somebody else lives, nor orders there.
+      // Removes the addresses of the previous user at once.
       if (!sameId(newProfile.id, profile.id)) {
         this.setAddresses([]);
         this.tlAddressItems = [];
       }
       profile = newProfile;
-      place = newPlace;
+      contextAddress = newContextAddress;
       this.fetchAddresses().catch(() => {});
     });
   }
@@ -59,7 +62,7 @@ export class AddressList {
     return this.tlAddressItems.length > 0;
   }
 
-  /** Guests have none. */
+  /** Resolves to an empty list for guests. */
   fetchAddresses(): Promise<readonly UserAddress[]> {
     if (!this.services.authModule.selectors.isRegisteredUser()) return Promise.resolve(this.setAddresses([]));
     void this.fetchTrelliscoAddresses();
@@ -74,22 +77,22 @@ export class AddressList {
     return fetching;
   }
 
-  /** The addresses, once they are there. */
+  /** Returns the loaded addresses, or fetches them first. */
   async getAddresses() {
     return this.latest ?? this.fetchAddresses();
   }
 
-  /** New addresses stand in front. */
+  /** Puts new addresses first. */
   async saveAddress(address: UserAddress) {
     const { id } = address;
     const saved = await (id ? this.update(id, address) : this.create(address));
-    // The others may still be on their way.
+    // The first request may still be pending.
     if (!this.hasAddressItems) await this.latest?.catch(() => {});
-    const isKnown = this.addressItems.some((one) => sameId(one.id, saved.id));
-    // The server may have found that it is another one of them.
+    const isListed = this.addressItems.some((one) => sameId(one.id, saved.id));
+    // The server may return the id of another saved address, if both are the same now.
     const others = this.addressItems.filter((one) => sameId(saved.id, id) || !sameId(one.id, id));
     this.setAddresses(
-      isKnown ? others.map((one) => (sameId(one.id, saved.id) ? { ...one, ...saved } : one)) : [saved, ...others],
+      isListed ? others.map((one) => (sameId(one.id, saved.id) ? { ...one, ...saved } : one)) : [saved, ...others],
     );
     return saved;
   }
@@ -116,7 +119,7 @@ export class AddressList {
     }
   }
 
-  /** The address in the form that the shopper settles on; rejects when he goes back to edit it. */
+  /** Resolves to the address that the shopper has confirmed. Rejects if he returns to the form. */
   validateAddress(address: UserAddress) {
     return this.services.get(AddressValidationService).settleAddress(address);
   }
@@ -139,10 +142,10 @@ export class AddressList {
     return time !== null && Date.now() - time < VALIDATION_LIFETIME;
   }
 
-  /** Whether orders can be brought there. */
+  /** True if all fields that a delivery requires are filled in. */
   isDeliveryAddressComplete(address: UserAddress) {
-    const isPhoneAsked = this.services.config.collectPhoneNumbersDuringRegistration;
-    return isAddressComplete(address, isPhoneAsked ? [] : ['phone_number']);
+    const isPhoneRequired = this.services.config.collectPhoneNumbersDuringRegistration;
+    return isAddressComplete(address, isPhoneRequired ? [] : ['phone_number']);
   }
 
   getDefault(): UserAddress | undefined {
@@ -157,7 +160,7 @@ export class AddressList {
     return address ? [address.city, address.province].filter(Boolean).join(', ') : null;
   }
 
-  /** One that was deleted elsewhere is a new one by now. */
+  /** If the address was deleted on another device, it is created again. */
   private async update(id: Id, address: UserAddress) {
     try {
       return await api.update(this.services, id, address);
@@ -177,7 +180,7 @@ export class AddressList {
     );
   }
 
-  /** An address without a telephone number has the shopper's own. */
+  /** Fills in the phone number of the profile if an address has none. */
   private async load(): Promise<readonly UserAddress[]> {
     const { items } = await api.fetchAll(this.services);
     if (items.every((address) => address.phone_number)) return items;

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 
 const PATH = 'user_addresses';
 
-/** Just what the server keeps of an address. Members that aren't set are left out, null empties one. */
+/** Returns the fields that the server stores. It ignores fields that are `undefined`, and `null` clears a field. */
 const toBody = (address: UserAddress) => {
   const { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions } =
     address;
@@ -15,16 +15,16 @@ const toBody = (address: UserAddress) => {
 export const fetchAll = ({ http }: Services) =>
   http.request<ListReply<UserAddress>>('GET', [PATH], { needs: 'items', quiet: true });
 
-// Whoever changes the book says beside the address what went wrong.
+// The address book shows the errors of the following requests.
 
-/** A new session comes with the answer, and is no part of the address. */
+/** The response may include a new session token, which is not part of the address. */
 const withoutToken = ({ session_token: _, ...address }: UserAddress & { session_token?: string }): UserAddress =>
   address;
 
 export const create = ({ http }: Services, address: UserAddress) =>
   http.request<UserAddress>('POST', [PATH], { body: toBody(address), needs: 'id', quiet: true }).then(withoutToken);
 
-/** The server may store the change as a new address. */
+/** The server may store the change as a new address with another id. */
 export const update = ({ http }: Services, id: Id, address: UserAddress) =>
   http.request<UserAddress>('PUT', [PATH, id], { body: toBody(address), needs: 'id', quiet: true }).then(withoutToken);
 
@@ -41,6 +41,6 @@ export const validate = ({ http }: Services, address: UserAddress) =>
 export const createAll = ({ http }: Services, addresses: readonly UserAddress[]) =>
   http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(toBody) } });
 
-/** Those that the shopper has with the maker. */
+/** Fetches the addresses of the shopper's Trellisco account. */
 export const fetchTrelliscoAddresses = ({ http }: Services) =>
   http.request<ListReply<UserAddress>>('GET', [PATH, 'trellisco'], { needs: 'items', quiet: true });

@@ -1,7 +1,7 @@
 import { sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 
-/** From what tells addresses apart best to what tells least. */
+/** Ordered by significance for the comparison. */
 const FIELDS = [
   'postal_code',
   'city',
@@ -13,14 +13,14 @@ const FIELDS = [
   'instructions',
 ] as const;
 
-/** The saved address that a place without an id most likely is. */
-export function findMatchingAddress(saved: readonly UserAddress[], place: UserAddress): UserAddress | undefined {
-  const known = saved.find(({ id }) => sameId(id, place.id));
-  if (known) return known;
+/** Finds the saved address with the same id, else the one that matches in most fields. */
+export function findMatchingAddress(saved: readonly UserAddress[], address: UserAddress): UserAddress | undefined {
+  const sameAddress = saved.find(({ id }) => sameId(id, address.id));
+  if (sameAddress) return sameAddress;
   let candidates = saved;
   for (const field of FIELDS) {
-    if (!place[field]) continue;
-    const same = candidates.filter((address) => address[field] === place[field]);
+    if (!address[field]) continue;
+    const same = candidates.filter((candidate) => candidate[field] === address[field]);
     if (!same.length) break;
     candidates = same;
     if (candidates.length === 1) break;

@@ -18,15 +18,15 @@ import { texts } from './texts';
 
 export type AddressBookState = ReturnType<typeof useAddressBook>;
 
-/** What a screen with the saved addresses does: one is open in a form, one may be picked. */
+/** State of an address book: the address that is opened in a form, and the selected one. */
 export function useAddressBook(props: AddressBookProps) {
   const { selectableAddresses, selectAddressCallback, editAddressCallback, optionalFields } = props;
   const services = useServices();
   const { addressList, cartService, errorModalService, rootScope, shoppingSelectorService } = services;
   const { removePrescriptions = () => cartService.removeRxItems() } = props;
-  /** Without an id it is a new address. */
+  /** The address in the form. New addresses have no id. */
   const [opened, setOpened] = useState<UserAddress>();
-  /** What was open last: the focus goes back to where it was opened. */
+  /** The last opened address, whose button gets the focus when the form closes. */
   const [lastOpened, setLastOpened] = useState<Id | 'new'>();
   const [selectedId, setSelectedId] = useState<Id>();
   const [isSelecting, setSelecting] = useState(false);
@@ -38,25 +38,25 @@ export function useAddressBook(props: AddressBookProps) {
     editAddressCallback?.(address);
   }
 
-  /** Begins a new address with what is known of the shopper, unless the given one says otherwise. */
+  /** Opens the form for a new address. Empty fields are filled in from the profile. */
   async function add(initial: UserAddress = {}) {
     if (rootScope.modifyingTrelliscoOrder) return;
     setNotice(undefined);
     const { id: _, ...address } = initial;
     show(address);
     profileAddress.current ??= getProfileAddress(services);
-    const known = await profileAddress.current;
+    const defaults = await profileAddress.current;
     const given = Object.entries(address).filter(([, value]) => value);
-    setOpened((now) => now && (now === address ? { ...known, ...Object.fromEntries(given) } : now));
+    setOpened((current) => current && (current === address ? { ...defaults, ...Object.fromEntries(given) } : current));
   }
 
   async function edit(address: UserAddress) {
     if (rootScope.modifyingTrelliscoOrder) return;
     setNotice(undefined);
     show(address);
-    // Saved as it stands here, it would lose what another device has corrected since.
+    // Another device may have changed the address.
     await addressList.fetchAddresses().catch(() => {});
-    setOpened((now) => (now === address ? (addressList.getAddressFromId(address.id) ?? now) : now));
+    setOpened((current) => (current === address ? (addressList.getAddressFromId(address.id) ?? current) : current));
   }
 
   async function applySelection(address: UserAddress, saveSelectedAddress?: boolean) {
@@ -68,7 +68,7 @@ export function useAddressBook(props: AddressBookProps) {
       }
       await selectAddressCallback?.(address, saveSelectedAddress);
     } catch {
-      // The host has told the shopper.
+      // `selectAddressCallback` shows its own errors.
     } finally {
       setSelecting(false);
     }
@@ -122,9 +122,9 @@ export function useAddressBook(props: AddressBookProps) {
     void applySelection({});
   }
 
-  /** Opens what is missing, and picks the address that the host has already. */
+  /** Selects the current address, or opens the form if it is missing or incomplete. */
   const start = useEffectEvent((saved: readonly UserAddress[]) => {
-    // Whoever was quicker has chosen already.
+    // The shopper has already opened or selected an address while the request was pending.
     if (opened || selectedId) return;
     const { currentAddress, hideAddressFormOnLoad } = props;
     if (!saved.length) return void (hideAddressFormOnLoad || add(currentAddress));
@@ -136,19 +136,19 @@ export function useAddressBook(props: AddressBookProps) {
     else void edit(match);
   });
   const reopen = useEffectEvent((address: UserAddress) => {
-    // Its form is still there, with all that has been typed.
+    // The form is already open and may have changed fields.
     if (opened && opened.id === address.id) return;
     const saved = addressList.getAddressFromId(address.id);
     if (saved) void edit(saved);
     else void add(address);
   });
   useEffect(() => {
-    // Another device may have changed the book. Without a connection the one from before has to do.
-    const newest = addressList.fetchAddresses().catch((reason) => {
+    // Another device may have changed the addresses. Uses the loaded ones if the request fails.
+    const fetching = addressList.fetchAddresses().catch((reason) => {
       if (!addressList.hasAddressItems) throw reason;
       return addressList.addressItems;
     });
-    newest.then(start, (reason) => setNotice({ type: 'error', text: getFormError(services, reason) }));
+    fetching.then(start, (reason) => setNotice({ type: 'error', text: getFormError(services, reason) }));
     return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
   }, [addressList, rootScope, services]);
 
@@ -168,27 +168,33 @@ export function useAddressBook(props: AddressBookProps) {
   };
 }
 
-/** Where orders go was taken from the book. A placed order keeps its own address. */
+/**
+ * True if the context uses this address for deliveries. Always false in order edit mode, because a placed order keeps
+ * its address.
+ */
 const isDeliveryAddress = ({ auth, rootScope }: Services, id?: Id) =>
   !rootScope.modifyingOrder && auth.intent.delivery() && sameId(id, auth.getContext().address_id);
 
-/** What is corrected in the book holds for orders too: they go to its entry, whatever that says. */
+/** Updates the delivery address of the context after its saved address has changed. */
 async function updateDeliveryAddress(services: Services, address: UserAddress) {
   const { auth } = services;
   const isOutdated = () =>
     isDeliveryAddress(services, address.id) &&
     !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
-  // Only another store is asked for: with the same one the goods stay as they are.
+  // Asks for confirmation only if the store changes: with the same store the cart stays unchanged.
   if (!isOutdated() || !(await confirmDeliveryAddress(services, address, { isOther: false, isAsked: false }))) return;
   if (isOutdated() && (await verifyEditedOrder(services)))
     await succeeds(auth.setContext(auth.getContextFromAddress(address)));
 }
 
-/** Of an address that is gone the zip code is left, until the checkout asks for another one; its note goes, too. */
+/**
+ * Reduces the delivery address of the context to the postal code after its saved address was deleted, and removes its
+ * delivery instructions from the cart.
+ */
 async function clearDeliveryAddress(services: Services, { id, instructions }: UserAddress) {
   const { auth, cartService, get } = services;
   if (!isDeliveryAddress(services, id) || !(await verifyEditedOrder(services))) return;
-  // He may have chosen another one meanwhile.
+  // The address may have changed while the request was pending.
   if (!isDeliveryAddress(services, id)) return;
   const saving = auth.setContext(auth.getContextFromAddress(auth.getContext(), true));
   get(CheckoutService).setDeliveryAddress(auth.getAddressFromContext());
@@ -197,7 +203,7 @@ async function clearDeliveryAddress(services: Services, { id, instructions }: Us
   await Promise.allSettled([saving, cartService.sync()]);
 }
 
-/** What the shopper's profile says of where he lives. */
+/** Returns name, phone number and address of the profile. */
 async function getProfileAddress({ auth }: Services): Promise<UserAddress> {
   try {
     const { context = {}, ...profile } = await auth.getProfile();

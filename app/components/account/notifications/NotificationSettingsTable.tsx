@@ -9,7 +9,7 @@ import { NotificationChoices, type NotificationGroup } from './notificationChoic
 import './NotificationSettingsTable.css';
 import { texts } from './texts';
 
-/** What the table shows. Its owner saves it: `choices.save()`. */
+/** State of the table. The caller saves it with `choices.save()`. */
 export function useNotificationChoices(atRegistration?: boolean) {
   const services = useServices();
   const [choices] = useState(() => new NotificationChoices(services, atRegistration));
@@ -24,7 +24,7 @@ interface TableProps {
   showGroupTitles?: boolean;
 }
 
-/** Mails, messages and notices of the phone app, each with a switch. */
+/** Switches for emails, text messages and push notifications. */
 export const NotificationSettingsTable = observer(function NotificationSettingsTable(props: TableProps) {
   const { choices, showGroupTitles } = props;
   return choices.groups.map((group) => (

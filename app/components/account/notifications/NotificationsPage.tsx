@@ -6,7 +6,7 @@ import { Notice } from '../Notice';
 import { NotificationSettingsTable, useNotificationChoices } from './NotificationSettingsTable';
 import { texts } from './texts';
 
-/** What the shop may tell the shopper. */
+/** Notification settings of the account. */
 export const NotificationsPage = observer(function NotificationsPage() {
   const { click } = useAnalyticsProps();
   const choices = useNotificationChoices();
@@ -22,7 +22,7 @@ export const NotificationsPage = observer(function NotificationsPage() {
   }
 
   return (
-    <div className="notifications" onChange={() => setState((now) => (now === 'saving' ? now : 'choosing'))}>
+    <div className="notifications" onChange={() => setState((current) => (current === 'saving' ? current : 'choosing'))}>
       <NotificationSettingsTable choices={choices} showGroupTitles />
       <Button
         loading={state === 'saving'}

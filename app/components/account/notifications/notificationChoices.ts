@@ -9,14 +9,14 @@ import * as api from './notificationsApi';
 export type NotificationGroup = ClientConfig['notificationLabels'][number];
 type Entry = NotificationGroup['notifications'][number];
 
-/** What the shopper wants to be told, as he chooses it. Nothing of it counts until it is saved. */
+/** Unsaved notification settings. */
 export class NotificationChoices {
-  /** What the server has a switch for. */
+  /** Configured groups, without settings that the server doesn't return. */
   groups: readonly NotificationGroup[] = [];
-  /** As the server had them last. */
+  /** The last known server state. */
   private settings: NotificationSettings | undefined = undefined;
   private readonly values = observable.map<string, boolean | string>();
-  /** The switches for all of a group, by its name. */
+  /** State of each group's "all" switch, by group name. */
   private readonly groupSwitches = observable.map<string, boolean>();
 
   constructor(
@@ -27,7 +27,7 @@ export class NotificationChoices {
   }
 
   async load() {
-    // A new account does without them.
+    // `quiet` for a registration, which works without the settings.
     this.setSettings(await api.fetchSettings(this.services, this.atRegistration));
   }
 
@@ -44,7 +44,7 @@ export class NotificationChoices {
     this.settings = settings;
   }
 
-  /** A new shopper is asked for less. */
+  /** Returns the entries for the registration or for the account page. */
   getVisibleEntries({ notifications }: NotificationGroup) {
     return notifications.filter((entry) =>
       this.atRegistration ? entry.showAtRegistration : entry.showAtNotifications !== false,
@@ -59,7 +59,7 @@ export class NotificationChoices {
     return this.values.get(key) === true;
   }
 
-  /** Who has refused everything of an outside sender can't be brought back here. */
+  /** True for external senders from which the shopper has unsubscribed. The shop can't subscribe him again. */
   isDisabled({ key }: Entry) {
     return key.includes('responsys') && this.isOptedOut(key);
   }
@@ -90,23 +90,26 @@ export class NotificationChoices {
     );
   }
 
-  /** What has never come can't be saved. A new account goes on without. Answers whether nothing was chosen meanwhile. */
+  /**
+   * Resolves to false if a setting was changed while the request was pending. Without loaded settings it rejects, but a
+   * registration continues.
+   */
   async save() {
     if (!this.settings && this.atRegistration) return true;
     if (!this.settings) throw new Error('The settings have not been loaded');
-    // Nobody else has chosen anything for an account that is being made.
+    // For a new account there are no changes of other devices.
     if (!this.atRegistration)
       this.mergeSettings((await fetchOptional(() => api.fetchSettings(this.services, true))) ?? {});
-    const chosen = Object.fromEntries(this.values);
-    await api.updateSettings(this.services, chosen);
-    this.settings = chosen;
-    return deepEqual(chosen, Object.fromEntries(this.values));
+    const sent = Object.fromEntries(this.values);
+    await api.updateSettings(this.services, sent);
+    this.settings = sent;
+    return deepEqual(sent, Object.fromEntries(this.values));
   }
 
-  /** All of them are sent: what another device has switched since stays, unless it was switched here. */
-  private mergeSettings(newest: NotificationSettings) {
+  /** Keeps changes of other devices, because the request contains all settings. */
+  private mergeSettings(serverSettings: NotificationSettings) {
     for (const [key, value] of this.values)
-      if (value === this.settings?.[key]) this.values.set(key, newest[key] ?? value);
+      if (value === this.settings?.[key]) this.values.set(key, serverSettings[key] ?? value);
     for (const group of this.groups) this.updateGroupSwitch(group);
   }
 }

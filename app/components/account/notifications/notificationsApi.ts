@@ -6,6 +6,6 @@ const PATH = ['user', 'notifications'];
 export const fetchSettings = ({ http }: Services, quiet: boolean) =>
   http.request<NotificationSettings>('GET', PATH, { quiet });
 
-/** The page with the switches says that it has failed. */
+/** The page shows errors. */
 export const updateSettings = ({ http }: Services, body: NotificationSettings) =>
   http.request<unknown>('PUT', PATH, { body, quiet: true });

@@ -6,7 +6,7 @@ import { Table } from '../../../shared/kit/Table';
 import type { Credit } from '../../../shared/records/credit';
 import { texts } from './texts';
 
-/** Money that the shop owes the shopper. Retailers that keep it elsewhere answer no list at all. */
+/** The shopper's credits. `undefined` if the retailer doesn't store them in the shop. */
 export const CreditsPage = observer(function CreditsPage({ credits }: { credits: readonly Credit[] | undefined }) {
   if (!credits?.length)
     return <Alert>{credits ? texts.noAvailableCreditsInYourAccount : texts.noAvailableCredits}</Alert>;
@@ -20,8 +20,8 @@ export const CreditsPage = observer(function CreditsPage({ credits }: { credits:
         </tr>
       </thead>
       <tbody>
-        {credits.map(({ remaining, timestamp, customer_note }, at) => (
-          <tr key={at}>
+        {credits.map(({ remaining, timestamp, customer_note }, index) => (
+          <tr key={index}>
             <td>{formatCurrency(remaining)}</td>
             <td>{date(timestamp, 'MM/DD/YYYY')}</td>
             <td>{customer_note}</td>

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { RetailerSubscriptions } from '../../membership/subscriptions/RetailerSubscriptions';
 import { texts } from './texts';
 
-/** Where the retailer's plans have pages of their own. */
+/** For retailers with subscription plans. */
 export const SubscriptionsPage = observer(function SubscriptionsPage({ code }: { code: string }) {
   const { analytics, router } = useServices();
   return (
@@ -20,7 +20,7 @@ export const SubscriptionsPage = observer(function SubscriptionsPage({ code }: {
   );
 });
 
-/** The subscription that the shopper bought with an order. */
+/** A subscription that was bought as a product. */
 export const SubscriptionPage = observer(function SubscriptionPage() {
   const subscription = useServices().auth.user?.subscription;
   if (!subscription)

@@ -10,7 +10,7 @@ import { CreditsPage } from './CreditsPage';
 import { SubscriptionPage, SubscriptionsPage } from './SubscriptionPage';
 import { texts } from './texts';
 
-/** What the shop keeps of the shopper. */
+/** States for personal data and settings. */
 export default function personPages(services: Services): ReactStateDeclaration[] {
   const { auth, configConstants, eComLightService, get, userApi, userService } = services;
   const { gigya, profile, subscriptions } = configConstants;
@@ -21,7 +21,7 @@ export default function personPages(services: Services): ReactStateDeclaration[]
       ...accountPage(gigya.enableProfileEdit ? GigyaProfile : ProfilePage, {
         profile: () => auth.getProfile(),
         async cards() {
-          // The page does without them.
+          // The loyalty cards are optional.
           if (profile.showLoyaltyReadOnly && !userService.loyaltyCards.length)
             await userService.fetchLoyaltyCards().catch(() => {});
         },

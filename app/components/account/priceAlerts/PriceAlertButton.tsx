@@ -10,13 +10,13 @@ import { texts } from './texts';
 
 interface PriceAlertButtonProps {
   product: StoreProduct;
-  /** Only an icon. */
+  /** Shows only an icon. */
   small?: boolean;
-  /** Where it stands, for analytics. */
+  /** Location for analytics. */
   source?: string;
 }
 
-/** Watches the price of a product for the shopper. Who shows the product follows what becomes of it. */
+/** Toggles the price alert of a product. The parent updates `product` on `priceAlertChange`. */
 export const PriceAlertButton = observer(function PriceAlertButton({ product, small, source }: PriceAlertButtonProps) {
   const { analytics, auth, config, get } = useServices();
   const isOff = config.disablePriceAlerts || config.disablePriceAlertsOnProductCells;

@@ -17,13 +17,13 @@ import { getProductLabel } from '../../product/record/products';
 import { PriceAlertsService } from './priceAlertsService';
 import { texts } from './texts';
 
-/** The products whose prices the shopper watches, by their categories. */
+/** Products with a price alert, by category. */
 export const PriceAlertsPage = observer(function PriceAlertsPage() {
   const priceAlerts = useServices().get(PriceAlertsService);
   const [removals, setRemovals] = useState(0);
   const { value, failure } = useFetched(removals, () => priceAlerts.getAllPriceAlerts());
   const [alerts, setAlerts] = useState(value);
-  // What was there stays until its successor has come.
+  // Keeps the previous list while a new one is loading.
   if (value && value !== alerts) setAlerts(value);
   const isLoading = !value && !failure;
 
@@ -38,11 +38,11 @@ export const PriceAlertsPage = observer(function PriceAlertsPage() {
   return (
     <div className="price-alerts">
       {isLoading && <LoadingOverlay />}
-      {Object.entries(groupByCategory(alerts)).map(([name, inGroup]) => (
+      {Object.entries(groupByCategory(alerts)).map(([name, group]) => (
         <section key={name}>
           <h2>{name}</h2>
           <ul>
-            {inGroup.map((alert) => (
+            {group.map((alert) => (
               <AlertRow key={alert.id} alert={alert} onRemove={() => void remove(alert)} />
             ))}
           </ul>

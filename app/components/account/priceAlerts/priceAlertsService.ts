@@ -6,16 +6,16 @@ import * as api from './priceAlertsApi';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** Null when it has been removed. Who shows the product follows it. */
+    /** `priceAlert` is `null` after its removal. */
     priceAlertChange: [change: { productId: Id; priceAlert: PriceAlert | null }];
   }
 }
 
-/** Products of which the shopper wants to hear when they cost less. */
+/** Adds, removes and lists price alerts. */
 export class PriceAlertsService {
   constructor(private readonly services: Services) {}
 
-  /** Quietly for a control that shows by itself when it has failed. */
+  /** Set `quiet` if the caller shows errors. */
   addPriceAlert(productId: Id, quiet?: boolean) {
     return api.create(this.services, productId, quiet);
   }

@@ -25,11 +25,11 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   const { analytics, auth, config, userAnalytics, userService } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
-  /** The form's own sign of it ends as soon as its fields are set anew. */
+  /** `formState.isSubmitting` is cleared by `reset`. */
   const [isSaving, setSaving] = useState(false);
-  const saved = () => createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
-  // The server may tell of the shopper anew while he types.
-  const methods = useForm<Fields>({ values: saved(), resetOptions: { keepDirtyValues: true } });
+  const getSavedValues = () => createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
+  // The user may be updated while the shopper edits the form.
+  const methods = useForm<Fields>({ values: getSavedValues(), resetOptions: { keepDirtyValues: true } });
   const errors = validateProfile(methods.watch(), config);
 
   const findField = (name: string) => {
@@ -47,13 +47,13 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     setResult(undefined);
     setSaving(true);
     try {
-      // All of it is sent: what was changed elsewhere since stays.
+      // The request contains all fields: re-fetches the profile to keep changes of other devices.
       await fetchOptional(() => auth.getProfile(true));
-      methods.reset(saved(), { keepDirtyValues: true });
+      methods.reset(getSavedValues(), { keepDirtyValues: true });
       const sent = structuredClone(methods.getValues());
       await auth.updateProfile(buildProfileBody(sent, config));
-      // What was typed meanwhile is still to be saved.
-      methods.reset(saved(), { keepDirtyValues: !deepEqual(methods.getValues(), sent) });
+      // Keeps changes that were made while the request was pending.
+      methods.reset(getSavedValues(), { keepDirtyValues: !deepEqual(methods.getValues(), sent) });
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {

@@ -13,26 +13,26 @@ import { ProfileForm } from './ProfileForm';
 import './ProfilePage.css';
 import { texts } from './texts';
 
-/** The shopper himself, as the shop knows him. */
+/** Personal data, and the import of a Trellisco account. */
 export const ProfilePage = observer(function ProfilePage() {
   const services = useServices();
   const { auth, config, confirmationModal } = services;
   const [{ message, error }, setResult] = useState(() => takeImportResult(services));
 
-  /** There may be another account with the same provider, given up before. */
+  /** Compares the signature, too: there may be another, disconnected account of the same provider. */
   async function disconnectSocial({ provider, signature }: SocialAccount) {
     const { areYouSure, cancel, disconnect } = texts;
-    const { socialAccountDisconnectConfirmText: question, socialAccountDisconnectDescriptionText: more } = texts;
-    const isSure = await confirmationModal.open({
+    const { socialAccountDisconnectConfirmText: confirmation, socialAccountDisconnectDescriptionText: description } = texts;
+    const isConfirmed = await confirmationModal.open({
       title: areYouSure,
-      message: `${question}<br>${more}`,
+      message: `${confirmation}<br>${description}`,
       confirm: disconnect,
       cancel,
     });
-    const isChosen = (account: SocialAccount) => account.provider === provider && account.signature === signature;
+    const isSelected = (account: SocialAccount) => account.provider === provider && account.signature === signature;
     const accounts = auth.user?.social_accounts ?? [];
-    if (!isSure || !accounts.some(isChosen)) return;
-    const social_accounts = accounts.map((account) => (isChosen(account) ? { ...account, status: false } : account));
+    if (!isConfirmed || !accounts.some(isSelected)) return;
+    const social_accounts = accounts.map((account) => (isSelected(account) ? { ...account, status: false } : account));
     try {
       await auth.updateProfile({ social_accounts });
       setResult({ message: texts.accountDisconnected });
@@ -69,7 +69,7 @@ export const ProfilePage = observer(function ProfilePage() {
   );
 });
 
-/** What came of an import that began on this page: it shows once. */
+/** Returns the result of an account import once. */
 function takeImportResult({ legacyStorage }: Services): { message?: string; error?: string } {
   const take = (key: string) => {
     const text = legacyStorage.getItem<string>(key) ?? undefined;
@@ -79,7 +79,7 @@ function takeImportResult({ legacyStorage }: Services): { message?: string; erro
   return { message: take('postImportMessage'), error: take('postImportError') };
 }
 
-/** Leaves for the maker's sign-in page. The result comes back to this one. */
+/** Opens the login of Trellisco. The result is shown on this page afterwards. */
 function importAccount({ analytics, errorInspector, get, legacyStorage }: Services) {
   legacyStorage.setItem('ignorePostImportModal', true);
   analytics.logSegmentEvent('user.trigger_tl_account_import', { source: 'profile' });

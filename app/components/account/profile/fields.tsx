@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import type { ProfileForm } from './profileForm';
 import { texts } from './texts';
 
-/** What is wrong, by the names of the fields. It shows at once: the profile may be incomplete from before. */
+/** Error messages by field name. Shown at once, because a saved profile may be incomplete. */
 export const ProfileErrors = createContext<Record<string, string | undefined>>({});
 
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
@@ -21,7 +21,7 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
 
 type Field = { name: FieldPath<ProfileForm> };
 
-/** Nobody is asked to fill in what is locked. */
+/** Hides errors of disabled fields. */
 export function ProfileField({ name, ...field }: TextFieldProps & Field) {
   const { register } = useFormContext<ProfileForm>();
   const error = use(ProfileErrors)[name];
@@ -38,5 +38,5 @@ export const ProvinceField = observer(function ProvinceField({
   return <Select label={texts.province} placeholder="" options={options} {...field} {...register(name)} />;
 });
 
-/** Words that tell a field from others of its kind on the page. */
-export const joinLabels = (...words: (string | false)[]) => words.filter(Boolean).join(' ');
+/** Joins labels to an accessible name that is unique on the page. */
+export const joinLabels = (...labels: (string | false)[]) => labels.filter(Boolean).join(' ');

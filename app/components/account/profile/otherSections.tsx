@@ -10,7 +10,7 @@ import { ProfileErrors, ProfileField, Section } from './fields';
 import type { ProfileForm } from './profileForm';
 import { texts } from './texts';
 
-/** What the retailer wants to know besides. */
+/** Custom fields of the retailer. */
 export const OtherInformationSection = observer(function OtherInformationSection() {
   const { config } = useServices();
   const { register } = useFormContext<ProfileForm>();
@@ -32,7 +32,7 @@ export const OtherInformationSection = observer(function OtherInformationSection
   );
 });
 
-/** Where else the shopper signs in with the same account. */
+/** External accounts with which the shopper can log in. */
 export const ConnectedSocialAccountsSection = observer(function ConnectedSocialAccountsSection({
   disconnectSocial,
 }: {

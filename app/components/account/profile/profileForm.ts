@@ -3,7 +3,7 @@ import type { User, UserAddress } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
 
-/** What the shopper changes of his profile, as the server takes it. */
+/** Values of the profile form, in the format of the server. */
 export type ProfileForm = Pick<
   User,
   'first_name' | 'last_name' | 'email' | 'primary_number_key' | 'birthday' | 'gender'
@@ -12,7 +12,7 @@ export type ProfileForm = Pick<
   loyalty_card_number: string;
   delivery_address: Omit<UserAddress, 'id' | 'phone_number' | 'instructions'>;
   billing_address: Pick<UserAddress, 'address1' | 'city' | 'province' | 'postal_code'>;
-  /** What the retailer keeps besides; his own fields name places in it, "a.b". */
+  /** Custom fields. Their keys are paths such as "a.b". */
   ext_data: Record<string, unknown>;
 };
 
@@ -58,7 +58,7 @@ export function createProfileForm(user: Partial<User>, cardNumber = '', config: 
   };
 }
 
-/** The server is told which names in the extra data are the retailer's own. */
+/** `customProfileFields` tells the server which names in `ext_data` are custom fields. */
 export const buildProfileBody = (form: ProfileForm, { customProfileFields }: Settings) => ({
   ...form,
   ...form.phone_numbers,
@@ -74,7 +74,7 @@ const getValueAt = (tree: unknown, path: string) =>
 export const isPhoneRequired = (key: string, { primary_number_key }: ProfileForm, config: Settings) =>
   config.collectPhoneNumbersDuringRegistration && key === primary_number_key;
 
-/** What is wrong, by the names of the fields, in their order on the page. */
+/** Returns error messages by field name, in the order of the fields on the page. */
 export function validateProfile(form: ProfileForm, config: Settings): Record<string, string | undefined> {
   const { requiredForm, fieldInvalid } = texts;
   const name = (value: string | undefined, missing: string, wrong: string) =>
@@ -82,7 +82,7 @@ export function validateProfile(form: ProfileForm, config: Settings): Record<str
   const email = form.email ?? '';
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, disabled }) => {
     const number = form.phone_numbers[key];
-    // The shopper can't put right what he can't change.
+    // Disabled fields can't be corrected.
     const isValid = number
       ? disabled || matchesPattern(config.phoneNumberPattern, number)
       : !isPhoneRequired(key, form, config);
@@ -112,7 +112,7 @@ export function validateProfile(form: ProfileForm, config: Settings): Record<str
 
 const DATE = /^(0?[1-9]|1[0-2])[/-](0?[1-9]|[12]\d|3[01])[/-](\d{4})$/;
 
-/** "1/5/1990" is "1990-01-05" in a date field. What is no date stays as it is. */
+/** Converts "1/5/1990" to "1990-01-05" for a date field. Other texts stay unchanged. */
 export const toDateField = (birthday: string | null | undefined) =>
   (birthday ?? '').replace(DATE, (_, month, day, year) => [year, month.padStart(2, 0), day.padStart(2, 0)].join('-'));
 

@@ -3,15 +3,15 @@ import { texts } from './texts';
 
 interface SaveError {
   text: string;
-  /** The field to look at. */
+  /** Name of the rejected field. */
   field?: string;
 }
 
-/** What to tell the shopper of a profile that the server didn't take: it names the reason in words for developers. */
+/** Returns the error message for a rejected profile. The server describes the reason only in `dev_message`. */
 export function getSaveError({ data, message }: ApiError): SaveError {
   const { birthdayInvalid, emailAlreadyRegistered, emailInvalid, error } = texts.profileValidation;
   const reason = (data as { dev_message?: string } | undefined)?.dev_message ?? '';
-  const known: Record<string, SaveError> = {
+  const errors: Record<string, SaveError> = {
     'This is not a valid email address.': { text: emailInvalid, field: 'email' },
     'This email is already registered. Please login or reset your password.': {
       text: emailAlreadyRegistered,
@@ -23,5 +23,5 @@ export function getSaveError({ data, message }: ApiError): SaveError {
     'Zip code is invalid.': { text: reason, field: 'delivery_address.postal_code' },
     'Error thrown from external service': { text: message || error },
   };
-  return (Object.hasOwn(known, reason) && known[reason]) || { text: error };
+  return (Object.hasOwn(errors, reason) && errors[reason]) || { text: error };
 }

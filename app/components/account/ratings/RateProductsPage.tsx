@@ -16,7 +16,7 @@ import './RateProductsPage.css';
 import { getProductLabel } from '../../product/record/products';
 import { texts } from './texts';
 
-/** The shopper rates what he has bought, one product after the other, and may get points for it. */
+/** Shows purchased products one by one for a rating, which may earn points. */
 export const RateProductsPage = observer(function RateProductsPage() {
   const { productsService } = useServices();
   const { value: products, failure } = useFetched('products', () => productsService.getUnrated());
@@ -31,7 +31,7 @@ export const RateProductsPage = observer(function RateProductsPage() {
   );
 });
 
-/** Milliseconds that a card takes to leave. */
+/** Milliseconds of the card animation. */
 const LEAVE_DURATION = 500;
 
 const Ratings = observer(function Ratings({ products }: { products: readonly StoreProduct[] }) {
@@ -50,7 +50,7 @@ const Ratings = observer(function Ratings({ products }: { products: readonly Sto
       setLeaving(false);
       setRated(false);
       setPointsMessage('');
-      setIndex((last) => last + 1);
+      setIndex((current) => current + 1);
     }, LEAVE_DURATION);
     return () => clearTimeout(timer);
   }, [isLeaving]);

@@ -11,7 +11,7 @@ import { getProductLabel } from '../../product/record/products';
 import { ItemComments } from './itemComments';
 import { texts } from './texts';
 
-/** What the shopper has said of one product. On phones its note has a row of its own. */
+/** Substitution setting and note of a product. On phones the note has its own row. */
 export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { comment: ItemComment }) {
   const { config, get, imageURLService, mobileService, productDetailsModal } = useServices();
   const itemComments = get(ItemComments);
@@ -43,7 +43,7 @@ export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { 
   const note = (
     <ProductComments
       item={{ ...comment, product_config: null }}
-      productCommentCallback={(noted) => save({ comment: noted.comment ?? '' })}
+      productCommentCallback={(item) => save({ comment: item.comment ?? '' })}
     />
   );
 

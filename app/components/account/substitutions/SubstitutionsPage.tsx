@@ -8,25 +8,25 @@ import { ItemComments } from './itemComments';
 import './SubstitutionsPage.css';
 import { texts } from './texts';
 
-/** Whether other products may come in place of those that are out: in general, and for single ones. */
+/** Substitution settings: the general one, and those of single products. */
 export const SubstitutionsPage = observer(function SubstitutionsPage() {
   const { analytics, auth, errorModalService, get, mobileService } = useServices();
   const categories = Object.entries(get(ItemComments).categorizedItemComments);
   const { isMobile } = mobileService;
   const saved = Boolean(auth.user?.always_allow_substitution);
-  /** Shows while the server hasn't answered yet. */
-  const [chosen, choose] = useState<boolean>();
+  /** The selected value while the request is pending. */
+  const [pendingValue, setPendingValue] = useState<boolean>();
   const Choice = isMobile ? Switch : Checkbox;
 
   async function updateGlobalSubstitutions(always_allow_substitution: boolean) {
     analytics.logEvent('account substitutions', 'submit');
-    choose(always_allow_substitution);
+    setPendingValue(always_allow_substitution);
     try {
       await auth.update({ always_allow_substitution });
     } catch {
       void errorModalService.showMessage();
     } finally {
-      choose(undefined);
+      setPendingValue(undefined);
     }
   }
 
@@ -36,8 +36,8 @@ export const SubstitutionsPage = observer(function SubstitutionsPage() {
       <p>{texts.substitutionInstructions}</p>
       <Choice
         labelText={texts.allowSubstitution}
-        checked={chosen ?? saved}
-        disabled={chosen !== undefined}
+        checked={pendingValue ?? saved}
+        disabled={pendingValue !== undefined}
         onChange={({ target }) => void updateGlobalSubstitutions(target.checked)}
       />
       {categories.length > 0 && (

@@ -7,7 +7,7 @@ import type { Services } from '../../../shell/services';
 import { getCategoryName, groupByCategory } from '../../cart/core/cartItems';
 import * as api from './itemCommentsApi';
 
-/** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
+/** Notes and substitution settings of single products, which apply to each order. */
 export class ItemComments {
   private comments: readonly ItemComment[] = [];
   private readonly queue = new SerialQueue();
@@ -16,12 +16,12 @@ export class ItemComments {
     makeAutoObservable<this, 'queue'>(this, { queue: false }, { deep: false });
   }
 
-  /** By the first category of their products. Those that have none are left out. */
+  /** Grouped by the first category of the product. Products without a category are omitted. */
   get categorizedItemComments(): Record<string, ItemComment[]> {
     return groupByCategory(this.comments.filter(getCategoryName));
   }
 
-  /** In its turn: an answer from before a press would take it back. */
+  /** Queued, because a response from before a change would revert it. */
   getCategorizedItemComments() {
     return this.queue.run(async () => {
       const { items } = await api.fetchAll(this.services);
@@ -29,14 +29,14 @@ export class ItemComments {
     });
   }
 
-  /** Shows at once, and the last press counts. One that the server didn't take shows as it was. */
+  /** Optimistic: changes the local state first. If the server rejects a change, the list is fetched again. */
   async updateItemComment(id: Id, changes: Partial<Pick<ItemComment, 'allow_sub' | 'comment'>>) {
     this.setComments(this.comments.map((one) => (sameId(one.id, id) ? { ...one, ...changes } : one)));
     const save = async () => {
-      // The rest of it may have been changed on another device.
+      // Another device may have changed the other field.
       const latest = await fetchOptional(() => api.fetchAll(this.services));
-      const newest = [...(latest?.items ?? []), ...this.comments].find((one) => sameId(one.id, id));
-      if (newest) await api.update(this.services, { ...newest, ...changes });
+      const current = [...(latest?.items ?? []), ...this.comments].find((one) => sameId(one.id, id));
+      if (current) await api.update(this.services, { ...current, ...changes });
     };
     await this.queue.run(save).catch(() => this.getCategorizedItemComments());
   }

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 
 const PATH = 'item_comments';
 
-/** The page does without them. */
+/** Quiet, because the comments are optional. */
 export const fetchAll = ({ http }: Services) =>
   http.request<ListReply<ItemComment>>('GET', [PATH], { needs: 'items', quiet: true });
 

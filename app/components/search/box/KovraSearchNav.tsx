@@ -56,7 +56,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   const accessibility = useTypeaheadAccessibility(isOpen);
 
   // Before anybody can have typed into the field.
-  useLayoutEffect(() => box.write(searchTerm), [box, searchTerm]);
+  useLayoutEffect(() => box.setText(searchTerm), [box, searchTerm]);
   useEffect(() => {
     if (focusInitially) field.current?.focus();
   }, []);
@@ -69,25 +69,25 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     if (isMobile && isSearching === false) field.current?.blur();
   }, [isMobile, isSearching]);
 
-  const followPage = useEffectEvent((transition: Transition) => {
+  const syncWithPage = useEffectEvent((transition: Transition) => {
     const { search_term } = transition.params();
     if (!isSearchState(transition.to().name)) clearSearch();
-    else if (search_term !== transition.params('from').search_term) box.write(search_term ?? '');
+    else if (search_term !== transition.params('from').search_term) box.setText(search_term ?? '');
   });
   useLayoutEffect(() => {
-    let before = box.searchTerm;
+    let textAtStart = box.searchTerm;
     const { transitionService } = router;
-    const forget = [
+    const deregisterHooks = [
       // A page whose code comes now is on its way before it starts.
       transitionService.onCreate({}, (transition) => {
-        const isOnItsWay = !transition.from().name || transition.redirectedFrom();
-        if (!isOnItsWay) before = box.searchTerm;
+        const isContinued = !transition.from().name || transition.redirectedFrom();
+        if (!isContinued) textAtStart = box.searchTerm;
       }),
       // What was written while the page was on its way stays.
-      transitionService.onSuccess({}, (transition) => before === box.searchTerm && followPage(transition)),
+      transitionService.onSuccess({}, (transition) => textAtStart === box.searchTerm && syncWithPage(transition)),
     ];
     return () => {
-      for (const stop of forget) stop();
+      for (const stop of deregisterHooks) stop();
     };
   }, [box, router]);
 
@@ -107,23 +107,23 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
 
   function clearSearch(isFromButton = false) {
     if (isMobile && box.searchTerm && !isFromButton) setSearchingTo?.(false);
-    box.write('');
+    box.setText('');
     if (isMobile && isFromButton) field.current?.focus();
   }
 
   function moveTo(step: 1 | -1) {
-    box.move(step);
+    box.moveSelection(step);
     // The list reaches below the window when the page is zoomed in.
     document.getElementById(`${listItemId}-${box.activeIndex}`)?.scrollIntoView({ block: 'nearest' });
   }
 
-  function pressKey(event: KeyboardEvent) {
+  function handleKeyDown(event: KeyboardEvent) {
     if (event.key === 'ArrowDown') moveTo(1);
     else if (event.key === 'ArrowUp') moveTo(-1);
     else if (event.key === 'Enter' && isOpen && activeIndex >= 0)
       void search(autocompleteResults[activeIndex], 'autocomplete');
     else if (event.key === 'Escape' && isOpen) box.close();
-    else if (event.key === 'Escape' && !isMobile) box.write('');
+    else if (event.key === 'Escape' && !isMobile) box.setText('');
     else return;
     event.preventDefault();
   }
@@ -155,8 +155,8 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
           {...accessibility}
           disabled={transitioningToSearchResult}
           value={box.searchTerm}
-          onChange={({ target }) => box.type(target.value)}
-          onKeyDown={pressKey}
+          onChange={({ target }) => box.handleInput(target.value)}
+          onKeyDown={handleKeyDown}
           onFocus={() => {
             box.setFocus(true);
             if (isMobile) setSearchingTo?.(true);

@@ -25,8 +25,8 @@ export async function findSuggestions(
   if (liteMode) return terms;
   const [first, ...others] = terms;
   if (!first) return pages;
-  const elsewhere: SearchSuggestion[] = [];
-  if (services.config.enableRecipeSearch) elsewhere.push({ ...first, context: 'recipes' });
-  if (hasSiteSearch(services)) elsewhere.push({ ...first, context: 'content' });
-  return [...pages, first, ...elsewhere, ...others];
+  const otherContexts: SearchSuggestion[] = [];
+  if (services.config.enableRecipeSearch) otherContexts.push({ ...first, context: 'recipes' });
+  if (hasSiteSearch(services)) otherContexts.push({ ...first, context: 'content' });
+  return [...pages, first, ...otherContexts, ...others];
 }

@@ -41,16 +41,16 @@ export class SearchBox {
     return isEmpty ? lang.templateAsString(texts.aria.resultsAvailable, { count: 0 }) : '';
   }
 
-  write(text: string) {
+  setText(text: string) {
     clearTimeout(this.timer);
     this.searchTerm = text;
     this.close();
   }
 
   /** Takes what the shopper types, and fetches suggestions. Those for the text before stay until they are there. */
-  type(text: string) {
+  handleInput(text: string) {
     const wasOpen = this.typeahead_popupOpen;
-    this.write(text);
+    this.setText(text);
     if (this.text.length < MIN_LENGTH) return;
     this.typeahead_popupOpen = wasOpen;
     this.timer = setTimeout(() => void this.autocomplete(), this.typeaheadWaitTime);
@@ -60,10 +60,10 @@ export class SearchBox {
     const { liteMode, services, text } = this;
     if (this.transitioningToSearchResult) return;
     const found = loadActions(services).then((code) => code.findSuggestions(services, text, { liteMode }));
-    this.suggest(text, await found.catch(() => []));
+    this.showSuggestions(text, await found.catch(() => []));
   }
 
-  private suggest(text: string, suggestions: SearchSuggestion[]) {
+  private showSuggestions(text: string, suggestions: SearchSuggestion[]) {
     if (text !== this.text) return;
     this.suggestedFor = text;
     this.autocompleteResults = suggestions;
@@ -72,10 +72,10 @@ export class SearchBox {
   }
 
   /** Marks the next suggestion. Between the last and the first one, none is marked. */
-  move(step: 1 | -1) {
-    const places = this.autocompleteResults.length + 1;
-    if (this.suggestedFor !== this.text || places === 1) return;
-    if (this.typeahead_popupOpen) this.activeIndex = ((this.activeIndex + 1 + step + places) % places) - 1;
+  moveSelection(step: 1 | -1) {
+    const positions = this.autocompleteResults.length + 1;
+    if (this.suggestedFor !== this.text || positions === 1) return;
+    if (this.typeahead_popupOpen) this.activeIndex = ((this.activeIndex + 1 + step + positions) % positions) - 1;
     else this.typeahead_popupOpen = true;
   }
 
@@ -96,7 +96,7 @@ export class SearchBox {
   /** Searches for a suggestion, or else for what was typed. */
   async search(entry?: SearchSuggestion, source: SearchSource = 'navigation') {
     const { services } = this;
-    const submitted = entry ?? this.typedEntry();
+    const submitted = entry ?? this.getTypedEntry();
     if (!submitted.label || this.transitioningToSearchResult) return;
     clearTimeout(this.timer);
     if (!submitted.isRedirect) this.searchTerm = submitted.label;
@@ -113,9 +113,9 @@ export class SearchBox {
     this.transitioningToSearchResult = false;
   }
 
-  private typedEntry(): SearchSuggestion {
+  private getTypedEntry(): SearchSuggestion {
     const [first] = this.autocompleteResults;
-    const leadsOn = this.services.config.searchNavEnableFirstRedirectOnEnter && this.suggestedFor === this.text;
-    return this.text && leadsOn && first?.isRedirect ? first : { label: this.text };
+    const opensRedirect = this.services.config.searchNavEnableFirstRedirectOnEnter && this.suggestedFor === this.text;
+    return this.text && opensRedirect && first?.isRedirect ? first : { label: this.text };
   }
 }

@@ -33,7 +33,7 @@ export async function submitSearch(
         }
       : null,
   });
-  if (isRedirect) follow(services, suggestion);
+  if (isRedirect) openRedirect(services, suggestion);
   else await showResults(services, suggestion);
 }
 
@@ -54,7 +54,7 @@ async function showResults(
 }
 
 /** Pages of the shop open in place, others load in this window, those of others open beside it. */
-function follow(
+function openRedirect(
   { config, getHistory, mobileService }: Services,
   { redirectUrl = '', redirectIsExternal }: SearchSuggestion,
 ) {

@@ -44,9 +44,9 @@ export interface SearchboxProps {
 }
 
 /** Comes with the first text. */
-export const fetchSuggestionCode = loadOnce(() => import('./suggestions'));
+export const loadSuggestionCode = loadOnce(() => import('./suggestions'));
 
-const SearchLine = lazyComponent(() => fetchSuggestionCode().then((code) => code.SearchLine));
+const SearchLine = lazyComponent(() => loadSuggestionCode().then((code) => code.SearchLine));
 
 const LIST_ID = 'search-results';
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
@@ -65,14 +65,14 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
   const [selected, setSelected] = useState(-1);
   const [isOpen, setOpen] = useState(false);
   const [hasFocus, setHasFocus] = useState(false);
-  const [shown, setShown] = useState({ items, inputVal });
+  const [previous, setPrevious] = useState({ items, inputVal });
   const isListed = isOpen && items.length > 0;
 
-  if (shown.items !== items || shown.inputVal !== inputVal) {
-    setShown({ items, inputVal });
-    if (shown.inputVal !== inputVal) setSelected(-1);
+  if (previous.items !== items || previous.inputVal !== inputVal) {
+    setPrevious({ items, inputVal });
+    if (previous.inputVal !== inputVal) setSelected(-1);
     // Suggestions that come after the search lie over its results.
-    if (shown.items !== items) setOpen(hasFocus);
+    if (previous.items !== items) setOpen(hasFocus);
   }
   useEffect(() => {
     if (!focused) return;
@@ -86,8 +86,8 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
 
   function submit(chosen = items[selected]) {
     const [first] = items;
-    const leadsOn = config.searchNavEnableFirstRedirectOnEnter && itemsFor === inputVal && first?.meta.isRedirect;
-    const item = chosen ?? (leadsOn ? first : undefined);
+    const opensRedirect = config.searchNavEnableFirstRedirectOnEnter && itemsFor === inputVal && first?.meta.isRedirect;
+    const item = chosen ?? (opensRedirect ? first : undefined);
     const value = item ? item.label?.url || item.key : inputVal.trim();
     setSelected(-1);
     setOpen(false);
@@ -97,7 +97,7 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
     onSubmit({ value, source: chosen ? 'autocomplete' : 'navigation', ...(item && { autocompleteItem: item }) });
   }
 
-  function pressKey(event: KeyboardEvent) {
+  function handleKeyDown(event: KeyboardEvent) {
     if (event.key === 'Escape') setOpen(false);
     if (event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return;
     event.preventDefault();
@@ -150,7 +150,7 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
           aria-activedescendant={isListed && selected >= 0 ? `${rowId}-${selected}` : undefined}
           value={inputVal}
           onChange={({ target }) => onChange(target.value)}
-          onKeyDown={pressKey}
+          onKeyDown={handleKeyDown}
         />
         {isListed && (
           <div

@@ -18,7 +18,7 @@ export interface SearchSuggestion {
 }
 
 /** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
-export async function suggest(services: Services, term: string): Promise<SearchSuggestion[]> {
+export async function getSuggestions(services: Services, term: string): Promise<SearchSuggestion[]> {
   const { redirects = [], product_autocompletes = [] } = await fetchSuggestions(services, term);
   const pages = redirects.map(({ url, redirect_name, redirect_category, is_external_url }) => ({
     key: url,
@@ -30,10 +30,10 @@ export async function suggest(services: Services, term: string): Promise<SearchS
     (display): SearchSuggestion => ({ key: plainText(display), display, meta: { context: 'product' } }),
   );
   if (!first) return pages;
-  const elsewhere: SearchSuggestion[] = [];
+  const otherContexts: SearchSuggestion[] = [];
   if (services.config.enableRecipeSearch)
-    elsewhere.push({ ...first, label: { text: texts.inRecipes }, meta: { context: 'recipes' } });
+    otherContexts.push({ ...first, label: { text: texts.inRecipes }, meta: { context: 'recipes' } });
   if (hasSiteSearch(services))
-    elsewhere.push({ ...first, label: { text: texts.inContent }, meta: { context: 'content' } });
-  return [...pages, first, ...elsewhere, ...others];
+    otherContexts.push({ ...first, label: { text: texts.inContent }, meta: { context: 'content' } });
+  return [...pages, first, ...otherContexts, ...others];
 }

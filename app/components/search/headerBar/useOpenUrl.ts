@@ -6,16 +6,16 @@ import { type Services, useServices } from '../../../shell/services';
 /** Opens an address in the shop where it is one of its pages, else outside of it. */
 export function useOpenUrl() {
   const services = useServices();
-  return (url: string, external = true) => (external ? openOutside(url) : openHere(services, url));
+  return (url: string, external = true) => (external ? openInNewTab(url) : openInPlace(services, url));
 }
 
-function openOutside(url: string) {
+function openInNewTab(url: string) {
   const address = /^https?:\/\//i.test(url) ? url : `https://${url}`;
   if (isSafeUrl(address)) window.open(address, '_blank', 'noopener');
 }
 
 /** Pages of others load in this window, or in the phone's browser. */
-function openHere(services: Services, address: string) {
+function openInPlace(services: Services, address: string) {
   if (!isSafeUrl(address)) return;
   const { config, getHistory, mobileService } = services;
   const isApp = mobileService.isMobileApp();

@@ -45,7 +45,7 @@ export const SearchPage = observer(function SearchPage({ searchCategories }: Sea
   const categories = isFaceted
     ? facets.filter(({ id }) => departments.some((root) => sameId(root.id, id)))
     : searchCategories.map(({ category, count }) => ({ id: category.id, item_count: count }));
-  const brands = brandsIn(searchCategories ?? [], params.category_id);
+  const brands = getBrands(searchCategories ?? [], params.category_id);
   const hasMenu = !isMobile && !eComLightService.inEComLightMode;
 
   return (
@@ -87,7 +87,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
         pictures: placements.length,
         hasPrimaryResults: primary.length + placements.length > 0,
         hasSecondaryResults: secondary.length > 0,
-        suffix: isFaceted || isMobile ? undefined : filtersInWords(services),
+        suffix: isFaceted || isMobile ? undefined : describeFilters(services),
         hasTail: isMobile && Boolean(toList(tags).length || brands.length),
       })}
       loading={!reply && !failed}
@@ -110,7 +110,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
 });
 
 /** "and "Organic" in Dairy" */
-function filtersInWords({ catalogCategoriesService, get, router }: Services) {
+function describeFilters({ catalogCategoriesService, get, router }: Services) {
   const { tags, brand_name, category_id } = router.globals.params;
   const names = toList(tags).map((tag) => get(FacetedSearchService).getTagName(tag));
   const category = category_id && catalogCategoriesService.categoryFromId(String(category_id));
@@ -124,7 +124,7 @@ function filtersInWords({ catalogCategoriesService, get, router }: Services) {
 }
 
 /** The brands that the search has found: in the chosen category, or anywhere. */
-function brandsIn(hits: SearchCategoryHit[], categoryId?: string) {
+function getBrands(hits: SearchCategoryHit[], categoryId?: string) {
   const chosen = hits.find(({ category }) => sameId(category.id, categoryId));
   return chosen?.brand_names ?? [...new Set(hits.flatMap(({ brand_names }) => brand_names))].sort();
 }

@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { EmptyMessage } from '../../shop/content/EmptyMessage';
 import { ListFailure } from '../../shop/content/ListFailure';
-import { createContentSearch, type FoundPosts, type Post } from './contentSearch';
+import { createContentSearch, type PostResults, type Post } from './contentSearch';
 import { SearchLayout } from './SearchLayout';
 import './SearchPosts.css';
 import { texts } from './texts';
@@ -64,35 +64,35 @@ function usePosts(term: string) {
   const { searchPostsPerPage } = services.config.dotComModule;
   const [search] = useState(() => createContentSearch(services));
   const [page, setPage] = useState(1);
-  const [tries, setTries] = useState(0);
-  const [answer, setAnswer] = useState<{ found?: FoundPosts; failure?: unknown }>({});
+  const [attempt, setAttempt] = useState(0);
+  const [result, setResult] = useState<{ found?: PostResults; failure?: unknown }>({});
 
   useEffect(() => {
     let isCurrent = true;
-    const take = (next: typeof answer) => isCurrent && setAnswer(next);
-    const asked = search?.searchContent(term, page - 1, searchPostsPerPage) ?? Promise.reject();
-    asked.then(
-      (found) => take({ found }),
-      (failure: unknown) => take({ failure }),
+    const update = (next: typeof result) => isCurrent && setResult(next);
+    const request = search?.searchContent(term, page - 1, searchPostsPerPage) ?? Promise.reject();
+    request.then(
+      (found) => update({ found }),
+      (failure: unknown) => update({ failure }),
     );
     return () => {
       isCurrent = false;
     };
-  }, [search, term, page, searchPostsPerPage, tries]);
+  }, [search, term, page, searchPostsPerPage, attempt]);
 
   function retry() {
-    setAnswer({});
-    setTries(tries + 1);
+    setResult({});
+    setAttempt(attempt + 1);
   }
-  const { found, failure } = answer;
-  return { found, failed: 'failure' in answer ? { failure, retry } : undefined, page, setPage };
+  const { found, failure } = result;
+  return { found, failed: 'failure' in result ? { failure, retry } : undefined, page, setPage };
 }
 
-const WEB_ADDRESS = /^(https?:)?\/\/|^\/(?!\/)/i;
+const WEB_URL = /^(https?:)?\/\/|^\/(?!\/)/i;
 
 const FoundPost = observer(function FoundPost({ post: { link, thumbnail, type, title, excerpt } }: { post: Post }) {
   const { imageURLService, mobileService } = useServices();
-  const href = WEB_ADDRESS.test(link) ? link : undefined;
+  const href = WEB_URL.test(link) ? link : undefined;
   const picture = thumbnail || imageURLService.getSearchImageUrl();
   return (
     <li>
@@ -115,14 +115,14 @@ const FoundPost = observer(function FoundPost({ post: { link, thumbnail, type, t
   );
 });
 
-const MOST_SKELETONS = 5;
+const MAX_SKELETONS = 5;
 
 /** One more every half second. */
 const Skeletons = observer(function Skeletons() {
   const { isMobile } = useServices().mobileService;
   const [count, setCount] = useState(0);
   useEffect(() => {
-    if (count === MOST_SKELETONS) return;
+    if (count === MAX_SKELETONS) return;
     const timer = setTimeout(() => setCount(count + 1), 500);
     return () => clearTimeout(timer);
   }, [count]);

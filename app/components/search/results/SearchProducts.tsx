@@ -28,7 +28,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
 
   const cells = { addToCartSource: SOURCE, analyticScope, department };
   return (
-    <UntilNext>
+    <DimWhileLoading>
       <CellContainer
         {...cells}
         items={primary}
@@ -45,12 +45,12 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
         </>
       )}
       <ListPager itemCount={reply.item_count} clickCategory="search pagination" />
-    </UntilNext>
+    </DimWhileLoading>
   );
 });
 
 /** Dims the results while the next ones are on their way. The cells aren't drawn again for it. */
-const UntilNext = observer(function UntilNext({ children }: { children: ReactNode }) {
+const DimWhileLoading = observer(function UntilNext({ children }: { children: ReactNode }) {
   const { rootScope } = useServices();
   return (
     <div className="search-results" aria-busy={rootScope.isAppLoading}>

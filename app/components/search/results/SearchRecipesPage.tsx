@@ -42,8 +42,8 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
   const { params } = router.globals;
   const { isMobile } = mobileService;
   const { list: reply, failed } = useFetchedList(
-    () => findRecipes(services, params),
-    (found) => report(services, found, params),
+    () => fetchRecipes(services, params),
+    (found) => logResults(services, found, params),
   );
   useToggledFilter();
 
@@ -90,12 +90,12 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
       ) : (
         <Filters tags={recipeTags} subset="search" />
       )}
-      {failed ? <ListFailure {...failed} /> : <Found reply={reply} term={term} hasTags={params.tags?.length > 0} />}
+      {failed ? <ListFailure {...failed} /> : <RecipeResults reply={reply} term={term} hasTags={params.tags?.length > 0} />}
     </SearchLayout>
   );
 });
 
-const Found = observer(function Found({
+const RecipeResults = observer(function Found({
   reply,
   term,
   hasTags,
@@ -127,7 +127,7 @@ const Found = observer(function Found({
   );
 });
 
-function findRecipes(services: Services, params: RawParams) {
+function fetchRecipes(services: Services, params: RawParams) {
   const { search_term, tags, category_id: recipe_category_id } = params;
   const { productsPerPage: limit } = services.config;
   const query = { search_term, tags, recipe_category_id, limit, offset: (getPage(params) - 1) * limit };
@@ -135,7 +135,7 @@ function findRecipes(services: Services, params: RawParams) {
   return fetchPage<FoundRecipes>(services, ['recipes'], query, headers);
 }
 
-function report({ analytics, get }: Services, { items, snrid }: FoundRecipes, params: RawParams) {
+function logResults({ analytics, get }: Services, { items, snrid }: FoundRecipes, params: RawParams) {
   analytics.logSegmentEvent('search.recipe_search_results', {
     snrid: get(SearchService).getSnrid(),
     search_value: params.search_term ?? '',

@@ -10,7 +10,7 @@ export interface Post {
   excerpt?: string;
 }
 
-export interface FoundPosts {
+export interface PostResults {
   items: Post[];
   /** In all pages. */
   itemCount: number;
@@ -28,7 +28,7 @@ export class BaseContentSearch {
   ) {}
 
   /** Pages count from 0. */
-  async searchContent(term: string, page: number, limit: number): Promise<FoundPosts> {
+  async searchContent(term: string, page: number, limit: number): Promise<PostResults> {
     const { config, http } = this.services;
     const url = `${this.props.url || config.dotComModule.url}${this.props.endpoint ?? this.endpoint}${this.query(term, limit, page * limit)}`;
     const response = await http.fetchWithTimeout(url);
@@ -36,7 +36,7 @@ export class BaseContentSearch {
     return this.formatResponse(response);
   }
 
-  async formatResponse(response: Response): Promise<FoundPosts> {
+  async formatResponse(response: Response): Promise<PostResults> {
     const { items, itemCount } = await response.json();
     return { items: items.map((item: object) => this.formatSearchResult(item)), itemCount };
   }
@@ -63,12 +63,12 @@ interface Hit {
   fields: { title: string; description?: string; search_thumbnail?: string; category?: string };
 }
 
-const MOST_RESULTS = 50;
+const MAX_RESULTS = 50;
 
 export class BrackenholtContentSearch extends BaseContentSearch {
-  private readonly maxResults = this.props.maxResults ?? MOST_RESULTS;
+  private readonly maxResults = this.props.maxResults ?? MAX_RESULTS;
 
-  override async formatResponse(response: Response): Promise<FoundPosts> {
+  override async formatResponse(response: Response): Promise<PostResults> {
     const { hits = [], found = 0 } = await response.json();
     return {
       items: hits.map((hit: Hit) => this.formatSearchResult(hit)),

@@ -13,7 +13,7 @@ import { SearchRecipesPage } from './SearchRecipesPage';
 
 /** The results of a search: products, recipes, and pages of the retailer's web site. */
 export function searchStates(services: Services): ReactStateDeclaration[] {
-  const onlyIf = (isOn: boolean) =>
+  const redirectUnless = (isOn: boolean) =>
     isOn ? undefined : services.router.stateService.target('main.404', {}, { location: false });
 
   return [
@@ -21,21 +21,21 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
       name: 'main.search',
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...pageView(SearchPage, {
-        searchCategories: (transition) => findCategories(services, transition),
+        searchCategories: (transition) => fetchCategories(services, transition),
       }),
     },
     {
       name: 'main.search.types',
-      redirectTo: () => onlyIf(services.get(SearchService).isDotComEnabled()),
+      redirectTo: () => redirectUnless(services.get(SearchService).isDotComEnabled()),
       ...pageView(SearchPostsPage),
     },
     {
       name: 'main.search.recipes',
-      redirectTo: () => onlyIf(services.get(SearchService).isRecipesEnabled()),
+      redirectTo: () => redirectUnless(services.get(SearchService).isRecipesEnabled()),
       // The cells mark those that the shopper keeps.
       onEnter: () => void services.get(SavedRecipesService).getSavedRecipes(),
       ...pageView(SearchRecipesPage, {
-        recipeTags: () => findRecipeTags(services),
+        recipeTags: () => fetchRecipeTags(services),
         recipeCategories: async () => (await services.get(RecipeCategoriesService).fetch()).categories,
         searchCategories(transition) {
           const { search_term, category_id: recipe_category_id, tags } = transition.params();
@@ -50,7 +50,7 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
 }
 
 /** The tags of recipes that can be drawn. */
-async function findRecipeTags(services: Services) {
+async function fetchRecipeTags(services: Services) {
   const { tags } = await fetchTags(services).catch(() => ({ tags: [] }));
   return tags.flatMap(({ tag_name, tag_display_name: name }) => {
     const tag = services.tagsService.byVal(tag_name);
@@ -59,7 +59,7 @@ async function findRecipeTags(services: Services) {
 }
 
 /** Where the term is found, for filters without facets. */
-async function findCategories(services: Services, transition: Transition) {
+async function fetchCategories(services: Services, transition: Transition) {
   if (hasFacets(services)) return null;
   return services.catalogCategoriesService.search(transition.params().search_term).catch(() => null);
 }

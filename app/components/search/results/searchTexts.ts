@@ -12,19 +12,19 @@ export interface SearchReply extends ProductListPage {
 }
 
 /** A word, and how its plural may be spelt. */
-const formsOf = (word: string) => [word, `${word}s`, `${word}es`, word.replace(/y$/, 'ies')];
+const getForms = (word: string) => [word, `${word}s`, `${word}es`, word.replace(/y$/, 'ies')];
 
 /** Whether two terms are different searches. One word and its plural are the same. */
-export function differ(one = '', other = '') {
+export function areDifferentTerms(one = '', other = '') {
   const [word, second] = [one.trim().toLowerCase(), other.trim().toLowerCase()];
-  return !formsOf(word).includes(second) && !formsOf(second).includes(word);
+  return !getForms(word).includes(second) && !getForms(second).includes(word);
 }
 
 /** Whether the server has searched for other words than those that were typed, in one of its ways. */
 export const hasStrategy = (reply: SearchHeading['reply'], strategy: 'REFORMULATION' | 'SPELL_CORRECTION') =>
   Boolean(
     reply?.primary_search_term &&
-      differ(reply.primary_search_term, reply.initial_search_term) &&
+      areDifferentTerms(reply.primary_search_term, reply.initial_search_term) &&
       reply.recall_strategies_applied?.includes(strategy),
   );
 
@@ -46,7 +46,7 @@ export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchH
   const { term, reply, pictures, hasPrimaryResults, hasSecondaryResults, suffix, hasTail } = heading;
   const { nothingFound, resultsForTerm, searchingFor } = texts;
   const corrected = reply?.primary_search_term;
-  const shown = corrected && differ(corrected, term) ? corrected : term;
+  const shown = corrected && areDifferentTerms(corrected, term) ? corrected : term;
   if (!reply) return lang.templateAsString(searchingFor, { searchTerm: shown });
   const searchTerm = [shown, suffix].filter(Boolean).join(' ');
   const tail = hasTail ? ',' : '';

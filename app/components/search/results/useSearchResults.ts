@@ -27,7 +27,7 @@ function searchQuery(services: Services, params: RawParams): RawParams {
 }
 
 /** The products of a search, apart from those that are only related to it. */
-function resultsOf({ config, get }: Services, reply?: SearchReply) {
+function splitResults({ config, get }: Services, reply?: SearchReply) {
   const { items, placements } = mergePlacements(reply?.placements, reply?.items);
   const isPrimary = (product: StoreProduct) =>
     !config.enableTLSearch || Boolean(get(SearchService).isPrimaryResult(product));
@@ -47,17 +47,17 @@ export function useSearchResults(params: RawParams) {
       const headers = { 'X-Snr-Id': services.get(SearchService).getSnrid() };
       return fetchPage<SearchReply>(services, ['store_products'], searchQuery(services, params), headers);
     },
-    (found) => report(services, found, params),
+    (found) => logResults(services, found, params),
   );
 
-  const results = useMemo(() => ({ reply, ...resultsOf(services, reply) }), [reply, services]);
+  const results = useMemo(() => ({ reply, ...splitResults(services, reply) }), [reply, services]);
   return { ...results, failed };
 }
 
-function report(services: Services, reply: SearchReply, params: RawParams) {
+function logResults(services: Services, reply: SearchReply, params: RawParams) {
   const { analytics, catalogCategoriesService, config, productsService } = services;
   const searchService = services.get(SearchService);
-  const { items, primary, secondary } = resultsOf(services, reply);
+  const { items, primary, secondary } = splitResults(services, reply);
   const term = params.search_term ?? '';
   const page = getPage(params);
   const query = searchQuery(services, params);
