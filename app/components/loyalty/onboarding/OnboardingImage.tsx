@@ -1,0 +1,15 @@
+import { observer } from 'mobx-react-lite';
+import { useServices } from '../../../shell/services';
+
+interface OnboardingImageProps {
+  /** Of wide screens and of phones. Nothing shows where there is none. */
+  wide?: string;
+  phone?: string;
+  alt: string;
+}
+
+export const OnboardingImage = observer(function OnboardingImage({ wide, phone, alt }: OnboardingImageProps) {
+  const { mobileService, utilService } = useServices();
+  const path = mobileService.isMobile ? phone : wide;
+  return path && <img className="onboarding-picture" src={utilService.loadInternalExternalAssets(path)} alt={alt} />;
+});

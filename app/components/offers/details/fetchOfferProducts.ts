@@ -1,0 +1,64 @@
+import type { Offer, OfferCondition } from '../../../shared/records/offer';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import type { OfferSide } from '../offersApi';
+
+/** As many products as a group shows before the page with all of them. */
+export const PREVIEW_COUNT = 5;
+
+interface ProductPreview {
+  items?: readonly StoreProduct[];
+  item_count?: number;
+}
+
+/** More than one of them make an offer in several parts. */
+const getParts = <Part>(main: Part, additional: Part[] = []) => (additional.length > 1 ? additional : [main]);
+
+/** The first products of each condition and reward of an offer. What can't be had stays empty. */
+export async function fetchOfferProducts(services: Services, offer: Offer) {
+  const conditions = getParts(offer.condition, offer.additional_cdns);
+  const rewards = getParts(offer.reward, offer.additional_rwds);
+  const isSimple = conditions.length === 1 && rewards.length === 1;
+  const [byPart, collected] = await Promise.all([
+    isSimple ? fetchSimpleOffer(services, offer) : fetchByPart(services, offer),
+    fetchCollection(services, offer.condition),
+  ]);
+  return {
+    conditions: conditions.map((part, at) => {
+      const isCollected = part.type === 'collection' && collected;
+      return { part, ...(isCollected ? collected : byPart.conditions[at]) };
+    }),
+    rewards: rewards.map((part, at) => ({ part, ...byPart.rewards[at] })),
+  };
+}
+
+async function fetchSimpleOffer({ offersService }: Services, { id, condition, reward }: Offer) {
+  const ask = (side: OfferSide): Promise<ProductPreview> => offersService.getProducts(id, side, { limit: PREVIEW_COUNT }).catch(none);
+  const hasOwn = condition.type !== 'cart' && condition.type !== 'collection';
+  const [earning, earned] = await Promise.all([
+    hasOwn ? ask('condition_products') : none(),
+    reward.type === 'products' ? ask('reward_products') : none(),
+  ]);
+  return { conditions: [earning], rewards: [earned] };
+}
+
+const none = (): ProductPreview => ({});
+
+async function fetchByPart(
+  { offersService }: Services,
+  { id }: Offer,
+): Promise<{ conditions: ProductPreview[]; rewards: ProductPreview[] }> {
+  const { cdn_products, rwd_products } = await offersService
+    .getPartProducts(id, PREVIEW_COUNT)
+    .catch(() => ({ cdn_products: [], rwd_products: [] }));
+  return { conditions: cdn_products, rewards: rwd_products };
+}
+
+async function fetchCollection(
+  { collectionsService }: Services,
+  { collection }: OfferCondition,
+): Promise<ProductPreview | undefined> {
+  if (!collection) return undefined;
+  const { items = [], item_count } = await collectionsService.getCollection(collection.collection.id, PREVIEW_COUNT);
+  return { items: items.map(({ store_product }) => store_product), item_count };
+}

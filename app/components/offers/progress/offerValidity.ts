@@ -1,0 +1,43 @@
+import { apiDate } from '../../../shared/filters/dates';
+import type { Offer } from '../../../shared/records/offer';
+import type { ClientConfig } from '../../../shell/config/config';
+import type { Lang } from '../../../shell/config/lang';
+import { texts } from './texts';
+
+type Dated = Pick<Offer, 'end_date'>;
+type Formats = Pick<ClientConfig, 'apiDateFormat'>;
+
+/** The last day of an offer: "Ends Mar 4". */
+export const formatEndDate = ({ end_date }: Dated, format: string, { apiDateFormat }: Formats, lang: Lang) =>
+  end_date && lang.templateAsString(texts.saleEndDate, { endDate: apiDate(end_date, format, apiDateFormat) });
+
+/** The same where the retailer may word it in his own way. */
+export function formatCustomEndDate(offer: Dated, format: string, config: ClientConfig, lang: Lang) {
+  const { apiDateFormat, offerDateFormat } = config;
+  if (!texts.offerEndDate || !offer.end_date) return formatEndDate(offer, format, config, lang);
+  const endDate = apiDate(offer.end_date, offerDateFormat, apiDateFormat);
+  return lang.templateAsString(texts.offerEndDate, { endDate });
+}
+
+/** How often it holds: in all, for each shopper, in one cart. */
+export function formatLimits({ limit_total, limit_customer, limit_basket }: Offer, lang: Lang) {
+  const limits = [
+    [texts.limitPerTotal, limit_total],
+    [texts.limitPerCustomer, limit_customer],
+    [texts.limitPerBasket, limit_basket],
+  ] as const;
+  return limits.flatMap(([text, limit]) => (limit ? lang.templateAsString(text, { limit }) : []));
+}
+
+/** The same in one line, as the page of the offer has it: "Ends Mar 4 - Limit 1 per customer - Limit 2 per cart". */
+export function formatValidity(offer: Offer, config: ClientConfig, lang: Lang) {
+  const { limit_total, limit_customer, limit_basket } = offer;
+  const limits = [
+    limit_total && `of ${limit_total}`,
+    limit_customer && `${limit_customer} per ${texts.customer}`,
+    limit_customer && limit_basket && '- Limit',
+    limit_basket && `${limit_basket} per cart`,
+  ].filter(Boolean);
+  const limit = limits.length ? `Limit ${limits.join(' ')}` : '';
+  return [formatCustomEndDate(offer, 'MMM D', config, lang), limit].filter(Boolean).join(' - ');
+}
