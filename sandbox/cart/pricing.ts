@@ -28,14 +28,14 @@ const hasCard = ({ user }: Shopper) => Boolean(user.loyalty_cards?.length);
 export function priceLines(lines: CartLine[], goods: StoreGoods, shopper: Shopper): PricedLine[] {
   return lines.flatMap((line) => {
     const id = line.store_product?.id ?? 0;
-    const [product, good] = [goods.byId.get(id), goodById(id)];
-    if (!product || !good) return [];
+    const [product, catalogProduct] = [goods.byId.get(id), goodById(id)];
+    if (!product || !catalogProduct) return [];
     const { quantity } = line;
     const chosen = line.product_config?.options ?? [];
     const paid = getLinePrice(product, chosen, hasCard(shopper));
     const cents = calculateLineCents(paid, quantity);
     const cardSavings = cents - calculateLineCents(getLinePrice(product, chosen, true), quantity);
-    return { id: line.id, line, product, good, quantity, cents, unit: money(paid.cents / paid.quantity), cardSavings };
+    return { id: line.id, line, product, catalogProduct, quantity, cents, unit: money(paid.cents / paid.quantity), cardSavings };
   });
 }
 

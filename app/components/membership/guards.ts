@@ -5,18 +5,18 @@ import { Membership } from './express/membership';
 
 type Redirect = NonNullable<ReactStateDeclaration['redirectTo']>;
 
-/** A page that isn't this shopper's. The address stays. */
+/** Shows the 404 page, but keeps the URL. */
 const notFound = ({ router }: Services) => router.stateService.target('main.404', {}, { location: false });
 
 interface RedirectRule {
-  /** Who has no account with the maker can't be there. */
+  /** True if the page requires a linked Trellisco account. */
   requiresLinkedAccount?: boolean;
-  /** Where those go who have a membership, or who have none. */
+  /** Redirect target for members, and for shoppers without a membership. */
   memberPage?: string;
   nonMemberPage?: string;
 }
 
-/** Leads each shopper to the page of the membership that is his: the server is asked anew each time. */
+/** Creates a redirect that depends on the membership. Fetches its current state each time. */
 export const redirectByMembership =
   (services: Services, { requiresLinkedAccount, memberPage, nonMemberPage }: RedirectRule): Redirect =>
   async (transition) => {
@@ -26,7 +26,7 @@ export const redirectByMembership =
     try {
       const { subscription } = await get(Membership).getCurrentSubscription(true);
       const page = subscription?.id ? memberPage : nonMemberPage;
-      // A page that is drawn anew leaves the address alone, which then isn't that of the other page.
+      // When a page is reloaded, `location` is false. The redirect has to change the URL all the same.
       if (!page || transition.options().location) return page;
       return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {

@@ -5,14 +5,14 @@ import type { RecipeCategory } from '../../../shared/records/recipe';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
-import { type InTree, isRoot, linkCategories } from '../../shop/categories/categoryTree';
+import { type TreeNode, isRoot, linkCategories } from '../../shop/categories/categoryTree';
 import * as api from './recipesApi';
 
 /** A category of recipes with its place among the others. It is an entry of the shop's navigation as well. */
 export interface RecipeCategoryEntry
   extends Omit<RecipeCategory, 'tags'>,
     Omit<ShopNavItem, 'id' | 'images' | 'children' | 'level'>,
-    InTree<RecipeCategoryEntry> {}
+    TreeNode<RecipeCategoryEntry> {}
 
 /** What stands above all categories. */
 interface AboveAll {

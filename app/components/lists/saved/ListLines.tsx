@@ -14,7 +14,7 @@ import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
-import { inDepartments } from '../../shop/categories/inDepartments';
+import { groupByDepartment } from '../../shop/categories/groupByDepartment';
 import './ListLines.css';
 import { isAvailable } from './listItems';
 import { texts } from './texts';
@@ -33,7 +33,7 @@ export const ListLines = observer(function ListLines({ listId, items, categories
   const services = useServices();
   const { click } = useAnalyticsProps();
   const isStacked = useStackedRows();
-  const { orderedCategories, categorizedProducts } = inDepartments(items, categories);
+  const { orderedCategories, categorizedProducts } = groupByDepartment(items, categories);
   const groups = useIncrementalGroups(
     orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),
   );

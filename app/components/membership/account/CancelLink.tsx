@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Button, ButtonLink, type ButtonAppearance } from '../../../shared/kit/Button';
 import { texts } from './texts';
 
-/** Leads to the cancellation. A gift card ends by itself. */
+/** Disabled for a gift card membership, which ends without a cancellation. */
 export const CancelLink = observer(({ isCoupon, variant }: Pick<ButtonAppearance, 'variant'> & { isCoupon: boolean }) =>
   isCoupon ? (
     <Button variant={variant} disabled>

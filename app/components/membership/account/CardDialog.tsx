@@ -10,11 +10,11 @@ import { ExpressDialog } from '../layout/ExpressDialog';
 import { texts } from './texts';
 
 interface CardDialogProps extends DialogProps<PaymentInstrument> {
-  /** The one that pays so far. */
+  /** Card that currently pays the membership */
   currentCard?: PaymentInstrument;
 }
 
-/** Chooses the card that pays the membership. */
+/** Resolves with the card that will pay the membership. */
 export const CardDialog = observer(function CardWindow({ currentCard, close, dismiss }: CardDialogProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
   const own = useLocalPayment({ auth_capture: { payment_instrument: currentCard } });

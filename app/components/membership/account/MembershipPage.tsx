@@ -15,7 +15,7 @@ export interface MembershipPageProps {
   account: MembershipAccount;
 }
 
-/** The shopper's membership in his account. */
+/** Account page of the membership. */
 export const MembershipPage = observer(function MembershipPage() {
   const services = useServices();
   const { auth, express, get, mobileService, router } = services;
@@ -23,7 +23,7 @@ export const MembershipPage = observer(function MembershipPage() {
   const account = useMembershipAccount();
   const { showNewProfilePage } = get(Membership).settings.profilePage;
   const hasEnded = !details.subscription;
-  // It may end elsewhere: he is told, and can join again.
+  // The membership may have ended on another device. Error messages stay open during the redirect.
   useEffect(() => {
     const options = { location: 'replace', custom: { keepDialogs: true } } as const;
     if (hasEnded) void router.stateService.go('main.tlExpress', {}, options);

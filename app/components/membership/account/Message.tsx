@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { MembershipMessages, type MessagePlacement } from '../express/messages';
 import { texts } from './texts';
 
-/** What has just been changed, where it stands on the page. */
+/** Success message, shown in the section that it belongs to. */
 export const Message = observer(function Message({ placement }: { placement: MessagePlacement }) {
   const messages = useServices().get(MembershipMessages);
   const { current } = messages;

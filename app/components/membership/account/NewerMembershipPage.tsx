@@ -12,10 +12,10 @@ import { Message } from './Message';
 import { TemplateText } from './TemplateText';
 import { texts } from './texts';
 
-/** Days before the end on which the reminder goes out. */
+/** Days between the reminder and the renewal. */
 const REMINDER = 3;
 
-/** The membership on one page: what the shopper has, what follows, and what he pays with. */
+/** Layout for `profilePage.showNewProfilePage`. */
 export const NewerMembershipPage = observer(function NewerMembershipPage({ details, account }: MembershipPageProps) {
   const { get, lang } = useServices();
   const { settings } = get(Membership);

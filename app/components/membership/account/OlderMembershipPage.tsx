@@ -10,7 +10,7 @@ import { Message } from './Message';
 import { TemplateText } from './TemplateText';
 import { texts } from './texts';
 
-/** The same in sections for plan, payment and cancellation. */
+/** Layout with sections for plan, payment and cancellation. */
 export const OlderMembershipPage = observer(function OlderMembershipPage({ details, account }: MembershipPageProps) {
   const { isActive, isCoupon, isMember, nextPayment, reminder } = details;
   const { tlExpress } = texts;

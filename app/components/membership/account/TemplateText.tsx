@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 
-/** A text with values in it. Some have no words until a shop gives them. */
+/** Paragraph from a template. Some templates are empty unless the retailer defines them. */
 export const TemplateText = observer(function Sentence({
   text,
   values,

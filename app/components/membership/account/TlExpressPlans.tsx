@@ -12,7 +12,7 @@ interface TlExpressPlansProps {
   onPlanSelect: (plan: PlanDetails) => void;
 }
 
-/** Plans one below the other, each with a button that takes it. */
+/** List of plans, each with a select button. */
 export const TlExpressPlans = observer(function TlExpressPlans({
   plans,
   selectedPlan,

@@ -6,7 +6,6 @@ import { getGreetingTemplate } from '../layout/getGreetingTemplate';
 import { getMembershipImage } from '../layout/getMembershipImage';
 import './TlExpressProfile.css';
 
-/** Greets the member. */
 export const TlExpressProfile = observer(function TlExpressProfile({ username }: { username: string }) {
   const services = useServices();
   const { express, get, lang } = services;

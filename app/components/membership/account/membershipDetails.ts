@@ -9,7 +9,7 @@ import { texts } from './texts';
 
 type Plan = Partial<ExpressSubscriptionPlan> & Pick<ExpressSubscriptionPlan, 'term_length'>;
 
-/** A plan with all that is said of it; the server's words go first. */
+/** Plan with its texts. Fields from the server override the settings. */
 export function getPlanDetails(services: Services, plan?: Plan | null) {
   const { minimumOrderAmount: minimumOrder } = services.get(Membership).settings;
   return { ...expressPlanTexts(services, plan), minimumOrder, ...plan };
@@ -18,7 +18,7 @@ export type PlanDetails = ReturnType<typeof getPlanDetails>;
 
 const TERMS = { year: 'yearly', month: 'monthly' } as const;
 
-/** The membership as its page in the account speaks of it. */
+/** Data for the account page of the membership. */
 export function getMembershipDetails(services: Services) {
   const { express, lang } = services;
   const { subscription } = express.userCurrentSubscription ?? {};
@@ -33,13 +33,12 @@ export function getMembershipDetails(services: Services) {
     isTrial: status === 'TRIAL',
     isCoupon: status === 'COUPON',
     isMember: status === 'MEMBERSHIP',
-    /** It goes on at its end. */
+    /** True if the membership renews or is a gift card. */
     isActive: Boolean(autorenew) || status === 'COUPON',
     endDate,
     remainingDays: end_date ? getMembershipRemainingDays(services) : 0,
     current: getPlanDetails(services, subscription_plan),
     next: getPlanDetails(services, next),
-    /** What is charged when, and for which plan. */
     nextPayment: next && { text: lang.templateAsString(texts.nextPaymentOn, payment), plan: nextPlan },
     reminder:
       send_reminder_on && dayjs(send_reminder_on).isValid()

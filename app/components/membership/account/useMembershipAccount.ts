@@ -9,7 +9,7 @@ import { texts } from './texts';
 
 const CARDS = { payment_type: 'auth_capture', service_type: 'express' } as const;
 
-/** What the shopper does with his membership. What the server refuses is told by the request, and nothing changes. */
+/** Data and actions of the membership's account page. Failed requests show their own error message. */
 export function useMembershipAccount() {
   const services = useServices();
   const { express, get, lang, mobileService, modals, storedCards } = services;
@@ -52,7 +52,7 @@ export function useMembershipAccount() {
       await changePlan(membershipPlans.find((plan) => plan.id === id));
     },
 
-    /** The same in the older look. */
+    /** Opens the dialog of the older layout. */
     async openPlansModal() {
       if (!subscription) return;
       const { next_subscription_plan: next, subscription_plan: current } = subscription;
@@ -91,7 +91,6 @@ export function useMembershipAccount() {
         },
       ),
 
-    /** A trial that was cancelled goes on after all. */
     revertTrialCancellation: () =>
       membership.runChange(() => membership.updateSubscription({ cancel: false, autorenew: true })),
   };

@@ -10,7 +10,7 @@ import { getGreetingTemplate } from '../layout/getGreetingTemplate';
 import { getPlanTypeText } from './getPlanTypeText';
 import { StepActions, type StepActionsProps } from './StepActions';
 
-/** Says what the shopper would give up. */
+/** Lists the benefits that the shopper would lose. */
 export const ExpressCancelFirstStep = observer(function ExpressCancelFirstStep(actions: StepActionsProps) {
   const services = useServices();
   const { auth, express, get, lang } = services;

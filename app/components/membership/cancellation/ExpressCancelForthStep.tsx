@@ -7,11 +7,11 @@ import { texts } from './texts';
 interface ForthStepProps {
   isTrial: boolean;
   isRefunded: boolean;
-  /** Until which a cancelled trial holds. */
+  /** End of a cancelled trial */
   date: string;
 }
 
-/** The membership is cancelled: what holds until when. */
+/** Confirms the cancellation. */
 export const ExpressCancelForthStep = observer(function ExpressCancelForthStep({
   isTrial,
   isRefunded,

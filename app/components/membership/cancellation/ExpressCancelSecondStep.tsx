@@ -11,7 +11,7 @@ interface SecondStepProps extends StepActionsProps {
   onUpdateMembershipClick: () => void;
 }
 
-/** Offers the monthly plan instead. */
+/** Offers the monthly plan instead of the cancellation. */
 export const ExpressCancelSecondStep = observer(function ExpressCancelSecondStep({
   onUpdateMembershipClick,
   ...actions

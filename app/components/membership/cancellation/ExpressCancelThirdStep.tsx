@@ -10,7 +10,7 @@ import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { getPlanTypeText } from './getPlanTypeText';
 
-/** Why the shopper leaves; he needn't say. */
+/** Both fields are optional. */
 export interface CancellationReason {
   option?: string;
   details?: string;
@@ -22,7 +22,7 @@ interface ThirdStepProps {
   onMembershipCancelClick: (data: CancellationReason) => void;
 }
 
-/** Says what ends when, asks for the reason, and cancels. */
+/** Explains the consequences, asks for a reason and cancels. */
 export const ExpressCancelThirdStep = observer(function ExpressCancelThirdStep(props: ThirdStepProps) {
   const services = useServices();
   const { express, get, lang } = services;

@@ -11,7 +11,7 @@ export interface StepActionsProps {
   onSendReminderClick: () => void;
 }
 
-/** A reminder instead, or on with the cancellation; and the terms. */
+/** Buttons to get a reminder instead or to continue, and a link to the terms. */
 export const StepActions = observer(function StepActions({ onContinueClick, onSendReminderClick }: StepActionsProps) {
   const services = useServices();
   const { get, lang } = services;

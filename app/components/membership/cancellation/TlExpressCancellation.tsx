@@ -13,15 +13,15 @@ import { type CancellationReason, ExpressCancelThirdStep } from './ExpressCancel
 import './TlExpressCancellation.css';
 import { texts } from './texts';
 
-/** The way out of the membership, in four steps. Each of them says what the shopper may do instead. */
+/** Cancels the membership in four steps, each with an alternative. */
 export const TlExpressCancellation = observer(function TlExpressCancellation() {
   const services = useServices();
   const { express, get, router } = services;
   const membership = get(Membership);
   const messages = get(MembershipMessages);
   const [step, setStep] = useState(1);
-  // What was ended: the record of it goes with the cancellation.
-  const [ended, setEnded] = useState<{ isTrial: boolean; isRefunded: boolean; date: string }>();
+  // Stored separately, because the cancellation removes the subscription from `express`.
+  const [cancelled, setCancelled] = useState<{ isTrial: boolean; isRefunded: boolean; date: string }>();
   const page = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (step > 1) page.current?.querySelector('h1')?.focus();
@@ -29,9 +29,9 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
 
   const exit = (custom = {}) => void router.stateService.go('main.account.tlExpress', {}, { custom });
 
-  async function change(request: () => Promise<unknown>, follow: () => void) {
-    const hasFailed = await membership.runChange(request, follow);
-    // It has ended elsewhere, as he has just been told: the account's page says what there is now.
+  async function change(request: () => Promise<unknown>, onSuccess: () => void) {
+    const hasFailed = await membership.runChange(request, onSuccess);
+    // The membership cancelled on another device. The error message stays open during the redirect.
     if (hasFailed && !membership.hasSubscription) exit({ keepDialogs: true });
   }
 
@@ -39,7 +39,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
     const monthly = await membership.getPlanIds('month').catch(() => 0);
     const next = express.userCurrentSubscription?.subscription?.next_subscription_plan;
     const hasMonthly = express.getMembershipStatus() === 'TRIAL' && next?.id === monthly;
-    // The second step offers the monthly plan, where there is one.
+    // Skips the second step if there is no monthly plan or the shopper already has it.
     setStep(step === 1 && (hasMonthly || monthly === undefined) ? 3 : step + 1);
   }
 
@@ -69,9 +69,9 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
     void change(
       () => membership.updateSubscription({ cancel: true, reason, additional_notes: details }),
       () => {
-        // A second press found nothing left to end.
-        setEnded((known) => known ?? { isTrial, isRefunded, date });
-        // What was said of the plan before holds no more.
+        // After a double click, the second request finds no subscription: keep the first result.
+        setCancelled((known) => known ?? { isTrial, isRefunded, date });
+        // Earlier messages about the plan are outdated.
         messages.dismissMessage();
         if (!profilePage.showNewProfilePage) messages.setMessage(membershipUpdate, cancellation.trialCancelMessage);
         setStep(4);
@@ -92,7 +92,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
             onMembershipCancelClick={cancel}
           />
         )}
-        {step === 4 && ended && <ExpressCancelForthStep {...ended} />}
+        {step === 4 && cancelled && <ExpressCancelForthStep {...cancelled} />}
         {step < 3 && <TlExpressFooter showText={false} />}
       </div>
     </MembershipTheme>

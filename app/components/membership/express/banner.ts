@@ -3,7 +3,7 @@ import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 import { Membership } from './membership';
 
-/** The membership as a banner of the shop's header, where this shop has one there. */
+/** Returns the header banner, or `undefined` if the placement is disabled. */
 export function buildExpressHeaderBanner({ express, get, lang }: Services): Placement | undefined {
   if (!express.isPlacementConfigEnabled('stickyHeader')) return undefined;
   const { enableRetailerTheme, mainPage, name, placements } = get(Membership).settings;
@@ -22,11 +22,10 @@ export function buildExpressHeaderBanner({ express, get, lang }: Services): Plac
   };
 }
 
-/** Its place among the banners. */
 export const bannerInsertionIndex = ({ get }: Services) =>
   get(Membership).settings.placements.stickyHeader.bannerInsertionIndex;
 
-/** Puts it among the banners that the header fetches. There is one of it, however often the shop is entered. */
+/** Adds the membership banner to the header banners. Created once per session. */
 export class ExpressHeaderBanner {
   constructor(services: Services) {
     const { rootScope } = services;
@@ -34,7 +33,7 @@ export class ExpressHeaderBanner {
       const banner = buildExpressHeaderBanner(services);
       if (banner) banners.splice(bannerInsertionIndex(services), 0, banner);
     });
-    // Those of the page are there already, and whoever joins reads something else.
+    // The header banners may already be loaded, and the text depends on the membership status.
     reaction(
       () => buildExpressHeaderBanner(services)?.media?.text,
       () => rootScope.broadcast('headerBanners:outdated'),

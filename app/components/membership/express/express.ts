@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { type ExpressPlacement, isExpressPlacementEnabled, membershipStatusOf } from './rules';
 
-/** The places that a shopper can close, by what is kept of it. */
+/** Storage keys of the placements that can be closed. */
 const ACKNOWLEDGED_KEYS: Partial<Record<ExpressPlacement, string>> = {
   popover: 'tlExpressPopoverAcknowledged',
   sidecart: 'tlExpressSideCartAcknowledged',
@@ -13,24 +13,24 @@ const ACKNOWLEDGED_KEYS: Partial<Record<ExpressPlacement, string>> = {
 };
 
 /**
- * The maker's paid membership, as every page asks for it: most shops have none, and all is answered with no. What is
- * done with it stands in `Membership`, which comes with the screens that need it.
+ * State of the paid Trellisco Express membership. Most shops don't have it, so the actions are in `Membership`, which
+ * is lazy-loaded.
  */
 export class Express {
-  /** As the server has told last. */
+  /** Last state from the server */
   userCurrentSubscription: ExpressCurrentSubscription | undefined = undefined;
-  /** The server has been asked, and has answered or failed. */
+  /** True once the first request has succeeded or failed. */
   hasLoaded = false;
-  /** What the shopper wants the membership with: his own cart, or a placed order that he changes. */
+  /** Cart or edited order with which the shopper wants to join. */
   private optedInSubject: string | undefined = undefined;
-  /** What was closed in this visit: the page's storage tells nobody of its changes. */
+  /** Closed placements. `legacyStorage` is not observable. */
   private acknowledged: readonly string[] = [];
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** He wants it with what he is ordering now. */
+  /** True if the shopper wants to join with the current order. */
   get isTlExpressOptedIn() {
     return this.optedInSubject === this.services.get(OrderChoices).subject;
   }
@@ -39,11 +39,11 @@ export class Express {
     this.optedInSubject = isWanted ? this.services.get(OrderChoices).subject : undefined;
   }
 
-  /** The shopper has entered the shop. Only those whose account is linked with the maker's can be members. */
+  /** Only shoppers with a linked Trellisco account can be members. */
   async init() {
     const { auth, config } = this.services;
     if (!config.tlExpress.enabled || !auth.user?.tl_linked || auth.user.status === 'trial') return;
-    // Without an answer nothing is offered.
+    // If the request fails, the membership is not offered.
     await import('./showInitialOffers').then((code) => code.showInitialOffers(this.services)).catch(() => {});
   }
 
@@ -61,7 +61,7 @@ export class Express {
     });
   }
 
-  /** The same, for those who can still join and haven't closed it there. */
+  /** True if the placement is enabled and not closed, and the shopper can join. */
   shouldShowDynamicPlacement(placement: ExpressPlacement) {
     const { auth, legacyStorage } = this.services;
     const { status, tl_linked } = auth.user ?? {};
@@ -70,14 +70,14 @@ export class Express {
       this.isPlacementConfigEnabled(placement) &&
       !this.acknowledged.includes(key) &&
       !legacyStorage.getItem(key) &&
-      // Whoever may be a member isn't asked to join before that is known.
+      // For linked accounts, wait for the membership status.
       (this.hasLoaded || !tl_linked) &&
       this.getMembershipStatus().endsWith('_ELIGIBLE') &&
       status !== 'trial'
     );
   }
 
-  /** Closes the place, for this way of shopping. */
+  /** Closes the placement for the current shopping mode. */
   acknowledgePlacement(placement: ExpressPlacement) {
     const { auth, legacyStorage } = this.services;
     if (!auth.getContext().intent || !ACKNOWLEDGED_KEYS[placement]) return;

@@ -7,8 +7,8 @@ import { Membership } from './membership';
 import { isExpressTrialPlan } from './plans';
 
 /**
- * For who has just ordered: a trial begins with the card of that order, where it can; otherwise he is led to the
- * membership. Settles once that is over.
+ * Joins after an order: starts a trial with the order's card if possible, else opens the membership dialog. Resolves
+ * once the dialog is closed.
  */
 export async function handleSubscribe(services: Services, card: PaymentInstrument | null, order_id: Id) {
   const { express, get } = services;

@@ -1,7 +1,7 @@
 import { sameId } from '../../../shared/records/common';
 import type { ExpressCurrentSubscription, ExpressSubscriptionChange } from '../../../shared/records/membership';
 
-/** Whether a membership is as a change wants it. One that has ended is cancelled. */
+/** True if the subscription already has the requested values. An ended subscription counts as cancelled. */
 export function matchesChange(
   { subscription }: ExpressCurrentSubscription,
   { cancel, ext_id, next_subscription_plan_id, send_reminder_email }: Partial<ExpressSubscriptionChange>,

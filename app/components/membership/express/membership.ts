@@ -15,17 +15,16 @@ import { type MembershipSettings, membershipSettings } from '../settings/setting
 import { matchesChange } from './matchesChange';
 import * as api from './membershipApi';
 
-/** The trial is the one plan whose id every server knows. */
+/** Same on every server. The ids of the other plans have to be fetched. */
 export const TRIAL_PLAN_ID = 1;
 
 type PlanTerm = 'trial' | 'year' | 'month';
 
-/** What is done with the paid membership. The record itself stands in `Express`, where every page sees it. */
+/** Actions of the paid membership. Its state is in `Express`. */
 export class Membership {
-  /** The plans that the shopper may have. */
   eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
   private pendingFetch: Promise<ExpressCurrentSubscription> | undefined = undefined;
-  /** A purchase, or a gift card, that is on its way. */
+  /** Pending purchase or gift card redemption. */
   pendingSubscribe: Promise<ExpressCurrentSubscription> | undefined = undefined;
   private isChanging = false;
 
@@ -36,7 +35,7 @@ export class Membership {
     });
   }
 
-  /** How the membership is sold: the configuration's settings over those that are built in. */
+  /** Built-in settings, overridden by `config.tlExpress`. */
   get settings() {
     const { tlExpress } = this.services.config;
     return mergeConfigs<MembershipSettings & typeof tlExpress>({ ...membershipSettings } as never, tlExpress);
@@ -50,15 +49,15 @@ export class Membership {
     return Boolean(this.subscription?.subscription_plan);
   }
 
-  /** The membership begins with the order; otherwise the shopper is asked for a card after it. */
+  /** If false, the shopper is asked for a card after the order. */
   get shouldCreateSubscriptionAtCheckout() {
     const { optionalComponents } = builtInConfig;
     return optionalComponents.length === 1 && optionalComponents[0] === 'Stripe';
   }
 
-  // What the server has
+  // Server state
 
-  /** Who asks while an answer is on its way shares it; `force` always asks anew. */
+  /** Returns the known state or shares a pending request; with `force`, always sends a new one. */
   getCurrentSubscription(force = false): Promise<ExpressCurrentSubscription> {
     const { userCurrentSubscription: known } = this.services.express;
     if (!force && known) return Promise.resolve(known);
@@ -70,7 +69,7 @@ export class Membership {
     return fetching;
   }
 
-  /** An answer that comes after one was asked for anew, or after another shopper has signed in, is out of date. */
+  /** Ignores a response if a newer request was sent or another shopper has logged in. */
   private async fetchCurrentSubscription(isLatest: () => boolean) {
     try {
       const current = await api.fetchCurrent(this.services);
@@ -86,12 +85,12 @@ export class Membership {
     this.services.express.hasLoaded = true;
   }
 
-  /** For whoever shows what is known, and does without an answer. */
+  /** Ignores errors. */
   async refresh(force = false) {
     await this.getCurrentSubscription(force).catch(() => {});
   }
 
-  /** Rejects when the server names no plans. */
+  /** Rejects if the response contains no plans. */
   async fetchEligibleSubscriptionPlans(force = false) {
     if (force || !this.eligibleSubscriptions) {
       const { subscription_plans } = await api.fetchPlans(this.services);
@@ -102,16 +101,16 @@ export class Membership {
     return this.eligibleSubscriptions.filter(({ id }) => isTrialEligible || id !== TRIAL_PLAN_ID);
   }
 
-  /** The id of the plan of that term, if the shopper may have one. */
+  /** Returns `undefined` if the shopper is not eligible for the plan. */
   async getPlanIds(term: PlanTerm): Promise<number | undefined> {
     if (term === 'trial') return TRIAL_PLAN_ID;
     const plans = await this.fetchEligibleSubscriptionPlans();
     return plans.find(({ term_length }) => term_length === term)?.id;
   }
 
-  // What the shopper wants
+  // Changes
 
-  /** Begins a membership, where there is none. Who asks once more meanwhile joins the first. */
+  /** Starts a membership, if there is none. Calls during a pending purchase share its result. */
   subscribe(request: NewExpressSubscription) {
     this.pendingSubscribe ??= this.createSubscription(request).finally(() => this.onSubscribeEnd());
     return this.pendingSubscribe;
@@ -122,33 +121,33 @@ export class Membership {
   }
 
   private async createSubscription(request: NewExpressSubscription) {
-    // It may have begun on another device, or with a purchase of which only the answer was lost.
+    // The membership may have been started on another device, or by a purchase whose response was lost.
     const current = await this.getCurrentSubscription(true).catch((failure) => {
-      // Of who has no account with the maker yet it may know nothing.
+      // The request may be rejected for a shopper without a Trellisco account.
       if (!isRejected(failure)) throw failure;
     });
     if (current?.subscription?.id) return current;
-    const making = api.create(this.services, request).then((answer) => this.applyReply(answer));
-    return recoverLostResponse(making, async () => {
-      const made = await this.getCurrentSubscription(true);
-      return made.subscription?.id ? made : undefined;
+    const creating = api.create(this.services, request).then((reply) => this.applyReply(reply));
+    return recoverLostResponse(creating, async () => {
+      const created = await this.getCurrentSubscription(true);
+      return created.subscription?.id ? created : undefined;
     });
   }
 
-  /** One change at a time. Answers whether it has failed: then the shopper is told, and nothing follows. */
-  async runChange(request: () => Promise<unknown>, follow = () => {}) {
+  /** Runs one change at a time. On failure, shows an error message and resolves to `true`. */
+  async runChange(request: () => Promise<unknown>, onSuccess = () => {}) {
     const { errorInspector, rootScope } = this.services;
     if (this.isChanging) return false;
     this.isChanging = true;
     const hasFailed = await rootScope.withLoadingBar(request()).then(
       () => false,
       (failure) => {
-        errorInspector.showError(failure, async () => void (await this.runChange(request, follow)));
+        errorInspector.showError(failure, async () => void (await this.runChange(request, onSuccess)));
         return true;
       },
     );
     this.isChanging = false;
-    if (!hasFailed) follow();
+    if (!hasFailed) onSuccess();
     return hasFailed;
   }
 
@@ -158,62 +157,61 @@ export class Membership {
       if (!subscription_id) throw new Error('There is no membership');
       return await this.applyReply(await api.update(this.services, { subscription_id, ...changes }));
     } catch (failure) {
-      // It may have been changed or ended elsewhere, or by this request, of which only the answer was lost.
+      // The subscription may have been changed on another device, or by this request if its response was lost.
       const current = await this.getCurrentSubscription(true).catch(() => undefined);
-      // What has ended can't be ended again.
+      // Cancelling an ended subscription is rejected, but the result is as requested.
       const isRefused = isRejected(failure) && !changes.cancel;
       if (!current || isRefused || !matchesChange(current, changes)) throw failure;
       return current;
     }
   }
 
-  /** The next period has that plan. Its card stays, also one that another device has chosen since. */
+  /** Changes the plan of the next period. Re-fetches the card first, because another device may have changed it. */
   async updateMembershipPlan(next_subscription_plan_id: number) {
     const current = await fetchOptional(() => api.fetchCurrent(this.services));
     const { ext_instrument_id: ext_id, ext_payer_id } = current?.subscription ?? this.subscription ?? {};
     return this.updateSubscription({ ext_id, ext_payer_id, next_subscription_plan_id });
   }
 
-  /** Without a value the reminder is turned over. */
+  /** Without an argument, inverts the current setting. */
   toggleReminder(isWanted = !this.subscription?.send_reminder_on) {
     return this.updateSubscription({ send_reminder_email: isWanted ? 'true' : 'false' });
   }
 
-  /** A membership begins with it, too. Codes are copied with blanks around them. */
+  /** Starts or extends a membership. Trims the code, because it is often pasted. */
   redeemGiftCard(code: string) {
     this.pendingSubscribe ??= this.redeem(code.trim()).finally(() => this.onSubscribeEnd());
     return this.pendingSubscribe;
   }
 
-  /** The code serves once: whether it has, the membership tells, also when the answer was lost. */
+  /** A code is valid once, so a lost response is recovered from the membership's end date. */
   private async redeem(code: string) {
     const before = (await this.getCurrentSubscription()).subscription?.end_date;
-    const redeeming = api.redeemGiftCard(this.services, code).then((answer) => this.setCurrent(answer));
+    const redeeming = api.redeemGiftCard(this.services, code).then((reply) => this.setCurrent(reply));
     return recoverLostResponse(redeeming, async () => {
       const current = await this.getCurrentSubscription(true);
       return current.subscription && current.subscription.end_date !== before ? current : undefined;
     });
   }
 
-  /** What has been answered holds, also when the server can't be asked again. */
-  private async applyReply(answer: ExpressCurrentSubscription) {
-    this.setCurrent(answer);
+  /** Applies the reply first, because the following request may fail. */
+  private async applyReply(reply: ExpressCurrentSubscription) {
+    this.setCurrent(reply);
     await this.getCurrentSubscription(true).catch(() => {});
-    return answer;
+    return reply;
   }
 
   private setCurrent(current: ExpressCurrentSubscription) {
     const { auth, express } = this.services;
     express.userCurrentSubscription = current;
     if (!current.subscription) return current;
-    // Whoever ends it again hasn't asked for another one.
+    // After a later cancellation, the shopper must not be opted in again.
     express.isTlExpressOptedIn = false;
-    // Its pages are open to linked accounts alone, and this one was linked with it.
+    // Joining links the Trellisco account, which the account pages require.
     if (!auth.user?.tl_linked) auth.fetch().catch(() => {});
     return current;
   }
 
-  /** Another shopper has another membership. */
   private reset() {
     const { express } = this.services;
     Object.assign(express, { userCurrentSubscription: undefined, hasLoaded: false, isTlExpressOptedIn: false });

@@ -8,7 +8,7 @@ import type { Services } from '../../../shell/services';
 
 const PATH = ['subscriptions'];
 
-/** Who shows nothing of it needn't hear that it failed: pages that can't do without it say so themselves. */
+/** Quiet: pages that need the membership show their own error. */
 export const fetchCurrent = ({ http }: Services) =>
   http.request<ExpressCurrentSubscription>('GET', [...PATH, 'current'], { quiet: true });
 
@@ -17,15 +17,15 @@ export const fetchPlans = ({ http }: Services) =>
     quiet: true,
   });
 
-/** The form says beside the card what is wrong. */
+/** Quiet: the form shows the error next to the card. */
 export const create = ({ http }: Services, body: NewExpressSubscription) =>
   http.request<ExpressCurrentSubscription>('POST', PATH, { body, needs: 'subscription', quiet: true });
 
-/** What has come of it is asked for before the shopper is told. */
+/** Quiet: after an error, `Membership` first checks whether the change was applied. */
 export const update = ({ http }: Services, body: ExpressSubscriptionChange) =>
   http.request<ExpressCurrentSubscription>('PUT', PATH, { body, quiet: true });
 
-/** The form has its own words for every refusal. */
+/** Quiet: the form shows its own error message. */
 export const redeemGiftCard = ({ http }: Services, gift_card_token: string) =>
   http.request<ExpressCurrentSubscription>('POST', [...PATH, 'redeem_gift_card'], {
     body: { gift_card_token },

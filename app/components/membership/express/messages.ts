@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 
-/** Where the account's page has room for a message. */
+/** Section of the account page */
 export type MessagePlacement = 'top' | 'payment' | 'membership';
 
 interface MembershipMessage {
@@ -9,7 +9,7 @@ interface MembershipMessage {
   placement: MessagePlacement;
 }
 
-/** What the account's page of the membership has to tell: the last thing alone, until it is dismissed. */
+/** Success message of the membership's account page. A new one replaces the old one. */
 export class MembershipMessages {
   current: MembershipMessage | undefined = undefined;
 

@@ -4,7 +4,7 @@ import { Membership } from './membership';
 
 type Plan = Pick<ExpressSubscriptionPlan, 'term_length'>;
 
-/** What the settings say of a plan. */
+/** Texts of a plan from the settings. */
 export function expressPlanTexts({ get }: Services, plan?: Plan | null) {
   const { plans } = get(Membership).settings;
   if (plan?.term_length === 'year') return plans.yearly;
@@ -17,7 +17,7 @@ export const isExpressTrialPlan = ({ term_length }: Plan) => term_length !== 'ye
 export const formatDollars = ({ config }: Services, amount: number, decimals = 0) =>
   config.currencySymbol + amount.toFixed(decimals);
 
-/** What the membership gives this shopper, as his offer lists it. */
+/** Benefits to list for this shopper. */
 export async function getAdList({ express, get }: Services) {
   const membership = get(Membership);
   const { valuePropositions } = membership.settings.ad;

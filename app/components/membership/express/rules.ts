@@ -2,7 +2,7 @@ import type { ExpressCurrentSubscription } from '../../../shared/records/members
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 
-/** What a shopper is to the membership. Who has no plan may have the trial, or else buy one. */
+/** `…_ELIGIBLE`: the shopper has no plan and can get a trial, or only buy a membership. */
 export type MembershipStatus = 'TRIAL' | 'TRIAL_ELIGIBLE' | 'MEMBERSHIP' | 'MEMBERSHIP_ELIGIBLE' | 'COUPON';
 
 export function membershipStatusOf(current: ExpressCurrentSubscription | undefined): MembershipStatus {
@@ -14,7 +14,7 @@ export function membershipStatusOf(current: ExpressCurrentSubscription | undefin
 
 type Settings = ClientConfig['tlExpress'];
 
-/** A place of the shop in which the membership is offered. */
+/** Position in the shop where the membership is offered. */
 export type ExpressPlacement = keyof Settings['placements'];
 
 interface PlacementRequest {
@@ -24,11 +24,11 @@ interface PlacementRequest {
   intent?: ShoppingMode | null;
 }
 
-/** Whether this shop has the membership there, for the way in which the shopper shops. */
+/** True if the placement is enabled for the shopping mode. */
 export function isExpressPlacementEnabled({ placement, isInEcomLightMode, tlExpress, intent }: PlacementRequest) {
   const { enabled, placements } = tlExpress;
   if (isInEcomLightMode || !enabled) return false;
   if (placement === 'signin') return placements.signin.enabled;
-  const places: Partial<Record<ShoppingMode, { enabled: boolean }>> = placements[placement];
-  return Boolean(intent && places[intent]?.enabled);
+  const modes: Partial<Record<ShoppingMode, { enabled: boolean }>> = placements[placement];
+  return Boolean(intent && modes[intent]?.enabled);
 }

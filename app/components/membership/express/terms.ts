@@ -1,7 +1,7 @@
 import type { Services } from '../../../shell/services';
 import { Membership } from './membership';
 
-/** A link to the maker's terms, as markup. */
+/** Returns a link to the terms as markup. */
 export function createTermsLink({ get, lang }: Services, text: 'label' | 'altLabel') {
   const { termsAndConditions: terms } = get(Membership).settings;
   return lang.template('<a class="tl-express__t-c" href="${url}" target="_blank">${text}</a>', {
@@ -10,7 +10,7 @@ export function createTermsLink({ get, lang }: Services, text: 'label' | 'altLab
   });
 }
 
-/** What the shopper agrees to, what it costs and how it ends, as markup. */
+/** Returns the terms for joining as markup. */
 export function getTermsAndConditions(services: Services) {
   const { express, get, lang } = services;
   const { minimumOrderAmount, name, plans, termsAndConditions: terms, trialDays } = get(Membership).settings;

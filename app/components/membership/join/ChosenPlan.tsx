@@ -7,7 +7,6 @@ import { expressPlanTexts } from '../express/plans';
 import './ChosenPlan.css';
 import { texts } from './texts';
 
-/** What the shopper is about to have, and what it costs. */
 export const ChosenPlan = observer(function ChosenPlan({ plan }: { plan: ExpressSubscriptionPlan }) {
   const services = useServices();
   const { config, get, lang } = services;

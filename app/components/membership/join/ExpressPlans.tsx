@@ -13,11 +13,11 @@ interface ExpressPlansProps {
   plans: readonly ExpressSubscriptionPlan[];
   currentSubscription?: ExpressSubscription | null;
   defaultSelectedPlanId?: number;
-  /** Also told of the plan that is chosen at first. */
+  /** Also called for the initial selection. */
   onPlanSelect: (planId: number) => void;
 }
 
-/** Plans to choose from, side by side. */
+/** Plans to choose from. */
 export const ExpressPlans = observer(function ExpressPlans({
   plans,
   currentSubscription,
@@ -60,7 +60,6 @@ export const ExpressPlans = observer(function ExpressPlans({
   );
 });
 
-/** What stands out about a plan. */
 function getBadge(
   { get, lang }: Services,
   { id, term_length }: ExpressSubscriptionPlan,

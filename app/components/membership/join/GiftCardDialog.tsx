@@ -12,7 +12,7 @@ import { ExpressDialog } from '../layout/ExpressDialog';
 import { getMembershipImage } from '../layout/getMembershipImage';
 import { texts } from './texts';
 
-/** Takes a gift card, which pays a year of membership. */
+/** Redeems a gift card for a year of membership. */
 export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { express, get, lang, mobileService } = services;
@@ -31,7 +31,7 @@ export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss 
     setRefused(false);
     await membership.redeemGiftCard(code).then(
       () => {
-        // What was said of the plan before holds no more.
+        // Earlier messages about the plan are outdated.
         get(MembershipMessages).dismissMessage();
         setRedeemed(true);
       },

@@ -17,7 +17,7 @@ interface PlanDialogProps extends DialogProps<number> {
   currentSubscription: ExpressSubscription;
 }
 
-/** Chooses the plan of the next period. */
+/** Resolves with the id of the next period's plan. */
 export const PlanDialog = observer(function PlanWindow({
   plans,
   currentSubscription,

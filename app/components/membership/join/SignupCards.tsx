@@ -11,15 +11,15 @@ interface SignupCardsProps {
   submitLabel: string;
   cancelLabel: string;
   isProcessing: boolean;
-  /** Why the last attempt has failed. */
+  /** Error message of the last attempt */
   error: string;
-  /** It concerns the card no more that is chosen now. */
+  /** The error doesn't apply to a newly selected card. */
   onErrorClear: () => void;
   onSubmit: (card: PaymentInstrument) => void;
   onCancel: () => void;
 }
 
-/** The card that pays the membership, and the button that begins it. A new card begins it as soon as it is kept. */
+/** Card selection with a submit button. Adding a new card submits it immediately. */
 export const SignupCards = observer(function SignupCards({
   submitLabel,
   cancelLabel,

@@ -18,20 +18,19 @@ import { SignupCards } from './SignupCards';
 import { texts } from './texts';
 import { Welcome } from './Welcome';
 
-/** The server's code for who has had his trial. */
+/** Error code: the shopper already had a trial. */
 const NO_TRIAL = 1002;
 
 interface SignupDialogProps extends DialogProps {
-  /** What the shopper wants to have. */
   planId?: number;
 }
 
-/** Begins a trial or a membership with one of the shopper's cards. */
+/** Starts a trial or a membership with one of the shopper's cards. */
 export const SignupDialog = observer(function SignupWindow({ planId, close, dismiss }: SignupDialogProps) {
   const { express, get, lang } = useServices();
   const membership = get(Membership);
   const { value: plans, failure, retry } = useFetched('plans', () => membership.fetchEligibleSubscriptionPlans());
-  // What he could have before: it changes while he joins.
+  // Status before joining. It changes with the purchase.
   const [isTrialEligible] = useState(express.getMembershipStatus() === 'TRIAL_ELIGIBLE');
   const [step, setStep] = useState<'signup' | 'trialFailed' | 'confirmation'>('signup');
   const [newPlanId, setNewPlanId] = useState<number>();
@@ -59,24 +58,24 @@ export const SignupDialog = observer(function SignupWindow({ planId, close, dism
     setProcessing(false);
   }
 
-  const leave = () => dismiss();
+  const cancel = () => dismiss();
   const cards = {
     isProcessing,
     error,
-    onErrorPast: () => setError(''),
+    onErrorClear: () => setError(''),
     onSubmit: (card: PaymentInstrument) => void join(card),
-    onCancel: leave,
+    onCancel: cancel,
   };
   if (!plans)
     return (
-      <ExpressDialog title={name} onClose={leave}>
+      <ExpressDialog title={name} onClose={cancel}>
         {failure ? <LoadFailure onRetry={retry} /> : <LoadingDots />}
       </ExpressDialog>
     );
   if (step === 'confirmation') return <Welcome {...{ close, dismiss }} />;
   if (step === 'trialFailed' || !plan)
     return (
-      <ExpressDialog title={headers.ineligible} onClose={leave}>
+      <ExpressDialog title={headers.ineligible} onClose={cancel}>
         <p>{flow.purchasePlanInstead}</p>
         <ExpressPlans plans={plans.filter(({ term_length }) => term_length)} onPlanSelect={setNewPlanId} />
         <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={flow.noThanks} />
@@ -85,13 +84,13 @@ export const SignupDialog = observer(function SignupWindow({ planId, close, dism
     );
   if (isTrialEligible)
     return (
-      <ExpressDialog title={lang.templateAsString(headers.start, { name })} onClose={leave}>
+      <ExpressDialog title={lang.templateAsString(headers.start, { name })} onClose={cancel}>
         <CardExplanation />
         <SignupCards {...cards} submitLabel={flow.startTrial} cancelLabel={flow.finishLater} />
       </ExpressDialog>
     );
   return (
-    <ExpressDialog title={headers.confirm} onClose={leave}>
+    <ExpressDialog title={headers.confirm} onClose={cancel}>
       <ChosenPlan plan={plan} />
       <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={cancel} />
       <small>
@@ -101,7 +100,7 @@ export const SignupDialog = observer(function SignupWindow({ planId, close, dism
   );
 });
 
-/** Says what becomes of the card after the trial. */
+/** Explains why a trial requires a card. */
 const CardExplanation = observer(function WhyCard() {
   const services = useServices();
   const { get, lang } = services;

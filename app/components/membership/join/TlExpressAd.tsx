@@ -14,13 +14,13 @@ import { texts } from './texts';
 
 interface TlExpressAdProps {
   list: readonly { name: string; desc: string; icon: string }[];
-  /** Stands in the list. */
+  /** Used in the texts of the list. */
   cancellationDate: string;
-  /** Without it there are no buttons. */
+  /** Without a label, no buttons are shown. */
   ctaButtonLabel?: string;
   onCtaButtonClicked?: () => void;
   ctaLinkButtonLabel?: string;
-  /** Markup. */
+  /** Markup */
   ctaLinkButtonDescription?: string;
   onCtaLinkButtonClicked?: () => void;
   userSubscriptionStatus?: MembershipStatus | 'UNAUTHENTICATED';
@@ -29,7 +29,7 @@ interface TlExpressAdProps {
   onPlanSelectedCallback?: (planId: number) => void;
 }
 
-/** What the membership gives, and the way to it. */
+/** Benefits of the membership, with buttons to join. */
 export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDate, ...props }: TlExpressAdProps) {
   const { ctaButtonLabel, ctaLinkButtonDescription: description = '', eligibleSubscriptionPlans: plans } = props;
   const services = useServices();

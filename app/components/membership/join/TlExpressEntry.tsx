@@ -22,15 +22,15 @@ import { useEntryActions } from './useEntryActions';
 
 interface TlExpressEntryProps {
   initialStep?: EntryStep;
-  /** The order that it begins with. */
+  /** Order that the membership starts with */
   orderId?: Id;
-  /** What the button after a success does; without it the shopper goes home. */
+  /** Called by the button of the success step. Defaults to opening the home page. */
   onSuccessRedirect?: () => void;
-  /** The server has just told of the membership. */
+  /** True if the membership was just fetched. */
   skipRefetch?: boolean;
 }
 
-/** The way into the membership: what it gives, the card that pays it, and the thanks. */
+/** Steps to join: benefits, card selection, success. */
 export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressEntryProps) {
   const { initialStep = 'AD', skipRefetch = false, orderId, onSuccessRedirect } = props;
   const services = useServices();
@@ -44,7 +44,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
   const { status, title, subtitle, button, link, linkDescription } = getEntryTexts(services, step);
   const actions = useEntryActions(planId, () => setStep('FORM'));
   if (!offer) return <LoadingDots />;
-  const goOn = onSuccessRedirect ?? (() => void router.stateService.go('main.home'));
+  const handleContinue = onSuccessRedirect ?? (() => void router.stateService.go('main.home'));
   const isDone = step === 'SUCCESS';
   return (
     <MembershipTheme>
@@ -95,7 +95,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
               height="120"
             />
             <p>{settings.ad.successMessage}</p>
-            <Button onClick={goOn}>{texts.continueShopping}</Button>
+            <Button onClick={handleContinue}>{texts.continueShopping}</Button>
           </>
         )}
         <TlExpressFooter />

@@ -9,15 +9,15 @@ import { Membership } from '../express/membership';
 import { texts } from './texts';
 
 interface TlExpressFormProps {
-  /** Without one the server chooses. */
+  /** By default, the server chooses the plan. */
   planIdToSubscribeTo?: number;
-  /** The order that the membership begins with. */
+  /** Order that the membership starts with */
   orderId?: Id;
   onSubscriptionSuccess: () => void;
   onCancelFormClick: () => void;
 }
 
-/** The shopper's cards: the one that he takes begins the membership. */
+/** Card selection. Selecting a card starts the membership. */
 export const TlExpressForm = observer(function TlExpressForm({
   planIdToSubscribeTo,
   orderId,
@@ -29,10 +29,10 @@ export const TlExpressForm = observer(function TlExpressForm({
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
-    const made = await rootScope
+    const created = await rootScope
       .withLoadingBar(membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }))
       .catch(() => undefined);
-    if (made) return on.onSubscriptionSuccess();
+    if (created) return on.onSubscriptionSuccess();
     await errorModalService.showMessage(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);
   }
 

@@ -7,7 +7,7 @@ import './TlExpressModal.css';
 import { texts } from './texts';
 import type { EntryStep } from './tlExpressModalService';
 
-/** The way into the membership, over the page. */
+/** `TlExpressEntry` as a dialog. */
 export const TlExpressModal = observer(
   ({ initialStep, orderId, dismiss }: DialogProps & { initialStep?: EntryStep; orderId?: Id }) => (
     <div id="tlExpressModal">

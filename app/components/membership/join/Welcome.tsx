@@ -9,7 +9,7 @@ import { ExpressDialog } from '../layout/ExpressDialog';
 import { getMembershipImage } from '../layout/getMembershipImage';
 import { texts } from './texts';
 
-/** The shopper is a member now. */
+/** Confirmation after joining. */
 export const Welcome = observer(function Welcome({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { express, get, lang } = services;

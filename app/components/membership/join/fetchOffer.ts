@@ -2,7 +2,7 @@ import type { Services } from '../../../shell/services';
 import { Membership, TRIAL_PLAN_ID } from '../express/membership';
 import { getAdList } from '../express/plans';
 
-/** What is offered to this shopper, and the plan that he would have. Without an answer he reads what anybody does. */
+/** Fetches the benefits, the plans and the preselected plan. Without a linked account, returns the general benefits. */
 export async function fetchOffer(services: Services, skipRefetch: boolean) {
   const { auth, express, get } = services;
   const membership = get(Membership);

@@ -6,8 +6,8 @@ import { texts } from './texts';
 import type { EntryStep } from './tlExpressModalService';
 
 /**
- * What the way into the membership says to this shopper. Who has no account with the maker signs in first, unless he has
- * come to the card by an offer of his own.
+ * Returns the texts for the shopper's status. A shopper without a linked Trellisco account counts as unauthenticated,
+ * except in the card step, which can be opened directly after an order.
  */
 export function getEntryTexts(services: Services, step: EntryStep) {
   const { auth, express, get, lang, mobileService } = services;

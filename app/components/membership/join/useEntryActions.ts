@@ -6,17 +6,17 @@ import { SocialSignOnService } from '../../account/login/socialSignOnService';
 import { Membership } from '../express/membership';
 import { texts } from './texts';
 
-/** Where the buttons of the offer lead. */
+/** Click handlers of the membership offer. */
 export function useEntryActions(planId: number | undefined, showForm: () => void) {
   const { auth, errorInspector, get, modals, mobileService, registrationService, rootScope, router } = useServices();
   const { settings } = get(Membership);
   const options = { backdrop: 'static', keyboard: false, size: mobileService.isMobile ? 'full' : undefined } as const;
 
-  /** Whoever has joined and then left the window sees the page as a member. */
-  async function handleDialogEnd(window: { result: Promise<void> }) {
-    const isDone = await succeeds(window.result);
+  /** Also refreshes the page if the dialog was dismissed while the purchase was pending. */
+  async function handleDialogEnd(dialog: { result: Promise<void> }) {
+    const isDone = await succeeds(dialog.result);
     if (isDone) {
-      // At home no change of page closes the offer below.
+      // If the shopper is already on the home page, no page change closes the dialogs.
       modals.dismissAll();
       return void router.stateService.go('main.home');
     }
@@ -33,10 +33,10 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
   return {
     async join(status: string) {
       if (status === 'UNAUTHENTICATED') {
-        // Who has signed in here has no account with the maker yet.
+        // A logged-in shopper only has to link the Trellisco account.
         if (auth.user?.status !== 'trial') return linkAccount();
-        const signIn = registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TRELLISCO_EXPRESS });
-        return signIn.then(
+        const login = registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TRELLISCO_EXPRESS });
+        return login.then(
           () => rootScope.reloadState(),
           () => {},
         );

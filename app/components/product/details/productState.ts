@@ -7,7 +7,7 @@ import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
 import { removeJsonLdScript, setProductJsonLd } from '../../content/seo/structuredData';
-import { showMissing } from '../../shop/states/showMissing';
+import { handleMissingItem } from '../../shop/states/handleMissingItem';
 import { ProductPage } from './ProductPage';
 import { texts } from './texts';
 
@@ -32,7 +32,7 @@ async function fetchProduct(services: Services, id: string) {
     return await services.productsService.getProduct(id);
   } catch (reason) {
     if (readApiError(reason).status !== 404) throw reason;
-    showMissing(services);
+    handleMissingItem(services);
     return undefined;
   }
 }

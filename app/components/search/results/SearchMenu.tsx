@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { FacetedSearchCategories } from '../../filters/faceted/FacetedSearchCategories';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
-import { useCurrentInSight } from '../../shop/home/useCurrentInSight';
+import { useScrollToCurrent } from '../../shop/home/useScrollToCurrent';
 import { allowedFacets } from './allowedFilters';
 import '../../shop/home/ShopMenu.css';
 import './SearchMenu.css';
@@ -100,7 +100,7 @@ export const SearchStrip = observer(function SearchStrip({
 }: Omit<SearchMenuProps, 'isFaceted'>) {
   const { chosen, filterCategory } = useSearchMenu();
   const strip = useRef<HTMLUListElement>(null);
-  useCurrentInSight(strip, categories.length);
+  useScrollToCurrent(strip, categories.length);
   return (
     <nav className="search-strip" aria-label={texts.departments}>
       <ul ref={strip}>

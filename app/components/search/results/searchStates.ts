@@ -5,7 +5,7 @@ import { RecipeCategoriesService } from '../../content/recipes/recipeCategoriesS
 import { fetchTags } from '../../content/recipes/recipesApi';
 import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
 import { hasFacets } from '../../filters/filterOptions';
-import { askForRegistration } from '../../shop/states/catalogStates';
+import { requireRegistration } from '../../shop/states/catalogStates';
 import { SearchService } from '../service/searchService';
 import { SearchPage } from './SearchPage';
 import { SearchPostsPage } from './SearchPostsPage';
@@ -19,7 +19,7 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
   return [
     {
       name: 'main.search',
-      onEnter: (transition: Transition) => askForRegistration(services, transition),
+      onEnter: (transition: Transition) => requireRegistration(services, transition),
       ...pageView(SearchPage, {
         searchCategories: (transition) => fetchCategories(services, transition),
       }),

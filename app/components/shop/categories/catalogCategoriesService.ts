@@ -6,7 +6,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
-import { type ItemWithProduct, inDepartments } from './inDepartments';
+import { type ItemWithProduct, groupByDepartment } from './groupByDepartment';
 
 interface Catalogue {
   /** None while they are fetched. */
@@ -14,10 +14,10 @@ interface Catalogue {
   /** What menus show: the last list that has arrived, be it that of the place before. */
   shown: CatalogCategory[];
   featured: Placement[];
-  newest?: Promise<CatalogCategory[]>;
+  latestRequest?: Promise<CatalogCategory[]>;
 }
 
-const startEmpty = (
+const createCatalogue = (
   { shown, featured }: Pick<Catalogue, 'shown' | 'featured'> = { shown: [], featured: [] },
 ): Catalogue => observable({ categories: undefined, shown, featured, newest: undefined }, {}, { deep: false });
 
@@ -26,7 +26,7 @@ export class CatalogCategoriesService {
   private readonly cache: ContextCache<Catalogue>;
 
   constructor(private readonly services: Services) {
-    this.cache = new ContextCache(services, startEmpty);
+    this.cache = new ContextCache(services, createCatalogue);
     makeAutoObservable(this, {}, { deep: false });
   }
 
@@ -37,19 +37,19 @@ export class CatalogCategoriesService {
   /** Everybody who asks shares one request; with `force` the server is asked again. */
   fetch(force = false): Promise<CatalogCategory[]> {
     const { current } = this.cache;
-    if (!force && current.newest) return current.newest;
+    if (!force && current.latestRequest) return current.latestRequest;
     current.categories = undefined;
-    const isNewest = () => this.cache.current.newest === request;
-    const request: Promise<CatalogCategory[]> = this.request().then(
+    const isNewest = () => this.cache.current.latestRequest === request;
+    const request: Promise<CatalogCategory[]> = this.requestCategories().then(
       // The store may have changed meanwhile: who waits for an older answer gets the newest.
-      (categories) => (isNewest() ? this.take(categories) : this.fetch()),
+      (categories) => (isNewest() ? this.setCategories(categories) : this.fetch()),
       (reason) => {
         if (!isNewest()) return this.fetch();
-        current.newest = undefined;
+        current.latestRequest = undefined;
         throw reason;
       },
     );
-    current.newest = request;
+    current.latestRequest = request;
     return request;
   }
 
@@ -108,7 +108,7 @@ export class CatalogCategoriesService {
 
   /** Groups items by their product's department; what is in stock comes first. */
   async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
-    return inDepartments(items, await this.fetchCategories());
+    return groupByDepartment(items, await this.fetchCategories());
   }
 
   selectCategories() {
@@ -141,14 +141,14 @@ export class CatalogCategoriesService {
     return (await api.search(this.services, keyword)).items;
   }
 
-  private async request() {
+  private async requestCategories() {
     const { auth, tagsService } = this.services;
     await auth.ready();
     const { items } = await api.fetchAll(this.services, auth.getStore());
     return buildCategoryTree(items, tagsService.filterBarTags);
   }
 
-  private take(categories: CatalogCategory[]) {
+  private setCategories(categories: CatalogCategory[]) {
     const { eComLightService } = this.services;
     const { eComLightCategory } = eComLightService;
     Object.assign(this.cache.current, { categories, shown: categories });

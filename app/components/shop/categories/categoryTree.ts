@@ -23,7 +23,7 @@ const unfiltered = Object.keys(RESET_FILTERS)
 export const categorySref = (state: string, id: Id) => `${state}({category_id: ${id}, ${unfiltered}})`;
 
 /** What a category knows of the others. */
-export interface InTree<One> {
+export interface TreeNode<One> {
   id: Id;
   parent_id?: Id | null;
   /** From the top down. */
@@ -33,13 +33,13 @@ export interface InTree<One> {
 }
 
 /** Tells every category its parents and children. */
-export function linkCategories<One extends InTree<One>>(categories: readonly One[]) {
+export function linkCategories<One extends TreeNode<One>>(categories: readonly One[]) {
   const byId = new Map(categories.map((category) => [category.id, category]));
-  const parentOf = ({ parent_id }: One) => (parent_id ? byId.get(parent_id) : undefined);
+  const getParent = ({ parent_id }: One) => (parent_id ? byId.get(parent_id) : undefined);
   for (const category of categories) {
-    parentOf(category)?.children.push(category);
+    getParent(category)?.children.push(category);
     // Categories that name each other as parents would never end.
-    for (let parent = parentOf(category); parent && !category.parents.includes(parent); parent = parentOf(parent))
+    for (let parent = getParent(category); parent && !category.parents.includes(parent); parent = getParent(parent))
       category.parents.unshift(parent);
     category.department = category.parents[0];
   }
@@ -61,10 +61,10 @@ export function buildCategoryTree(records: readonly Category[], tags: PlacedTag[
     }),
   );
   linkCategories(categories);
-  return categories.map((category) => Object.assign(category, { images: picturesOf(category) }));
+  return categories.map((category) => Object.assign(category, { images: getImages(category) }));
 }
 
-function picturesOf({ images = {}, parents }: CatalogCategory) {
+function getImages({ images = {}, parents }: CatalogCategory) {
   const kinds = Object.keys(images) as (keyof typeof images)[];
   return Object.fromEntries(
     kinds.map((kind) => [

@@ -15,22 +15,22 @@ interface FlyerPdfHrefs {
   previews: string[];
 }
 
-interface FlyerFacts {
+interface FlyerCache {
   /** The addresses that have arrived last. */
   pdfHrefs?: FlyerPdfHrefs;
-  categories?: { of: string; entries: Promise<ShopNavItem[]> };
-  pdfs?: { of: string; hrefs: Promise<FlyerPdfHrefs> };
+  categories?: { key: string; entries: Promise<ShopNavItem[]> };
+  pdfs?: { key: string; hrefs: Promise<FlyerPdfHrefs> };
 }
 
-const startEmpty = (): FlyerFacts =>
+const createCache = (): FlyerCache =>
   observable({ pdfHrefs: undefined, categories: undefined, pdfs: undefined }, {}, { deep: false });
 
 /** The categories of the weekly ad, and where its printed form lies. */
 export class FlyerCategoriesAndPdfsService {
-  private readonly cache: ContextCache<FlyerFacts>;
+  private readonly cache: ContextCache<FlyerCache>;
 
   constructor(private readonly services: Services) {
-    this.cache = new ContextCache(services, startEmpty);
+    this.cache = new ContextCache(services, createCache);
   }
 
   get pdfHrefs() {
@@ -40,10 +40,10 @@ export class FlyerCategoriesAndPdfsService {
   fetchFlyerCategories(params: FlyerPreviewParams = {}, force = false): Promise<ShopNavItem[]> {
     const { current } = this.cache;
     const flyers = this.services.get(FlyerPreviewService).getFlyerData();
-    const of = JSON.stringify([params, flyers.current?.start_date]);
-    if (force || current.categories?.of !== of) {
+    const key = JSON.stringify([params, flyers.current?.start_date]);
+    if (force || current.categories?.key !== key) {
       const entries = this.requestCategories(params);
-      current.categories = { of, entries };
+      current.categories = { key, entries };
       entries.catch(() => {
         if (current.categories?.entries === entries) current.categories = undefined;
       });
@@ -53,10 +53,10 @@ export class FlyerCategoriesAndPdfsService {
 
   fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string, force = false): Promise<FlyerPdfHrefs> {
     const { current } = this.cache;
-    const of = JSON.stringify([flyerData, previewTimestamp]);
-    if (force || current.pdfs?.of !== of) {
+    const key = JSON.stringify([flyerData, previewTimestamp]);
+    if (force || current.pdfs?.key !== key) {
       const hrefs = this.requestPdfHrefs(flyerData, previewTimestamp);
-      current.pdfs = { of, hrefs };
+      current.pdfs = { key, hrefs };
       hrefs.then((found) => {
         if (current.pdfs?.hrefs === hrefs) current.pdfHrefs = found;
       });

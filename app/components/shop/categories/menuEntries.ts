@@ -35,7 +35,7 @@ abstract class MenuEntries {
   }
 
   /** What has failed is asked for again. */
-  protected forget() {
+  protected clearAfterFailure() {
     this.clear();
     return [];
   }
@@ -64,25 +64,25 @@ export class CollectionsCategoriesService extends MenuEntries {
   }
 }
 
-const ASKED_PURCHASES = 10;
+const PURCHASE_LIMIT = 10;
 
 export class PurchasesCategoriesService extends MenuEntries {
   /** The purchases that are on their way into the cart: a second press adds nothing. */
-  private readonly adding = new Set<Id>();
+  private readonly pendingPurchases = new Set<Id>();
 
   protected async request() {
     const { config, get, tagsService } = this.services;
-    const query = { with_ecommerce: true, limit: ASKED_PURCHASES };
+    const query = { with_ecommerce: true, limit: PURCHASE_LIMIT };
     const items = await get(Orders)
       .fetchPurchases(query)
-      .catch(() => this.forget());
-    const written = ({ timestamp }: PurchaseListItem, format: string) =>
+      .catch(() => this.clearAfterFailure());
+    const formatDate = ({ timestamp }: PurchaseListItem, format: string) =>
       apiDate(timestamp, format, config.apiDateFormat);
     return [...items]
-      .sort((one, other) => Number(written(other, 'X')) - Number(written(one, 'X')))
+      .sort((one, other) => Number(formatDate(other, 'X')) - Number(formatDate(one, 'X')))
       .slice(0, config.maxPreviousPurchases)
       .map((purchase) => ({
-        name: written(purchase, 'MMMM, DD YYYY'),
+        name: formatDate(purchase, 'MMMM, DD YYYY'),
         state: 'main.shop.purchases.purchase',
         params: { purchase_id: String(purchase.id) },
         pageHeaderButton: { label: texts.addAll, onclick: () => this.addAll(purchase).catch(() => {}) },
@@ -93,13 +93,13 @@ export class PurchasesCategoriesService extends MenuEntries {
 
   private async addAll({ id }: PurchaseListItem) {
     const { get, list, rootScope } = this.services;
-    if (this.adding.has(id)) return;
-    this.adding.add(id);
+    if (this.pendingPurchases.has(id)) return;
+    this.pendingPurchases.add(id);
     try {
       const { items } = await rootScope.withLoadingBar(get(Orders).fetchPurchase(id));
       await list.loadListToCart(items);
     } finally {
-      this.adding.delete(id);
+      this.pendingPurchases.delete(id);
     }
   }
 }
@@ -114,7 +114,7 @@ export class CouponsCategoriesService extends MenuEntries {
 
   protected async request() {
     const { offersService } = this.services;
-    const items = await offersService.getCouponCategories().catch(() => this.forget());
+    const items = await offersService.getCouponCategories().catch(() => this.clearAfterFailure());
     const entries = items.map((category) => ({
       ...category,
       state: 'main.shop.coupons.category',

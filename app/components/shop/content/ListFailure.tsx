@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { EmptyMessage } from './EmptyMessage';
-import { TOLD_BY_PAGE } from './shopListsApi';
+import { ERRORS_SHOWN_BY_PAGE } from './shopListsApi';
 import { texts } from './texts';
 import type { FailedList } from './useFetchedList';
 
@@ -11,7 +11,7 @@ export const ListFailure = observer(function ListFailure({ failure, retry }: Fai
   const { message, status } = readApiError(failure);
   return (
     <EmptyMessage icon="icon-error">
-      <p role="alert">{(TOLD_BY_PAGE.includes(status) && message) || texts.defaultErrorMessage}</p>
+      <p role="alert">{(ERRORS_SHOWN_BY_PAGE.includes(status) && message) || texts.defaultErrorMessage}</p>
       <Button onClick={retry}>{texts.retry}</Button>
     </EmptyMessage>
   );

@@ -12,7 +12,7 @@ import { CellContainer } from '../../product/layout/CellContainer';
 import { CellService } from '../../product/layout/cellService';
 import { ContinueShopping, EmptyMessage, OtherModesMessage, otherModes } from './EmptyMessage';
 import { ListPager } from './ListPager';
-import { neighboursOf } from './shopPlace';
+import { getNeighbours } from './menuPosition';
 import { useAnalyticScope } from './useAnalyticScope';
 import type { ShopList } from './useShopList';
 import './ShopCells.css';
@@ -30,7 +30,7 @@ interface ShopCellsProps {
   route: string;
 }
 
-function followWidth(changed: () => void) {
+function subscribeToResize(changed: () => void) {
   window.addEventListener('resize', changed);
   return () => window.removeEventListener('resize', changed);
 }
@@ -43,7 +43,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
   const { current, params } = router.globals;
   const { isMobile } = mobileService;
   const section: string = current.data?.section;
-  const columns = useSyncExternalStore(followWidth, () => cellService.getMaxCols());
+  const columns = useSyncExternalStore(subscribeToResize, () => cellService.getMaxCols());
   const { items, placements } = useMemo(
     () => mergePlacements(list.placements, cellService.sort(list.items, columns)),
     [list, cellService, columns],
@@ -81,7 +81,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
 /** The pages of the list, between the lists before and after it. */
 const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
   const { mobileService, utilService } = useServices();
-  const { prevCategory, nextCategory } = neighboursOf(tree);
+  const { prevCategory, nextCategory } = getNeighbours(tree);
   const { pageHeaderButton } = tree.current;
   const link = (entry: ShopNavItem | undefined, icon: object) =>
     entry?.state && (
@@ -116,7 +116,7 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
     ...toList(params.tags).map((tag) => facetedSearchService.getTagName(tag)),
     ...toList(params.brand_name),
   ];
-  const reason = useReason(list, tree);
+  const reason = useEmptyReason(list, tree);
   const modes = otherModes(list);
 
   if (current.name === 'main.shop.recipes.saved')
@@ -154,7 +154,7 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
   );
 });
 
-function useReason({ dynamic, item_count }: ShopList, { current: { name } }: ShopTree) {
+function useEmptyReason({ dynamic, item_count }: ShopList, { current: { name } }: ShopTree) {
   const { auth, config, lang, router } = useServices();
   const { current } = router.globals;
   const section: string = current.data?.section;

@@ -16,12 +16,12 @@ import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
 import { Subcategories } from '../home/Subcategories';
-import { breadcrumbsOf } from '../home/shopPage';
+import { getBreadcrumbs } from '../home/breadcrumbs';
 import type { ShopSource } from '../states/shopSource';
 import { ListFailure } from './ListFailure';
 import { ShopCells } from './ShopCells';
 import { FilterBar, FilterButton } from './ShopFilters';
-import { isInStrip } from './shopPlace';
+import { isInMenu } from './menuPosition';
 import { useShopList } from './useShopList';
 import './ShopContentPage.css';
 import { texts } from './texts';
@@ -45,8 +45,8 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
   const isFlyer = section === 'flyer' || section === 'flyerhomepage';
 
   const parents: ShopNavItem[] = section === 'savedRecipes' ? [data.recipesHomeState] : tree.parents;
-  const isNamedByStrip = isMobile && isInStrip(tree);
-  const breadcrumbs = breadcrumbsOf({ ...tree, parents }).slice(0, isNamedByStrip || !current.name ? -1 : undefined);
+  const isNamedInMenu = isMobile && isInMenu(tree);
+  const breadcrumbs = getBreadcrumbs({ ...tree, parents }).slice(0, isNamedInMenu || !current.name ? -1 : undefined);
   const label = breadcrumbs.at(-1)?.label ?? current.name;
   const route = name === 'main.shop.collection' ? 'collection_banner' : 'catalog_placement';
   const { list, failed } = useShopList({ src, label, route });
@@ -54,7 +54,7 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
   useToggledFilter();
 
   const previewToken = isFlyer ? flyerPreviewService.getPreviewToken() : undefined;
-  const flyerData = isFlyer ? flyersWithPdfs(services) : undefined;
+  const flyerData = isFlyer ? getFlyersWithPdfs(services) : undefined;
   const header = current.images?.header;
 
   return (
@@ -66,9 +66,9 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
           label={label}
           breadcrumbs={breadcrumbs}
           background={header ? header.medium : undefined}
-          button={headerButton(services, current)}
+          button={getHeaderButton(services, current)}
           link={current.pageHeaderLink}
-          hideMobileAnimation={isNamedByStrip}
+          hideMobileAnimation={isNamedInMenu}
           flyerData={flyerData}
           previewToken={previewToken}
           selectedFilters={tagsService.getSelectedFilters(toList(tags), brand_name)}
@@ -122,7 +122,7 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
 });
 
 /** The weekly ads with the addresses of their printed forms. */
-function flyersWithPdfs({ get }: Services) {
+function getFlyersWithPdfs({ get }: Services) {
   const { current, previews } = get(FlyerPreviewService).getFlyerData();
   const hrefs = get(FlyerCategoriesAndPdfsService).pdfHrefs;
   return {
@@ -131,7 +131,7 @@ function flyersWithPdfs({ get }: Services) {
   };
 }
 
-function headerButton({ config, promoCodeService, router }: Services, { pageHeaderButton }: ShopNavItem) {
+function getHeaderButton({ config, promoCodeService, router }: Services, { pageHeaderButton }: ShopNavItem) {
   if (router.globals.current.name !== 'main.shop.coupons' || !config.enablePromoCodes.coupons) return pageHeaderButton;
   return { label: texts.addAPromoCode, onclick: () => promoCodeService.open() };
 }

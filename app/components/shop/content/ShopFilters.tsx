@@ -7,7 +7,7 @@ import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
 import { openFilters } from '../../filters/openFilters';
 import type { ShopSource } from '../states/shopSource';
 import { texts } from './texts';
-import { subsetOf } from './useShopList';
+import { getListing } from './useShopList';
 
 interface FiltersProps {
   src: ShopSource;
@@ -18,7 +18,7 @@ interface FiltersProps {
 function useListFilters({ src, current }: FiltersProps) {
   const { tagsService } = useServices();
   return {
-    subset: subsetOf(src),
+    subset: getListing(src),
     showSort: Boolean(current.sort && src.endpoint),
     tags: tagsService.filterDynamicTags(current.tags),
     brands: current.brand_names,

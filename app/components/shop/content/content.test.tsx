@@ -8,8 +8,8 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import type { ShopSource } from '../states/shopSource';
 import { externalIds } from './listReports';
-import { isInStrip, neighboursOf } from './shopPlace';
-import { shopQuery } from './useShopList';
+import { isInMenu, getNeighbours } from './menuPosition';
+import { getListQuery } from './useShopList';
 
 const entry = (name: string): ShopNavItem => ({ name, state: 'shelf', params: { id: name, tags: null } });
 const [A, B, C] = [entry('A'), entry('B'), entry('C')];
@@ -22,9 +22,9 @@ test.each([
 ])('lists beside $name', (current, siblings, prev, next) => {
   // What has no value doesn't count.
   const tree = { current: { ...current, params: { id: current.name } }, parents: [], children: [], siblings };
-  const { prevCategory, nextCategory } = neighboursOf(tree);
+  const { prevCategory, nextCategory } = getNeighbours(tree);
   expect([prevCategory?.name, nextCategory?.name]).toEqual([prev, next]);
-  expect(isInStrip(tree)).toBe(current.name !== 'new');
+  expect(isInMenu(tree)).toBe(current.name !== 'new');
 });
 
 const products = ['store_products'];
@@ -41,7 +41,7 @@ test.each<[string, ShopSource, object, User['status'], object]>([
   ],
 ])('what is asked for: %s', async (_, src, params, status, expected) => {
   const services = createServices({ auth: { user: { status } } as never });
-  expect(shopQuery(services, src, params)).toMatchObject(expected);
+  expect(getListQuery(services, src, params)).toMatchObject(expected);
 });
 
 const shopper = { intent: 'pickup' } as const;

@@ -13,7 +13,7 @@ declare global {
 
 type ShownPage = Pick<ProductListPage<unknown>, 'placements' | 'adProviderMetadata'>;
 
-interface Place {
+interface ListLocation {
   /** What analytics call the list… */
   location: string;
   /** …and the pictures in it. */
@@ -21,7 +21,7 @@ interface Place {
 }
 
 /** What the retailer has put into a page of a list: its pictures, for analytics, and what others pay for. */
-export function reportPlacements({ analytics, config }: Services, shown: ShownPage, { location, route }: Place) {
+export function reportPlacements({ analytics, config }: Services, shown: ShownPage, { location, route }: ListLocation) {
   const pictures = (shown.placements ?? []).filter(({ item_type }) => item_type === 'none');
   analytics.logPlacementImpression(
     pictures.map((picture: Placement) => toPlacementTile(picture, route)),

@@ -3,11 +3,11 @@ import type { ProductListPage } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 
 /** Refusals that the page of the list tells of, in the place of its goods. */
-export const TOLD_BY_PAGE = [400, 403, 404, 422, 429];
+export const ERRORS_SHOWN_BY_PAGE = [400, 403, 404, 422, 429];
 
 export const fetchPage = <List extends ProductListPage<unknown>>(
   { http }: Services,
   endpoint: readonly PathPart[],
   query: Query,
   headers?: Record<string, string>,
-) => http.request<List>('GET', endpoint, { query, headers, needs: 'items', quiet: TOLD_BY_PAGE });
+) => http.request<List>('GET', endpoint, { query, headers, needs: 'items', quiet: ERRORS_SHOWN_BY_PAGE });

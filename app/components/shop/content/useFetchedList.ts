@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { useServices } from '../../../shell/services';
-import { showMissing } from '../states/showMissing';
+import { handleMissingItem } from '../states/handleMissingItem';
 
 /** A list that can't be had, and another try. */
 export interface FailedList {
@@ -14,17 +14,17 @@ export interface FailedList {
  * Asks for the list that the page was entered for, and tells of it once it has come. A list that doesn't exist is a
  * missing page.
  */
-export function useFetchedList<List>(ask: () => Promise<List> | undefined, tell: (list: List) => void) {
+export function useFetchedList<List>(request: () => Promise<List> | undefined, onLoaded: (list: List) => void) {
   const services = useServices();
-  const { value: list, failure, retry } = useFetched('list', async () => ask());
-  const report = useEffectEvent(tell);
+  const { value: list, failure, retry } = useFetched('list', async () => request());
+  const report = useEffectEvent(onLoaded);
   useEffect(() => {
     if (list) report(list);
   }, [list]);
 
   const isMissing = Boolean(failure) && readApiError(failure).status === 404;
   useEffect(() => {
-    if (isMissing) showMissing(services);
+    if (isMissing) handleMissingItem(services);
   }, [isMissing, services]);
 
   const failed: FailedList | undefined = failure && !isMissing ? { failure, retry } : undefined;

@@ -23,21 +23,21 @@ interface ShopListOptions {
   route: string;
 }
 
-export const subsetOf = ({ endpoint }: ShopSource): Listing => (endpoint?.join('/') === 'flyer' ? 'flyer' : 'shop');
+export const getListing = ({ endpoint }: ShopSource): Listing => (endpoint?.join('/') === 'flyer' ? 'flyer' : 'shop');
 
-export const shopQuery = (services: Services, src: ShopSource, params: RawParams) =>
-  listQuery(services, listParams(src, params), subsetOf(src));
+export const getListQuery = (services: Services, src: ShopSource, params: RawParams) =>
+  listQuery(services, listParams(src, params), getListing(src));
 
-const ask = (services: Services, src: ShopSource, params: RawParams) =>
-  src.endpoint && fetchPage<ShopList>(services, src.endpoint, shopQuery(services, src, params));
+const requestList = (services: Services, src: ShopSource, params: RawParams) =>
+  src.endpoint && fetchPage<ShopList>(services, src.endpoint, getListQuery(services, src, params));
 
 /** Lists that are on their way before their page is drawn, which takes a while on phones. */
-const early = new WeakMap<ShopSource, Promise<ShopList>>();
+const prefetched = new WeakMap<ShopSource, Promise<ShopList>>();
 
-export function askEarly(services: Services, src: ShopSource, params: RawParams) {
-  const list = ask(services, src, params);
+export function prefetchList(services: Services, src: ShopSource, params: RawParams) {
+  const list = requestList(services, src, params);
   if (!list) return;
-  early.set(src, list);
+  prefetched.set(src, list);
   list.catch(() => {});
 }
 
@@ -46,29 +46,29 @@ export function useShopList(options: ShopListOptions) {
   const services = useServices();
   const { src } = options;
 
-  function take() {
-    const list = early.get(src) ?? ask(services, src, services.router.globals.params);
+  function takeList() {
+    const list = prefetched.get(src) ?? requestList(services, src, services.router.globals.params);
     // Who comes back to the page, or tries again, gets a fresh one.
-    early.delete(src);
+    prefetched.delete(src);
     return list;
   }
-  const { list, failed } = useFetchedList(take, (found) => {
+  const { list, failed } = useFetchedList(takeList, (found) => {
     const recipes = found.items.filter(isRecipe);
     if (recipes.length) describeRecipes(services, recipes);
-    report(services, found, options);
+    logList(services, found, options);
   });
   return { list, failed };
 }
 
-const productOf = (item: CellItem) =>
+const getProduct = (item: CellItem) =>
   ('store_product' in item && item.store_product) || ('product' in item && item.product) || (item as StoreProduct);
 
-function report(services: Services, found: ShopList, { src, label, route }: ShopListOptions) {
+function logList(services: Services, found: ShopList, { src, label, route }: ShopListOptions) {
   const { analytics, catalogCategoriesService, productsService, router } = services;
   const { params } = router.globals;
-  const query = shopQuery(services, src, params);
+  const query = getListQuery(services, src, params);
   const page = getPage(params);
-  const products = found.items.filter((item) => !isRecipe(item)).map(productOf);
+  const products = found.items.filter((item) => !isRecipe(item)).map(getProduct);
   const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);
   reportPlacements(services, found, { location: 'catalog', route });
   analytics.logCriteoStoreProducts({

@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellSlider } from '../../product/layout/CellSlider';
 import type { CollectionPreview } from '../states/offerStates';
-import { breadcrumbsOf } from './shopPage';
+import { getBreadcrumbs } from './breadcrumbs';
 import './ShopHome.css';
 import { texts } from './texts';
 
@@ -24,7 +24,7 @@ export const CollectionPreviewsPage = observer(function CollectionPreviewsPage(p
   usePageTitle(tree.current.name);
   return (
     <>
-      <PageHeader label={tree.current.name} breadcrumbs={breadcrumbsOf(tree)} />
+      <PageHeader label={tree.current.name} breadcrumbs={getBreadcrumbs(tree)} />
       <div className="shop-sections">
         {collections.map(({ name, items, sref }, position) =>
           items.length ? (

@@ -5,7 +5,7 @@ import type { Placement } from '../../../shared/records/placement';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { PlacementTiles } from './PlacementTiles';
-import { breadcrumbsOf } from './shopPage';
+import { getBreadcrumbs } from './breadcrumbs';
 import { texts } from './texts';
 
 interface CollectionsHomePageProps {
@@ -21,7 +21,7 @@ export const CollectionsHomePage = observer(function CollectionsHomePage({
   usePageTitle(tree.current.name);
   return (
     <>
-      <PageHeader label={texts.collections} breadcrumbs={breadcrumbsOf(tree)} />
+      <PageHeader label={texts.collections} breadcrumbs={getBreadcrumbs(tree)} />
       <UIView name="mobileMenu" />
       {collectionsContent.length ? (
         <PlacementTiles

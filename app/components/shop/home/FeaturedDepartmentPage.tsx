@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import type { Collection } from '../../content/collections/collectionsService';
 import { ProductCollection } from '../../content/collections/ProductCollection';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import { breadcrumbsOf } from './shopPage';
+import { getBreadcrumbs } from './breadcrumbs';
 import { texts } from './texts';
 
 /** A department that the retailer has put together from collections. */
@@ -30,7 +30,7 @@ export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({
   const shown = (ids ?? []).filter((id) => !collections[id] || collections[id].items?.length);
   return (
     <>
-      <PageHeader label={name} breadcrumbs={breadcrumbsOf(tree)} />
+      <PageHeader label={name} breadcrumbs={getBreadcrumbs(tree)} />
       <UIView name="mobileMenu" />
       {shown.length ? (
         shown.map((id) => (

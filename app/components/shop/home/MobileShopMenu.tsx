@@ -5,7 +5,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { TextLink } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { MenuLink } from './MenuLink';
-import { useCurrentInSight } from './useCurrentInSight';
+import { useScrollToCurrent } from './useScrollToCurrent';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './MobileShopMenu.css';
 import { texts } from './texts';
@@ -20,7 +20,7 @@ export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuPr
   const entries = showSiblings ? siblings : children;
   const all = showSiblings ? parents.at(-1) : current;
 
-  useCurrentInSight(strip, entries.length);
+  useScrollToCurrent(strip, entries.length);
 
   if (!entries.length) return null;
 

@@ -23,7 +23,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
     void facetedSearchService.filterBy({ tags: [], brands: [] });
   }
 
-  const below = (entry: ShopNavItem) => (
+  const renderChild = (entry: ShopNavItem) => (
     <li key={`${entry.name} ${entry.id}`}>
       <MenuLink entry={entry} id={idOf(entry)} useLink>
         {entry.name}
@@ -57,7 +57,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
         ) : (
           <li>
             <MenuLink entry={current} id={idOf(current)} isCurrent={isCurrent(current)} className="shop-menu-current" />
-            <ul>{[...promoted, ...children].map(below)}</ul>
+            <ul>{[...promoted, ...children].map(renderChild)}</ul>
           </li>
         )}
       </ul>

@@ -9,7 +9,7 @@ export interface ShopMenuProps {
   src?: ShopSource;
 }
 
-const idOf = ({ state = '', params = {} }: ShopNavItem) => {
+const getId = ({ state = '', params = {} }: ShopNavItem) => {
   const id = params.category_id ?? params.recipe_category_id;
   return `catalog-nav-${state.replace('.', '-')}${id == null ? '' : `-${id}`}`;
 };
@@ -34,7 +34,7 @@ export function useShopMenu({ tree, src }: ShopMenuProps) {
     promoted,
     showSiblings,
     isCurrent,
-    idOf,
+    getId,
     facets: (tagsService.useFacetedFilters() && !hideFacets && categorizedFacetsObject.sideFilters) || [],
   };
 }

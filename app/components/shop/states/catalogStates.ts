@@ -10,8 +10,8 @@ import type { CatalogCategory } from '../categories/categoryTree';
 import { ShopLayout } from '../home/ShopLayout';
 import { WaysToShopPage } from '../home/WaysToShopPage';
 import type { ShopSource } from './shopSource';
-import { listPage, type ShopContext, shopPage, together } from './shopState';
-import { showMissing } from './showMissing';
+import { listPage, type ShopContext, shopPage, combineParts } from './shopState';
+import { handleMissingItem } from './handleMissingItem';
 import { texts } from './texts';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
@@ -34,8 +34,8 @@ export function catalogStates(context: ShopContext) {
     {
       name: 'main.shop',
       data: { section: 'catalog' },
-      onEnter: (transition: Transition) => askForRegistration(services, transition),
-      ...together([
+      onEnter: (transition: Transition) => requireRegistration(services, transition),
+      ...combineParts([
         pageView(ShopLayout),
         shopPage(context, 'main.shop', WaysToShopPage, {
           tree: () => ({ current: entries.waysToShop, parents: [], children: waysToShop(context) }),
@@ -68,8 +68,8 @@ export function catalogStates(context: ShopContext) {
           const id: string = transition.params().category_id;
           const find = () => catalogCategoriesService.categoryFromId(id);
           const category = find() ?? (await catalogCategoriesService.fetchCategories().then(find));
-          if (category) enterCatering(services, category);
-          else showMissing(services);
+          if (category) switchToCatering(services, category);
+          else handleMissingItem(services);
           return category;
         },
         async src(transition) {
@@ -79,7 +79,7 @@ export function catalogStates(context: ShopContext) {
         },
         async tree(transition) {
           const category = await getResolved<CatalogCategory | undefined>(transition, 'category');
-          describe(services, category);
+          updateDescription(services, category);
           const { catalogCategoriesService, eComLightService } = services;
           const { inEComLightMode, eComLightCategory } = eComLightService;
           const above = inEComLightMode ? [] : [entries.waysToShop, entries.departments];
@@ -108,7 +108,7 @@ function waysToShop({ services: { config }, entries }: ShopContext): ShopNavItem
 }
 
 /** Some filters need a registered shopper; who doesn't sign in sees the page without them. */
-export function askForRegistration({ router, tagsService }: Services, transition: Transition) {
+export function requireRegistration({ router, tagsService }: Services, transition: Transition) {
   const activeTags = toList(transition.params().tags);
   if (!activeTags.length) return;
   const request = {
@@ -123,14 +123,14 @@ export function askForRegistration({ router, tagsService }: Services, transition
 }
 
 /** A shopper who opens a catering category goes on shopping for catering. */
-function enterCatering({ auth, eComLightService }: Services, { id, parents }: CatalogCategory) {
+function switchToCatering({ auth, eComLightService }: Services, { id, parents }: CatalogCategory) {
   const { eComLightCategory: home, switchesOnCateringPages } = eComLightService;
   if (!switchesOnCateringPages || ![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;
   eComLightService.setMode(true);
   auth.setIntent('catering').catch(() => {});
 }
 
-function describe({ lang }: Services, category?: CatalogCategory) {
+function updateDescription({ lang }: Services, category?: CatalogCategory) {
   const { clientName, metaTagCategoryDefault } = texts;
   const values = { category: category?.name.toLowerCase() ?? '', retailer: clientName };
   setMetaDescription(lang.templateAsString(metaTagCategoryDefault, values));

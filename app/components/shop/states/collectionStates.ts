@@ -7,8 +7,8 @@ import { CollectionsCategoriesService } from '../categories/menuEntries';
 import { CollectionsHomePage } from '../home/CollectionsHomePage';
 import { FeaturedDepartmentPage } from '../home/FeaturedDepartmentPage';
 import type { ShopEntries } from './entries';
-import { entryOf, listPage, type ShopContext, shopPage } from './shopState';
-import { showMissing } from './showMissing';
+import { findEntry, listPage, type ShopContext, shopPage } from './shopState';
+import { handleMissingItem } from './handleMissingItem';
 
 interface CollectionCategories {
   name: string;
@@ -42,7 +42,7 @@ export function collectionStates(context: ShopContext) {
           const { collection_id } = transition.params();
           const { name, items } = await services.collectionsService.getCategories(collection_id).catch((reason) => {
             if (readApiError(reason).status !== 404) throw reason;
-            showMissing(services);
+            handleMissingItem(services);
             return { name: '', items: [] };
           });
           return {
@@ -77,7 +77,7 @@ export function collectionStates(context: ShopContext) {
           const collection = { name, state: 'main.shop.collection', params: { collection_id } };
           return {
             current: {
-              ...entryOf(entries, 'category_id', transition, collection),
+              ...findEntry(entries, 'category_id', transition, collection),
               params: { collection_id, category_id },
             },
             parents: [...above, collection],
@@ -90,7 +90,7 @@ export function collectionStates(context: ShopContext) {
   ];
 }
 
-const SCRIPT_TIME = 2000;
+const SCRIPT_DELAY = 2000;
 
 /** Departments that the retailer puts together from collections. */
 export function departmentStates(context: ShopContext) {
@@ -105,7 +105,7 @@ export function departmentStates(context: ShopContext) {
       params.category_id,
       given.length ? given : undefined,
     );
-    if (!department?.target?.collection_list) showMissing(services);
+    if (!department?.target?.collection_list) handleMissingItem(services);
     return department;
   }
 
@@ -145,7 +145,7 @@ export function departmentStates(context: ShopContext) {
       name: 'main.shop.departments.loading',
       // A script of the retailer's may have to load first.
       redirectTo: async () => {
-        await new Promise((resolve) => setTimeout(resolve, hasGivenCollections() ? SCRIPT_TIME : 0));
+        await new Promise((resolve) => setTimeout(resolve, hasGivenCollections() ? SCRIPT_DELAY : 0));
         return 'main.shop.departments';
       },
     },
@@ -160,7 +160,7 @@ export function departmentStates(context: ShopContext) {
           const department = { name: placement?.name ?? '', state: 'main.shop.departments', params: { category_id } };
           return {
             current: {
-              ...entryOf(siblings, 'collection_id', transition, department),
+              ...findEntry(siblings, 'collection_id', transition, department),
               params: { collection_id, category_id },
             },
             parents: [...above(entries), department],

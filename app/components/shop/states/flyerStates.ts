@@ -4,7 +4,7 @@ import { withFallback } from '../../../shared/util/withFallback';
 import { getResolved } from '../../../shell/page';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import { FlyerCategoriesAndPdfsService, type FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
-import { entryOf, listPage, type ShopContext } from './shopState';
+import { findEntry, listPage, type ShopContext } from './shopState';
 import { texts } from './texts';
 
 /** The weekly ad: its front page, its collections and categories, also those of an ad still to come. */
@@ -27,14 +27,14 @@ export function flyerStates(context: ShopContext) {
   const previewParams = (transition: Transition) => getResolved<FlyerPreviewParams>(transition, 'flyerPreviewParams');
 
   const isPreview = () => Boolean(services.get(FlyerPreviewService).getPreviewToken());
-  const weeklyAd = () => {
+  const getWeeklyAdEntry = () => {
     const { weeklyAd, weeklyAdPreview } = texts;
     return { ...entries.weeklyAd, name: isPreview() ? weeklyAdPreview : weeklyAd };
   };
   const timestampParams = ({ preview_timestamp }: RawParams) => (preview_timestamp ? { preview_timestamp } : {});
 
   /** A page that is one of its categories waits for them. */
-  async function menu(transition: Transition, isCategory = false): Promise<ShopNavItem[]> {
+  async function getMenuEntries(transition: Transition, isCategory = false): Promise<ShopNavItem[]> {
     const { config, eComLightService } = services;
     const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
     const isHidden = ({ hideWhenInEcomLight, hideWhenPreviewing }: ShopNavItem) =>
@@ -45,7 +45,7 @@ export function flyerStates(context: ShopContext) {
     return [...config.shopCollections.flyer.filter((link) => !isHidden(link)), ...categories];
   }
 
-  async function pdfLink(transition: Transition): Promise<ShopNavItem['pageHeaderLink']> {
+  async function getPdfLink(transition: Transition): Promise<ShopNavItem['pageHeaderLink']> {
     const { preview_timestamp } = await previewParams(transition);
     const { config } = services;
     const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
@@ -70,8 +70,8 @@ export function flyerStates(context: ShopContext) {
         flyerPreviewParams,
         src: async (transition) => ({ endpoint: ['flyer'], params: await previewParams(transition) }),
         async tree(transition) {
-          const [children, pageHeaderLink] = await Promise.all([menu(transition), pdfLink(transition)]);
-          const { name } = weeklyAd();
+          const [children, pageHeaderLink] = await Promise.all([getMenuEntries(transition), getPdfLink(transition)]);
+          const { name } = getWeeklyAdEntry();
           return {
             current: {
               name,
@@ -97,18 +97,18 @@ export function flyerStates(context: ShopContext) {
         }),
         async tree(transition) {
           const { config } = services;
-          const siblings = await menu(transition);
+          const siblings = await getMenuEntries(transition);
           const { collection_id, ...params } = transition.params();
-          const { name } = entryOf(config.shopCollections.flyer, 'collection_id', transition, weeklyAd());
+          const { name } = findEntry(config.shopCollections.flyer, 'collection_id', transition, getWeeklyAdEntry());
           const hasPdf = config.showFlyerPdfInSpecialsFlyerCollection && collection_id === 'specials';
           return {
             current: {
               name,
               state: 'main.shop.flyer.collection',
               params: { collection_id, ...timestampParams(params) },
-              ...(hasPdf && { pageHeaderLink: await pdfLink(transition) }),
+              ...(hasPdf && { pageHeaderLink: await getPdfLink(transition) }),
             },
-            parents: [entries.waysToShop, weeklyAd()],
+            parents: [entries.waysToShop, getWeeklyAdEntry()],
             children: [],
             siblings,
           };
@@ -124,11 +124,11 @@ export function flyerStates(context: ShopContext) {
           params: await previewParams(transition),
         }),
         async tree(transition) {
-          const siblings = await menu(transition, true);
+          const siblings = await getMenuEntries(transition, true);
           const { filterBarTags } = services.tagsService;
           return {
-            current: { ...entryOf(siblings, 'category_id', transition, weeklyAd()), tags: filterBarTags },
-            parents: [entries.waysToShop, weeklyAd()],
+            current: { ...findEntry(siblings, 'category_id', transition, getWeeklyAdEntry()), tags: filterBarTags },
+            parents: [entries.waysToShop, getWeeklyAdEntry()],
             children: [],
             siblings,
           };

@@ -7,7 +7,7 @@ import { toList } from '../../filters/filterOptions';
 import { CouponsCategoriesService } from '../categories/menuEntries';
 import { CollectionPreviewsPage } from '../home/CollectionPreviewsPage';
 import type { ShownOffers } from './shopSource';
-import { CONTENT, entryOf, listPage, type ShopContext, together } from './shopState';
+import { CONTENT_VIEW, findEntry, listPage, type ShopContext, combineParts } from './shopState';
 import { texts } from './texts';
 
 /** A few offers of a kind, and the page that has them all. */
@@ -25,7 +25,7 @@ export function offerStates(context: ShopContext) {
   const queries = () => services.config.offersAndCoupons.queries;
   const callback = (shown: ShownOffers) => services.get(OfferAnalytics).viewOffers({ ...shown });
 
-  function couponParams({ tags }: RawParams) {
+  function getCouponParams({ tags }: RawParams) {
     const source = toList(tags).includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
     const isTogether = services.config.offersAndCoupons.showCouponsTogether;
     return { type: 'coupon', ...source, ...(!isTogether && queries().coupons) };
@@ -48,9 +48,9 @@ export function offerStates(context: ShopContext) {
     {
       name: 'main.shop.coupons',
       data: { section: 'coupons' },
-      ...reloadOnSignIn(services),
+      ...reloadOnLogin(services),
       ...listPage(context, 'main.shop.coupons', {
-        src: (transition) => ({ endpoint: ['offers'], callback, params: couponParams(transition.params()) }),
+        src: (transition) => ({ endpoint: ['offers'], callback, params: getCouponParams(transition.params()) }),
         tree: async () => ({
           current: { ...entries.coupons, tags: services.tagsService.couponTags },
           parents: [entries.waysToShop],
@@ -69,7 +69,7 @@ export function offerStates(context: ShopContext) {
         async tree(transition) {
           const siblings = await services.get(CouponsCategoriesService).fetch();
           return {
-            current: entryOf(siblings, 'category_id', transition, entries.coupons),
+            current: findEntry(siblings, 'category_id', transition, entries.coupons),
             parents: [entries.waysToShop, entries.coupons],
             children: [],
             siblings,
@@ -91,7 +91,7 @@ export function offerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.offersAndCoupons',
-      ...together([pageView(CollectionPreviewsPage, undefined, CONTENT)], {
+      ...combineParts([pageView(CollectionPreviewsPage, undefined, CONTENT_VIEW)], {
         collections,
         tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
       }),
@@ -100,7 +100,7 @@ export function offerStates(context: ShopContext) {
 }
 
 /** Who signs in sees coupons of his own. */
-function reloadOnSignIn(services: Services) {
+function reloadOnLogin(services: Services) {
   let stop = () => {};
   return {
     onEnter() {

@@ -1,15 +1,15 @@
 import { PurchasesCategoriesService } from '../categories/menuEntries';
-import { entryOf, listPage, type ShopContext } from './shopState';
+import { findEntry, listPage, type ShopContext } from './shopState';
 
 /** What the shopper has bought before. */
 export function purchaseStates(context: ShopContext) {
   const { services, entries } = context;
-  const page = () => ({
+  const getPageEntry = () => ({
     ...entries.previousPurchases,
     sort: true,
     tags: services.tagsService.tags({ id: 'purchased' }),
   });
-  const below = async (purchases = services.get(PurchasesCategoriesService).fetch()) => [
+  const getChildren = async (purchases = services.get(PurchasesCategoriesService).fetch()) => [
     ...services.config.shopCollections.purchases,
     ...(await purchases),
   ];
@@ -20,7 +20,7 @@ export function purchaseStates(context: ShopContext) {
       data: { section: 'purchases', requireRegistered: true },
       ...listPage(context, 'main.shop.purchases', {
         src: () => ({ endpoint: ['store_products'], params: { tags: ['purchased'] } }),
-        tree: async () => ({ current: page(), parents: [entries.waysToShop], children: await below() }),
+        tree: async () => ({ current: getPageEntry(), parents: [entries.waysToShop], children: await getChildren() }),
       }),
     },
     {
@@ -29,12 +29,12 @@ export function purchaseStates(context: ShopContext) {
         src: (transition) => ({ endpoint: ['collections', transition.params().collection_id] }),
         async tree(transition) {
           const { purchases } = services.config.shopCollections;
-          const { sort, tags } = page();
+          const { sort, tags } = getPageEntry();
           return {
-            current: { ...entryOf(purchases, 'collection_id', transition, page()), sort, tags },
-            parents: [entries.waysToShop, page()],
+            current: { ...findEntry(purchases, 'collection_id', transition, getPageEntry()), sort, tags },
+            parents: [entries.waysToShop, getPageEntry()],
             children: [],
-            siblings: await below(),
+            siblings: await getChildren(),
           };
         },
       }),
@@ -47,10 +47,10 @@ export function purchaseStates(context: ShopContext) {
           params: { purchase_id: transition.params().purchase_id },
         }),
         async tree(transition) {
-          const siblings = await below(services.get(PurchasesCategoriesService).fetchAll());
+          const siblings = await getChildren(services.get(PurchasesCategoriesService).fetchAll());
           return {
-            current: entryOf(siblings, 'purchase_id', transition, page()),
-            parents: [entries.waysToShop, page()],
+            current: findEntry(siblings, 'purchase_id', transition, getPageEntry()),
+            parents: [entries.waysToShop, getPageEntry()],
             children: [],
             siblings,
           };

@@ -5,7 +5,7 @@ import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { ShopContentPage } from '../content/ShopContentPage';
-import { askEarly } from '../content/useShopList';
+import { prefetchList } from '../content/useShopList';
 import { MobileShopMenu } from '../home/MobileShopMenu';
 import { ShopMenu } from '../home/ShopMenu';
 import type { ShopEntries } from './entries';
@@ -29,7 +29,7 @@ interface ShopData {
 type PageParts = Pick<ReactStateDeclaration, 'views' | 'resolve'>;
 
 /** Joins what several parts of a page show and fetch. */
-export function together(parts: PageParts[], data: ShopData = {}): PageParts {
+export function combineParts(parts: PageParts[], data: ShopData = {}): PageParts {
   const resolves = Object.entries(data).map(([token, resolveFn]) => ({
     token,
     deps: [Transition],
@@ -42,7 +42,7 @@ export function together(parts: PageParts[], data: ShopData = {}): PageParts {
 }
 
 /** Where the pages of the shop stand in its layout. */
-export const CONTENT = 'content@main.shop';
+export const CONTENT_VIEW = 'content@main.shop';
 
 /** The menu of a page: at its side, or on phones within it. */
 const menu = ({ mobileService }: Services, state: string) =>
@@ -56,21 +56,21 @@ export const shopPage = <Props extends object>(
   state: string,
   Page: ComponentType<Props>,
   data: ShopData,
-) => together([pageView(Page, undefined, CONTENT), menu(services, state)], data);
+) => combineParts([pageView(Page, undefined, CONTENT_VIEW), menu(services, state)], data);
 
 /** A page with the products of a list, or with the entries below it. */
-export const listPage = (context: ShopContext, state: string, { src: find, ...data }: ShopData) =>
+export const listPage = (context: ShopContext, state: string, { src: getSource, ...data }: ShopData) =>
   shopPage(context, state, ShopContentPage, {
     ...data,
     async src(transition) {
-      const src = await find?.(transition);
-      if (src && transition.to().name === state) askEarly(context.services, src, transition.params());
+      const src = await getSource?.(transition);
+      if (src && transition.to().name === state) prefetchList(context.services, src, transition.params());
       return src;
     },
   });
 
 /** The menu's entry for the address. A page that has none, such as an old purchase, takes its name from the one above. */
-export function entryOf(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {
+export function findEntry(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {
   const params = transition.params();
   const entry = entries.find((one) => sameId(one.params?.[param], params[param]));
   return entry ?? { ...above, state: transition.to().name, params: { [param]: params[param] } };

@@ -1,7 +1,7 @@
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { isSubscription } from '../../../product/record/products';
-import { inDepartments } from '../../../shop/categories/inDepartments';
+import { groupByDepartment } from '../../../shop/categories/groupByDepartment';
 import { texts } from '../texts';
 
 export interface LineGroup {
@@ -14,7 +14,7 @@ export async function groupLines(services: Services, order: Order): Promise<Line
   const hasCategory = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
   const products = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
   const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
-  const { orderedCategories, categorizedProducts } = inDepartments(products.filter(hasCategory), categories);
+  const { orderedCategories, categorizedProducts } = groupByDepartment(products.filter(hasCategory), categories);
   const uncategorized = products.filter((item) => !hasCategory(item));
   return [
     ...orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),

@@ -4,7 +4,7 @@ import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
 import { getProductLabel } from '../../../product/record/products';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
-import { inDepartments } from '../../../shop/categories/inDepartments';
+import { groupByDepartment } from '../../../shop/categories/groupByDepartment';
 import { clampQuantity, getLineNumber, getMinQuantity } from './editedLines';
 import { texts } from './texts';
 
@@ -50,7 +50,7 @@ export class ModifiedLines {
     const shown = this.modifyOrderItems.filter(
       ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
     );
-    const { orderedCategories, categorizedProducts } = inDepartments(shown, this.categories);
+    const { orderedCategories, categorizedProducts } = groupByDepartment(shown, this.categories);
     this.groups = orderedCategories.map((name) => ({
       name,
       items: (categorizedProducts[name] ?? []).map(getLineNumber),

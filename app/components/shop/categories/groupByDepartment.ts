@@ -7,7 +7,7 @@ export interface ItemWithProduct {
 }
 
 /** Groups items by their product's department; what is in stock comes first. */
-export function inDepartments<Item extends ItemWithProduct>(
+export function groupByDepartment<Item extends ItemWithProduct>(
   items: readonly Item[],
   categories: readonly CatalogCategory[],
 ) {

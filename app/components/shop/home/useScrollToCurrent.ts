@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect } from 'react';
 
 /** Scrolls a strip of links sideways until the current one stands in the middle. */
-export function useCurrentInSight(strip: RefObject<HTMLElement | null>, entries: number) {
+export function useScrollToCurrent(strip: RefObject<HTMLElement | null>, entries: number) {
   useLayoutEffect(() => {
     const current = entries > 0 && strip.current?.querySelector<HTMLElement>('[aria-current]');
     if (!strip.current || !current) return;

@@ -5,16 +5,16 @@ import { deepEqual } from '../../../shared/util/functions';
 const withoutEmpty = (params: RawParams = {}) =>
   Object.fromEntries(Object.entries(params).filter(([, value]) => value != null));
 
-const leadsTo = (entry: ShopNavItem) => (other: ShopNavItem) =>
+const isSameTarget = (entry: ShopNavItem) => (other: ShopNavItem) =>
   entry.state === other.state && deepEqual(withoutEmpty(entry.params), withoutEmpty(other.params));
 
 /** The entries before and after the page. After the last one comes the first. */
-export function neighboursOf({ current, siblings = [] }: ShopTree) {
-  const place = siblings.findIndex(leadsTo(current));
+export function getNeighbours({ current, siblings = [] }: ShopTree) {
+  const index = siblings.findIndex(isSameTarget(current));
   const [first, last] = siblings.length > 1 ? [siblings[0], siblings.at(-1)] : [];
-  return { prevCategory: siblings[place - 1] ?? last, nextCategory: siblings[place + 1] ?? first };
+  return { prevCategory: siblings[index - 1] ?? last, nextCategory: siblings[index + 1] ?? first };
 }
 
 /** Whether the phone's strip of entries names the page, so that its header needn't. */
-export const isInStrip = ({ current, siblings = [], children }: ShopTree) =>
-  !children.length && siblings.some(leadsTo(current));
+export const isInMenu = ({ current, siblings = [], children }: ShopTree) =>
+  !children.length && siblings.some(isSameTarget(current));
