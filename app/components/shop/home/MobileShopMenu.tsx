@@ -14,7 +14,7 @@ import { texts } from './texts';
 export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuProps) {
   const { config } = useServices();
   const { click } = useAnalyticsProps();
-  const { children, siblings, showSiblings, isCurrent, idOf } = useShopMenu(props);
+  const { children, siblings, showSiblings, isCurrent, getId } = useShopMenu(props);
   const { parents, current } = props.tree;
   const strip = useRef<HTMLUListElement>(null);
   const entries = showSiblings ? siblings : children;
@@ -26,7 +26,7 @@ export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuPr
 
   const entryLink = (entry: ShopNavItem, name = entry.name) => (
     <li key={`${entry.name} ${entry.id}`}>
-      <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)}>
+      <MenuLink entry={entry} id={getId(entry)} isCurrent={isCurrent(entry)}>
         {name}
         {isCurrent(entry) && <span className="visually-hidden">{texts.current}</span>}
       </MenuLink>

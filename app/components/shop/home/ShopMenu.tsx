@@ -14,7 +14,7 @@ import { texts } from './texts';
 export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
   const services = useServices();
   const facetedSearchService = services.get(FacetedSearchService);
-  const { children, siblings, promoted, showSiblings, isCurrent, idOf, facets } = useShopMenu(props);
+  const { children, siblings, promoted, showSiblings, isCurrent, getId, facets } = useShopMenu(props);
   const { parents, current } = props.tree;
   const isFaceted = hasFacets(services);
 
@@ -25,7 +25,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
 
   const renderChild = (entry: ShopNavItem) => (
     <li key={`${entry.name} ${entry.id}`}>
-      <MenuLink entry={entry} id={idOf(entry)} useLink>
+      <MenuLink entry={entry} id={getId(entry)} useLink>
         {entry.name}
         {Boolean(entry.children?.length) && <FontIcon className="icon-chevron-right" />}
       </MenuLink>
@@ -38,7 +38,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
       <ul>
         {parents.map((entry) => (
           <li key={entry.name}>
-            <MenuLink entry={entry} id={idOf(entry)} className="shop-menu-parent">
+            <MenuLink entry={entry} id={getId(entry)} className="shop-menu-parent">
               <FontIcon className="icon-chevron-left" />
               {entry.name}
             </MenuLink>
@@ -49,14 +49,14 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
             <ul>
               {siblings.map((entry) => (
                 <li key={`${entry.name} ${entry.id}`}>
-                  <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)} />
+                  <MenuLink entry={entry} id={getId(entry)} isCurrent={isCurrent(entry)} />
                 </li>
               ))}
             </ul>
           </li>
         ) : (
           <li>
-            <MenuLink entry={current} id={idOf(current)} isCurrent={isCurrent(current)} className="shop-menu-current" />
+            <MenuLink entry={current} id={getId(current)} isCurrent={isCurrent(current)} className="shop-menu-current" />
             <ul>{[...promoted, ...children].map(renderChild)}</ul>
           </li>
         )}
