@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { HOME_STORE } from './data/stores';
-import { tastesOf } from './products/personalize';
+import { activityOf } from './products/personalize';
 import { productOf } from './orders/orderLines';
 import {
   memoizeByOwner,
@@ -35,18 +35,18 @@ export const reminders: RouteModule = (app, world) => {
 
   const addAlert = (shopper: Shopper, product: number): PriceAlert => {
     const alert = { id: nextId(), store_product: productFor(shopper, product) };
-    tastesOf(shopper).alerts.set(product, alert);
+    activityOf(shopper).alerts.set(product, alert);
     return alert;
   };
   for (const shopper of world.shoppers.values())
     if (shopper.seed?.hasHistory) for (const id of [229, 1026]) addAlert(shopper, id);
 
   app.get('/price_alerts', (context) => {
-    const items = [...tastesOf(context.var.shopper).alerts.values()];
+    const items = [...activityOf(context.var.shopper).alerts.values()];
     return context.json({ items, item_count: items.length });
   });
   app.get('/price_alerts/:id', (context) => {
-    const alerts = [...tastesOf(context.var.shopper).alerts.values()];
+    const alerts = [...activityOf(context.var.shopper).alerts.values()];
     const alert = alerts.find(({ id }) => String(id) === context.req.param('id'));
     if (!alert) throw notFound('Price alert');
     return context.json(alert);
@@ -56,7 +56,7 @@ export const reminders: RouteModule = (app, world) => {
     return context.json(addAlert(requireRegistered(context), product_id));
   });
   app.delete('/price_alerts/:id', (context) => {
-    const { alerts } = tastesOf(requireRegistered(context));
+    const { alerts } = activityOf(requireRegistered(context));
     const found = [...alerts].find(([, { id }]) => String(id) === context.req.param('id'));
     if (!found) throw notFound('Price alert');
     alerts.delete(found[0]);

@@ -6,7 +6,7 @@ import { profile } from './accounts/shopperProfile';
 import { users } from './accounts/users';
 import { cartRouteModules } from './cart';
 import { contentRouteModules } from './content';
-import { goodsRouteModules } from './products';
+import { productRouteModules } from './products';
 import { loyalty } from './membership/loyalty';
 import { membership } from './membership/membership';
 import { subscriptions } from './membership/subscriptions';
@@ -46,6 +46,6 @@ export const routeModules: RouteModule[] = [
   ...cartRouteModules,
   savedLists,
   handOff,
-  ...goodsRouteModules,
+  ...productRouteModules,
   ...contentRouteModules,
 ];

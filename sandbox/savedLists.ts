@@ -3,8 +3,8 @@ import type { StoreProduct } from '../app/shared/records/product';
 import type { SavedList } from '../app/shared/records/savedList';
 import { getLinePrice } from './cart/linePrices';
 import { HOME_STORE, storeSeeds } from './data/stores';
-import { money } from './products/storeCatalog';
-import { goodsIn } from './products/requestContext';
+import { toDecimal } from './products/storeCatalog';
+import { getStoreCatalog } from './products/requestContext';
 import { type Line, lineSchema, mergeLines } from './lines';
 import {
   HttpError,
@@ -61,10 +61,10 @@ export const savedLists: RouteModule = (app, world) => {
   /** Products that the shopper's store doesn't sell stay on the list, marked as unavailable. */
   function productFor({ user }: Shopper, id = 0): StoreProduct {
     const storeId = user.store?.id ?? HOME_STORE;
-    const product = goodsIn(storeId, world).byId.get(id);
+    const product = getStoreCatalog(storeId, world).byId.get(id);
     if (product) return product;
     for (const store of storeSeeds) {
-      const other = goodsIn(store.id, world).byId.get(id);
+      const other = getStoreCatalog(store.id, world).byId.get(id);
       if (other) return { ...other, status: false };
     }
     throw notFound('Product');
@@ -82,7 +82,7 @@ export const savedLists: RouteModule = (app, world) => {
         order_by_weight: product.order_by_weight,
         quantity: line.quantity,
         product_config: line.product_config as SavedList['items'][number]['product_config'],
-        ...(hasPrices && { unit_price: money(cents / quantity) }),
+        ...(hasPrices && { unit_price: toDecimal(cents / quantity) }),
       };
     }),
   });

@@ -4,12 +4,12 @@ import type { CartType } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { requireLinkedAccount } from '../accounts/accountLinks';
-import { goodById } from '../products/assortment';
-import { pageOf } from '../products/products';
-import { list, readListQuery } from '../products/listing';
+import { findCatalogProduct } from '../products/assortment';
+import { getPage } from '../products/products';
+import { listProducts, readListQuery } from '../products/listing';
 import { allOffers } from '../products/offers';
-import { money } from '../products/storeCatalog';
-import { goodsFor, typeOf } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
+import { getShopperCatalog, getCartType } from '../products/requestContext';
 import { addQuantities, type LineChange, lineSchema, mergeLines } from '../lines';
 import { reservationOf } from '../orders/timeslots';
 import { type RouteModule, parseJsonBody, nextId, notFound, HttpError, type Shopper, type World } from '../world';
@@ -41,7 +41,7 @@ const validateBody = v.looseObject({
 /** No cart holds more than the store allows. */
 function limitQuantity(change: LineChange, products: Map<number, StoreProduct>): LineChange {
   const id = change.store_product?.id ?? 0;
-  if (change.store_product && !goodById(id)) throw notFound('Product');
+  if (change.store_product && !findCatalogProduct(id)) throw notFound('Product');
   const product = products.get(id);
   // The limit of what is weighed counts its pieces.
   const piece = (product?.order_by_weight && product.average_weight) || 1;
@@ -52,7 +52,7 @@ function limitQuantity(change: LineChange, products: Map<number, StoreProduct>):
 /** Lays the changed lines over the cart's. New ones belong to the kind of shop that the shopper is in. */
 function updateCartLines(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
   const basket = cartStateOf(shopper);
-  const { byId } = goodsFor(shopper, world);
+  const { byId } = getShopperCatalog(shopper, world);
   const types = new Map(basket.lines.map(({ id, cart_type }) => [id, cart_type]));
   basket.ids[type] ??= nextId();
   basket.lines = mergeLines(
@@ -89,7 +89,7 @@ export function validateCart(
   const groceries = lines.filter(({ line }) => line.cart_type === 'grocery');
   const missing = MINIMUM_CENTS - groceries.reduce((sum, { cents }) => sum + cents, 0);
   if (groceries.length && missing > 0)
-    throw new HttpError(400, 40003, `Add at least $${money(missing)} to reach the order minimum of $10.00.`);
+    throw new HttpError(400, 40003, `Add at least $${toDecimal(missing)} to reach the order minimum of $10.00.`);
 }
 
 export const cart: RouteModule = (app, world) => {
@@ -117,13 +117,13 @@ export const cart: RouteModule = (app, world) => {
     if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);
   });
-  app.get('/cart', (context) => context.json(getCart(context.var.shopper, world, { currentType: typeOf(context) })));
+  app.get('/cart', (context) => context.json(getCart(context.var.shopper, world, { currentType: getCartType(context) })));
   app.put('/cart', async (context) => {
     const body = await parseJsonBody(context, cartBody);
     // A guest may have signed in while the request was read.
     const shopper = context.var.session.shopper ?? context.var.shopper;
     const basket = cartStateOf(shopper);
-    updateCartLines(shopper, world, body.items, typeOf(context));
+    updateCartLines(shopper, world, body.items, getCartType(context));
     if (body.comment !== undefined) basket.comment = body.comment;
     if (body.leave_unattended != null) basket.leaveUnattended = body.leave_unattended;
     if (body.promo_codes)
@@ -133,7 +133,7 @@ export const cart: RouteModule = (app, world) => {
         body.tip_percent == null
           ? { percent: null, cents: body.tip_total == null ? null : toCents(body.tip_total) }
           : { percent: String(body.tip_percent), cents: null };
-    return context.json(getCart(shopper, world, { currentType: typeOf(context) }));
+    return context.json(getCart(shopper, world, { currentType: getCartType(context) }));
   });
   app.delete('/cart', (context) => {
     const { order } = cartStateOf(context.var.shopper);
@@ -146,9 +146,9 @@ export const cart: RouteModule = (app, world) => {
     const { shopper } = context.var;
     const body = await parseJsonBody(context, validateBody);
     if (body.leave_unattended != null) cartStateOf(shopper).leaveUnattended = body.leave_unattended;
-    validateCart(shopper, world, body, typeOf(context));
+    validateCart(shopper, world, body, getCartType(context));
     cartStateOf(shopper).isValidated = true;
-    return context.json(getCart(shopper, world, { currentType: typeOf(context) }));
+    return context.json(getCart(shopper, world, { currentType: getCartType(context) }));
   });
   app.post('/cart/compare/:change', async (context) => {
     const { shopper } = context.var;
@@ -172,8 +172,8 @@ export const cart: RouteModule = (app, world) => {
     const { shopper } = context.var;
     const taken = new Set(cartStateOf(shopper).lines.map(({ store_product }) => store_product?.id));
     const query = { ...readListQuery(context.req.queries()), tags: ['on_sale'], sort: 'popular' };
-    const { products } = list(goodsFor(shopper, world).products, query, shopper, world);
+    const { products } = listProducts(getShopperCatalog(shopper, world).products, query, shopper, world);
     const simple = products.filter((product) => !taken.has(product.id) && !product.product_config);
-    return context.json(pageOf(simple, query, context, world));
+    return context.json(getPage(simple, query, context, world));
   });
 };

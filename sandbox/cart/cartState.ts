@@ -2,8 +2,8 @@ import type { Cart, CartItem, CartTotals, CartType } from '../../app/shared/reco
 import { toCents } from '../../app/shared/records/money';
 import type { Order } from '../../app/shared/records/order';
 import type { Timeslot } from '../../app/shared/records/store';
-import { money } from '../products/storeCatalog';
-import { goodsFor, isSoldFor } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
+import { getShopperCatalog, isAvailableFor } from '../products/requestContext';
 import { memberOf } from '../membership/membershipState';
 import { goOn } from '../orders/orderProgress';
 import { reservationOf } from '../orders/timeslots';
@@ -65,7 +65,7 @@ export function getPricingOptions(world: World, shopper: Shopper, withFees: bool
 
 export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => {
   const lines = cartStateOf(shopper).lines.filter(({ cart_type }) => !only || cart_type === only);
-  return priceLines(lines, goodsFor(shopper, world), shopper);
+  return priceLines(lines, getShopperCatalog(shopper, world), shopper);
 };
 
 export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
@@ -74,7 +74,7 @@ export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ catalogProduct 
 export const findUnavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
   lines.filter(
     ({ product }) =>
-      (product.availability?.stock_level === 3 && !isReplaced) || !isSoldFor(user.context?.intent ?? 'pickup', product),
+      (product.availability?.stock_level === 3 && !isReplaced) || !isAvailableFor(user.context?.intent ?? 'pickup', product),
   );
 
 /** As far as its store is with it, and without its goods: they are the cart's. */
@@ -85,7 +85,7 @@ function toEditedOrder(world: World, order: Order): Cart['order'] {
 }
 
 const sumTotals = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
-  money(all.reduce((sum, part) => sum + toCents(part[name]), 0));
+  toDecimal(all.reduce((sum, part) => sum + toCents(part[name]), 0));
 
 interface CartOptions {
   /** They come with the cart's first check. */
@@ -103,7 +103,7 @@ export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {
   const { withFees = cartStateOf(shopper).isValidated, timeslot, only, currentType = only ?? 'grocery' } = pricing;
   const { ids, instanceId, comment, leaveUnattended, codes, order } = cartStateOf(shopper);
   const lines = pricedLines(shopper, world, only);
-  const { byId } = goodsFor(shopper, world);
+  const { byId } = getShopperCatalog(shopper, world);
   const types = [...new Set<CartType>([only ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
@@ -114,7 +114,7 @@ export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {
   if (!main) throw new Error('A cart has one part at least');
   const all = parts.map((part) => part.totals);
   const total = sumTotals(all, 'total');
-  const authorization = (amount: string) => money(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));
+  const authorization = (amount: string) => toDecimal(Math.round(toCents(amount) * AUTHORIZATION_FACTOR));
   const shown = parts.find(({ type }) => type === currentType);
   const offers = shown?.discounts;
   const items: CartItem[] = lines.map((line) => toCartItem(line, shopper, world, ids[line.line.cart_type] ?? 0));
@@ -148,15 +148,15 @@ export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {
     authorization_amount: authorization(total),
     order: order && toEditedOrder(world, order),
     offer_progress: offers?.progress ?? [],
-    offer_total: money(offers?.cents ?? 0),
+    offer_total: toDecimal(offers?.cents ?? 0),
     credit_total: '0.00',
     points: {
       awarded: Math.floor(toCents(shown?.totals.product_total) / 100) + (offers?.points ?? 0),
       balance: pointsOf(shopper),
     },
-    potential_loyalty_savings: money(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),
+    potential_loyalty_savings: toDecimal(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),
     promo_codes: codes,
-    promo_codes_total: money(offers?.codeCents ?? 0),
+    promo_codes_total: toDecimal(offers?.codeCents ?? 0),
     subscription_total: '0.00',
   };
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { ShoppingMode } from '../../app/shared/records/user';
-import { goodsFor, goodsIn, isSoldFor } from '../products/requestContext';
+import { getShopperCatalog, getStoreCatalog, isAvailableFor } from '../products/requestContext';
 import { storeById } from '../stores';
 import { notFound, HttpError, type Shopper, type World } from '../world';
 import { type CartLine, priceLines } from './pricing';
@@ -32,13 +32,13 @@ export function compareLines(
   const storeId = Number(store_id ?? shopper.user.store?.id);
   if (!storeById(storeId)) throw notFound('Store');
   const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';
-  const [goods, otherGoods] = [goodsFor(shopper, world), goodsIn(storeId, world)];
+  const [goods, otherGoods] = [getShopperCatalog(shopper, world), getStoreCatalog(storeId, world)];
   const [now, then] = [priceLines(lines, goods, shopper), priceLines(lines, otherGoods, shopper)];
   // By line: two cakes of one order share their id.
   const after = new Map(then.map((priced) => [priced.line, priced]));
 
   const lost = now.filter(({ line }) => !after.has(line));
-  const refused = then.filter(({ product }) => mode !== 'catering' && !isSoldFor(mode, product));
+  const refused = then.filter(({ product }) => mode !== 'catering' && !isAvailableFor(mode, product));
   const kept = then.filter((line) => !refused.includes(line));
   const ready = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
   const completed = (of: typeof now, products: typeof goods) =>

@@ -4,10 +4,10 @@ import { createSandbox } from '../server';
 import { testClient } from '../testClient';
 
 test('every offer is about goods that the shop has', () => {
-  const isEmpty = ({ parts, gifts, spend }: (typeof allOffers)[number]) =>
-    parts.some(({ size }) => !size) || gifts?.size === 0 || !(parts.length || spend);
+  const isEmpty = ({ conditionProducts, giftProducts, spend }: (typeof allOffers)[number]) =>
+    conditionProducts.some(({ size }) => !size) || giftProducts?.size === 0 || !(conditionProducts.length || spend);
   expect(allOffers.filter(isEmpty).map(({ name }) => name)).toEqual([]);
-  expect(Math.max(...allOffers.flatMap(({ parts }) => parts.map(({ size }) => size)))).toBeGreaterThan(120);
+  expect(Math.max(...allOffers.flatMap(({ conditionProducts }) => conditionProducts.map(({ size }) => size)))).toBeGreaterThan(120);
 });
 
 test.each([

@@ -3,9 +3,9 @@ import { toCents } from '../../app/shared/records/money';
 import type { OfferProgress } from '../../app/shared/records/offer';
 import type { OrderItem } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
-import type { KnownOffer } from '../products/offers';
-import { allOffers, choicesOf, offerById, offerRecord } from '../products/offers';
-import { money } from '../products/storeCatalog';
+import type { ResolvedOffer } from '../products/offers';
+import { allOffers, offerStateOf, findOffer, toOffer } from '../products/offers';
+import { toDecimal } from '../products/storeCatalog';
 import type { Shopper } from '../world';
 
 /** One piece in the cart; what is weighed is one piece a line. */
@@ -30,7 +30,7 @@ const splitIntoUnits = (lines: DiscountedLine[]): Unit[] =>
     })
     .sort((one, other) => other.cents - one.cents);
 
-function calculateSaving({ type, value }: KnownOffer['benefit'], cents: number): number {
+function calculateSaving({ type, value }: ResolvedOffer['benefit'], cents: number): number {
   if (type === 'points') return 0;
   if (type === 'percent') return (cents * value) / 100;
   return type === 'amount' ? Math.min(value * 100, cents) : Math.max(cents - value * 100, 0);
@@ -47,17 +47,17 @@ interface OfferResult {
 }
 
 /** Completes the offer as often as the pieces allow: the dearest count, the cheapest are given away. */
-function applyProductOffer({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pieces: Unit[]): OfferResult {
+function applyProductOffer({ conditionProducts, buy, gift, giftProducts, benefit, limit = 99 }: ResolvedOffer, pieces: Unit[]): OfferResult {
   const outcome: OfferResult = { completions: 0, reached: 0, gifts: 0, cents: 0, byLine: new Map(), used: [] };
   let left = pieces;
   while (outcome.completions < limit) {
-    const bought = parts.map((part) => left.filter(({ productId }) => part.has(productId)).slice(0, buy));
+    const bought = conditionProducts.map((part) => left.filter(({ productId }) => part.has(productId)).slice(0, buy));
     const taken = new Set(bought.flat());
     const given = gift
-      ? left.filter((piece) => gifts?.has(piece.productId) && !taken.has(piece)).slice(-gift.quantity)
+      ? left.filter((piece) => giftProducts?.has(piece.productId) && !taken.has(piece)).slice(-gift.quantity)
       : [];
     if (!outcome.completions) Object.assign(outcome, { reached: taken.size, gifts: given.length });
-    if (taken.size < buy * parts.length || (gift && given.length < gift.quantity)) break;
+    if (taken.size < buy * conditionProducts.length || (gift && given.length < gift.quantity)) break;
     for (const { lineId, cents } of gift ? given : taken) {
       const less = calculateSaving(benefit, cents);
       outcome.cents += less;
@@ -72,7 +72,7 @@ function applyProductOffer({ parts, buy, gift, gifts, benefit, limit = 99 }: Kno
 }
 
 /** So many dollars on these goods, or on the whole cart. */
-function applySpendingOffer({ spend = 0, benefit, parts: [part] }: KnownOffer, pieces: Unit[], total: number): OfferResult {
+function applySpendingOffer({ spend = 0, benefit, conditionProducts: [part] }: ResolvedOffer, pieces: Unit[], total: number): OfferResult {
   const counted = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
   const spent = part ? counted.reduce((sum, { cents }) => sum + cents, 0) : total;
   const completions = spent >= spend * 100 ? 1 : 0;
@@ -92,14 +92,14 @@ export interface Discounts {
 }
 
 /** Whether the offer takes something off: coupons do once they are clipped, rewards once they are earned. */
-function isApplied({ id, type, code }: KnownOffer, shopper: Shopper) {
-  const { clipped, earned } = choicesOf(shopper);
+function isApplied({ id, type, code }: ResolvedOffer, shopper: Shopper) {
+  const { clipped, earned } = offerStateOf(shopper);
   return type === 'offer' || Boolean(code) || clipped.has(id) || earned.has(id);
 }
 
 /** Codes, cards of stamps and their rewards are there for those alone who have them. */
-function isAvailable({ id, type, code, earnedBy }: KnownOffer, shopper: Shopper, codes: string[]) {
-  const { cards, earned } = choicesOf(shopper);
+function isAvailable({ id, type, code, earnedBy }: ResolvedOffer, shopper: Shopper, codes: string[]) {
+  const { cards, earned } = offerStateOf(shopper);
   return (!code || codes.includes(code)) && (type !== 'continuity' || cards.has(id)) && (!earnedBy || earned.has(id));
 }
 
@@ -114,11 +114,11 @@ export function calculateDiscounts(
   const result: Discounts = { progress: [], cents: 0, points: 0, codeCents: 0 };
   let pieces = splitIntoUnits(lines);
   for (const offer of allOffers) {
-    const { id, type, code, benefit, gift, parts, buy, spend } = offer;
+    const { id, type, code, benefit, gift, conditionProducts, buy, spend } = offer;
     if (!lines.length || !isAvailable(offer, shopper, codes)) continue;
     const outcome = spend ? applySpendingOffer(offer, pieces, total) : applyProductOffer(offer, pieces);
     if (!outcome.reached) continue;
-    const record = offerRecord(offer, shopper, products);
+    const record = toOffer(offer, shopper, products);
     const isCounted = isApplied(offer, shopper);
     const cents = isCounted ? Math.round(outcome.cents) : 0;
     if (isCounted) {
@@ -134,15 +134,15 @@ export function calculateDiscounts(
       clipped: isCounted,
       condition: {
         type: record.condition.type,
-        current_value: spend ? money(Math.round(outcome.reached * 100)) : outcome.reached,
-        max_value: spend ? money(spend * 100) : buy * parts.length,
+        current_value: spend ? toDecimal(Math.round(outcome.reached * 100)) : outcome.reached,
+        max_value: spend ? toDecimal(spend * 100) : buy * conditionProducts.length,
         ...(record.cdn_collection_title && { collection_title: record.cdn_collection_title }),
       },
       reward: { type: record.reward.type, current_value: outcome.gifts, max_value: gift?.quantity ?? 0 },
       // Stamps are collected over several orders.
       completion_count: type === 'continuity' ? 0 : outcome.completions,
       product_discounts: isCounted
-        ? Object.fromEntries([...outcome.byLine].map(([line, less]) => [line, money(Math.round(less))]))
+        ? Object.fromEntries([...outcome.byLine].map(([line, less]) => [line, toDecimal(Math.round(less))]))
         : {},
     });
   }
@@ -152,15 +152,15 @@ export function calculateDiscounts(
 
 /** What an order adds to the shopper's cards of stamps. A full one earns its reward; one that was used is gone. */
 export function collectStamps(shopper: Shopper, items: readonly OrderItem[], progress: readonly OfferProgress[]) {
-  const { cards, earned } = choicesOf(shopper);
+  const { cards, earned } = offerStateOf(shopper);
   for (const { id, completion_count } of progress) if (completion_count) earned.delete(Number(id));
   for (const [id, card] of cards) {
-    const offer = offerById(id);
+    const offer = findOffer(id);
     if (!offer) continue;
-    const { buy, parts, spend } = offer;
+    const { buy, conditionProducts, spend } = offer;
     for (const { store_product, quantity, subtotal = 0 } of items)
       if (spend) card.count += toCents(subtotal) / 100;
-      else if (parts.some((part) => part.has(store_product?.id ?? 0))) card.count += Math.ceil(quantity);
+      else if (conditionProducts.some((part) => part.has(store_product?.id ?? 0))) card.count += Math.ceil(quantity);
     const full = spend ?? buy;
     if (card.count < full) continue;
     card.count = Math.floor(card.count % full);

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { CartItem, InStoreList } from '../../app/shared/records/cart';
-import { money } from '../products/storeCatalog';
-import { goodsFor } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
+import { getShopperCatalog } from '../products/requestContext';
 import { addQuantities, lineSchema, mergeLines } from '../lines';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, type Shopper, type World } from '../world';
 import { type CartLine, toCartItem, priceLines } from './pricing';
@@ -14,7 +14,7 @@ const listOf = memoizeByOwner((_: Shopper) => ({ id: nextId(), lines: [] as Cart
 /** The list that a shopper takes into the store: goods, and whatever else he wrote on it. */
 function toInStoreList(shopper: Shopper, world: World): InStoreList {
   const { id, lines, modified } = listOf(shopper);
-  const goods = goodsFor(shopper, world);
+  const goods = getShopperCatalog(shopper, world);
   const priced = priceLines(lines, goods, shopper);
   const { cents, points, progress } = calculateDiscounts(priced, shopper, goods.byId, []);
   const total = priced.reduce((sum, line) => sum + line.cents, 0);
@@ -45,10 +45,10 @@ function toInStoreList(shopper: Shopper, world: World): InStoreList {
     items,
     item_count: items.length,
     modified: modified.format('YYYY-MM-DDTHH:mm:ss.SSSZ'),
-    pre_discount_product_total: money(total),
-    product_total: money(total - cents),
-    discount_total: money(cents),
-    offer_total: money(cents),
+    pre_discount_product_total: toDecimal(total),
+    product_total: toDecimal(total - cents),
+    discount_total: toDecimal(cents),
+    offer_total: toDecimal(cents),
     offer_progress: progress,
     points: { awarded: Math.floor((total - cents) / 100) + points },
   };

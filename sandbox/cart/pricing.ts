@@ -1,9 +1,9 @@
 import type { CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
 import type { Id } from '../../app/shared/records/common';
-import { type Good, goodById } from '../products/assortment';
-import { personal } from '../products/personalize';
+import { type CatalogProduct, findCatalogProduct } from '../products/assortment';
+import { personalize } from '../products/personalize';
 import { taxRate } from '../products/prices';
-import { money, type StoreGoods } from '../products/storeCatalog';
+import { toDecimal, type StoreCatalog } from '../products/storeCatalog';
 import type { Line } from '../lines';
 import type { Shopper, World } from '../world';
 import type { DiscountedLine, Discounts } from './discounts';
@@ -16,7 +16,7 @@ export interface CartLine extends Line {
 /** A line of which the store knows the product, with its price for this shopper. */
 export interface PricedLine extends DiscountedLine {
   line: CartLine;
-  catalogProduct: Good;
+  catalogProduct: CatalogProduct;
   unit: string;
   /** What the line would cost less with a loyalty card. */
   cardSavings: number;
@@ -25,17 +25,17 @@ export interface PricedLine extends DiscountedLine {
 const hasCard = ({ user }: Shopper) => Boolean(user.loyalty_cards?.length);
 
 /** Prices the lines that the store sells. The others wait until the shopper is back in a store that does. */
-export function priceLines(lines: CartLine[], goods: StoreGoods, shopper: Shopper): PricedLine[] {
+export function priceLines(lines: CartLine[], goods: StoreCatalog, shopper: Shopper): PricedLine[] {
   return lines.flatMap((line) => {
     const id = line.store_product?.id ?? 0;
-    const [product, catalogProduct] = [goods.byId.get(id), goodById(id)];
+    const [product, catalogProduct] = [goods.byId.get(id), findCatalogProduct(id)];
     if (!product || !catalogProduct) return [];
     const { quantity } = line;
     const chosen = line.product_config?.options ?? [];
     const paid = getLinePrice(product, chosen, hasCard(shopper));
     const cents = calculateLineCents(paid, quantity);
     const cardSavings = cents - calculateLineCents(getLinePrice(product, chosen, true), quantity);
-    return { id: line.id, line, product, catalogProduct, quantity, cents, unit: money(paid.cents / paid.quantity), cardSavings };
+    return { id: line.id, line, product, catalogProduct, quantity, cents, unit: toDecimal(paid.cents / paid.quantity), cardSavings };
   });
 }
 
@@ -48,7 +48,7 @@ export function toCartItem(
   return {
     id: line.id,
     item_type: 'store_product',
-    store_product: personal(product, shopper, world),
+    store_product: personalize(product, shopper, world),
     quantity: line.quantity,
     order_by_weight: product.order_by_weight,
     product_config: line.product_config as CartItem['product_config'],
@@ -58,7 +58,7 @@ export function toCartItem(
     allow_substitutions: line.allow_substitutions ?? shopper.user.always_allow_substitution ?? true,
     checked: line.checked ?? false,
     unit_price: unit,
-    subtotal: money(cents),
+    subtotal: toDecimal(cents),
   };
 }
 
@@ -87,7 +87,7 @@ const sum = <Entry>(entries: Entry[], value: (entry: Entry) => number) =>
 
 function calculateFees(lines: PricedLine[], { isDelivery }: PricingOptions): Record<string, number> {
   const bottles = sum(lines, ({ catalogProduct, quantity }) =>
-    catalogProduct.marks.has('deposit') ? quantity * Number(catalogProduct.size.match(/^(\d+) ct/)?.[1] ?? 1) : 0,
+    catalogProduct.flags.has('deposit') ? quantity * Number(catalogProduct.size.match(/^(\d+) ct/)?.[1] ?? 1) : 0,
   );
   return {
     ...(isDelivery ? { service_fee: FEE_CENTS.service } : { bags_fee: FEE_CENTS.bags }),
@@ -109,16 +109,16 @@ export function calculateTotals(lines: PricedLine[], { cents: less }: Discounts,
   const reached = lines.length && way.isDelivery && !isFree ? way.deliveryCents : 0;
   const additional = way.withFees && reached ? { ...fees, delivery_fee: reached } : fees;
   return {
-    additional_fees: Object.fromEntries(Object.entries(additional).map(([name, cents]) => [name, money(cents)])),
-    delivery_fee: way.isDelivery ? money(reached) : null,
+    additional_fees: Object.fromEntries(Object.entries(additional).map(([name, cents]) => [name, toDecimal(cents)])),
+    delivery_fee: way.isDelivery ? toDecimal(reached) : null,
     pickup_fee: way.isDelivery ? null : '0.00',
-    pre_discount_product_total: money(products),
-    product_total: money(toPay),
-    reward_discounts: { gatherandgain: money(reward) },
-    tax_total: money(taxes),
-    tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, money(tipOf(percent))])),
+    pre_discount_product_total: toDecimal(products),
+    product_total: toDecimal(toPay),
+    reward_discounts: { gatherandgain: toDecimal(reward) },
+    tax_total: toDecimal(taxes),
+    tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, toDecimal(tipOf(percent))])),
     tip_percent: way.tip.percent,
-    tip_total: way.tip.percent === null && way.tip.cents === null ? null : money(tip),
-    total: money(toPay + reached + sum(Object.values(fees), (cents) => cents) + taxes + tip),
+    tip_total: way.tip.percent === null && way.tip.cents === null ? null : toDecimal(tip),
+    total: toDecimal(toPay + reached + sum(Object.values(fees), (cents) => cents) + taxes + tip),
   };
 }

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
-import { iconData, image, pictureReply, write } from '../products/pictures';
+import { loadIcon, svgImage, svgResponse, svgText } from '../products/pictures';
 import type { RouteModule } from '../world';
 import { type PlacementSeed, placementSeeds } from './data/placements';
 
@@ -40,7 +40,7 @@ async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '
     pictures.map(async (icon, at) => {
       const x = width * iconX + (at - (pictures.length - 1) / 2) * size * step;
       const y = height * (isWide ? iconY + (at % 2 ? 0.1 : -0.1) : iconY);
-      return image(await iconData(icon), x, y, size);
+      return svgImage(await loadIcon(icon), x, y, size);
     }),
   );
   const [light, strong] = colours;
@@ -51,12 +51,12 @@ async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '
     <circle cx="${width * 0.88}" cy="${height * 0.1}" r="${height * 0.42}" fill="#fff" fill-opacity=".28"/>
     <circle cx="${width * 0.08}" cy="${height * 0.94}" r="${height * 0.34}" fill="#fff" fill-opacity=".22"/>
     ${drawn.join('')}
-    ${write(headline, width * textX, height * textY, text, 'font-weight="800" fill="#1f2d24"')}
-    ${write(line, width * textX, height * lineY, text * 0.46, 'font-weight="500" fill="#1f2d24"')}
+    ${svgText(headline, width * textX, height * textY, text, 'font-weight="800" fill="#1f2d24"')}
+    ${svgText(line, width * textX, height * lineY, text * 0.46, 'font-weight="500" fill="#1f2d24"')}
   </svg>`;
 }
 
-export const bannerPicture = (shown: Shown, place: string) => pictureReply(draw(shown, FORMATS[place] ?? USUAL));
+export const bannerPicture = (shown: Shown, place: string) => svgResponse(draw(shown, FORMATS[place] ?? USUAL));
 
 export const bannerUrl = (shopUrl: string, slot: string, at: number) => `${shopUrl}/pictures/banners/${slot}/${at}.svg`;
 

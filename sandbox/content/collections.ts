@@ -1,10 +1,10 @@
 import type { StoreProduct } from '../../app/shared/records/product';
-import { pageOf } from '../products/products';
-import { list, readListQuery } from '../products/listing';
-import { goodsOf } from '../products/offers';
-import { tastesOf } from '../products/personalize';
-import type { StoreGoods } from '../products/storeCatalog';
-import { requestedGoods } from '../products/requestContext';
+import { getPage } from '../products/products';
+import { listProducts, readListQuery } from '../products/listing';
+import { findProductIds } from '../products/offers';
+import { activityOf } from '../products/personalize';
+import type { StoreCatalog } from '../products/storeCatalog';
+import { getRequestedCatalog } from '../products/requestContext';
 import { type RouteModule, notFound, type Shopper } from '../world';
 import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';
@@ -19,17 +19,17 @@ function inTurn<One>(lists: One[][]) {
 const known = new Map(
   collectionSeeds.map((seed) => [
     String(seed.id),
-    { ...seed, goods: inTurn((seed.of ?? []).map((target) => [...goodsOf(target)])) },
+    { ...seed, goods: inTurn((seed.of ?? []).map((target) => [...findProductIds(target)])) },
   ]),
 );
 
 /** The goods of a collection in its own order. Tags are left to the list's query. */
 function productsOf(
   { of, isPersonal, goods }: CollectionSeed & { goods: number[] },
-  store: StoreGoods,
+  store: StoreCatalog,
   shopper: Shopper,
 ) {
-  if (isPersonal) return [...tastesOf(shopper).purchased].flatMap((id) => store.byId.get(id) ?? []);
+  if (isPersonal) return [...activityOf(shopper).purchased].flatMap((id) => store.byId.get(id) ?? []);
   if (!of)
     return inTurn(store.categories.map(({ id }) => store.products.filter((one) => one.categories?.[0]?.id === id)));
   return [...new Set(goods)].flatMap((id) => store.byId.get(id) ?? []);
@@ -48,9 +48,9 @@ export const collections: RouteModule = (app, world) => {
     const collection = find(context.req.param('id'));
     const { id, name, description, tags = [], isPersonal = false, isFeatured = false, hasAdverts = false } = collection;
     const query = readListQuery(context.req.queries());
-    const all = productsOf(collection, requestedGoods(context, world), shopper);
-    const { products } = list(all, { ...query, tags: [...tags, ...query.tags] }, shopper, world);
-    const page = pageOf(products, query, context, world);
+    const all = productsOf(collection, getRequestedCatalog(context, world), shopper);
+    const { products } = listProducts(all, { ...query, tags: [...tags, ...query.tags] }, shopper, world);
+    const page = getPage(products, query, context, world);
     const image = { src: bannerUrl(world.shopUrl, 'homepage_hero', 0), alt_text: name };
     return context.json({
       id,
@@ -71,8 +71,8 @@ export const collections: RouteModule = (app, world) => {
     const { shopper } = context.var;
     const collection = find(context.req.param('id'));
     const query = { ...readListQuery({}), tags: collection.tags ?? [] };
-    const all = productsOf(collection, requestedGoods(context, world), shopper);
-    const { products } = list(all, query, shopper, world);
+    const all = productsOf(collection, getRequestedCatalog(context, world), shopper);
+    const { products } = listProducts(all, query, shopper, world);
     const categories = new Map(products.flatMap(({ categories: [first] = [] }) => (first ? [[first.id, first]] : [])));
     const items = [...categories.values()];
     return context.json({ id: collection.id, name: collection.name, items, item_count: items.length });

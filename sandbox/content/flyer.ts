@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { HOME_STORE } from '../data/stores';
-import { pageOf } from '../products/products';
-import { list, readListQuery } from '../products/listing';
-import { offerById, offerRecord } from '../products/offers';
-import { dollars } from '../products/storeCatalog';
-import { type Asked, goodsFor, goodsIn, requestedGoods } from '../products/requestContext';
+import { getPage } from '../products/products';
+import { listProducts, readListQuery } from '../products/listing';
+import { findOffer, toOffer } from '../products/offers';
+import { toDollars } from '../products/storeCatalog';
+import { type RequestContext, getShopperCatalog, getStoreCatalog, getRequestedCatalog } from '../products/requestContext';
 import { API_DATE, adWeek, type Week } from '../products/adWeek';
 import { type RouteModule, notFound, HttpError, type World } from '../world';
 import { bannerUrl } from './banners';
@@ -17,7 +17,7 @@ const DAY = 'YYYY-MM-DD';
 const period = ({ start, end }: Week) => ({ start_date: start.format(DAY), end_date: end.format(DAY) });
 
 /** Whether the shopper looks at next week's ad: by its token, or by a day in that week. */
-function isPreview(context: Asked): boolean {
+function isPreview(context: RequestContext): boolean {
   const token = context.req.query('preview_token');
   const day = context.req.query('preview_timestamp');
   if (token && token !== PREVIEW_TOKEN) throw new HttpError(400, 40001, 'There is no such weekly ad.');
@@ -30,18 +30,18 @@ const nextWeek = (products: StoreProduct[], { start, end }: Week) =>
     .filter(({ id, sale_price, loyalty_price }) => id % 4 === 0 && !sale_price && !loyalty_price)
     .map((product) => ({
       ...product,
-      sale_price: dollars(Math.round(product.base_price * 75)),
+      sale_price: toDollars(Math.round(product.base_price * 75)),
       sale_quantity: 1,
       uom_price: product.uom_price && {
         ...product.uom_price,
-        price: dollars(Math.round(product.uom_price.price * 75)),
+        price: toDollars(Math.round(product.uom_price.price * 75)),
       },
       promo_tag: `From ${start.format('MMM D')}`,
       sale_end_date: end.format(API_DATE),
     }));
 
-function dealsOf(context: Asked, world: World): StoreProduct[] {
-  const { products } = requestedGoods(context, world);
+function dealsOf(context: RequestContext, world: World): StoreProduct[] {
+  const { products } = getRequestedCatalog(context, world);
   return isPreview(context) ? nextWeek(products, adWeek(1)) : products.filter(({ sale_price }) => sale_price);
 }
 
@@ -55,13 +55,13 @@ export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());
-    const { products } = list(dealsOf(context, world), query, shopper, world);
-    const page = pageOf(products, query, context, world);
+    const { products } = listProducts(dealsOf(context, world), query, shopper, world);
+    const page = getPage(products, query, context, world);
     const entries: object[] = page.items.map(asEntry);
-    const offer = offerById(502);
+    const offer = findOffer(502);
     if (!query.offset && query.limit > 4 && entries.length > 4 && !isPreview(context)) {
-      const { byId } = goodsFor(shopper, world);
-      if (offer) entries.splice(4, 0, { item_type: 'offer', offer: offerRecord(offer, shopper, byId) });
+      const { byId } = getShopperCatalog(shopper, world);
+      if (offer) entries.splice(4, 0, { item_type: 'offer', offer: toOffer(offer, shopper, byId) });
       const image_url = `${bannerUrl(world.shopUrl, 'homepage_banners', 0)}?place=flyer`;
       const media = { span: 2, image_url, alt_text: 'This week’s deals' };
       entries.unshift({
@@ -97,10 +97,10 @@ export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer/categories/:id', (context) => {
     const { shopper } = context.var;
     const id = context.req.param('id');
-    if (!requestedGoods(context, world).categories.some((category) => category.id === id)) throw notFound('Category');
+    if (!getRequestedCatalog(context, world).categories.some((category) => category.id === id)) throw notFound('Category');
     const query = { ...readListQuery(context.req.queries()), categoryIds: [id] };
-    const { products } = list(dealsOf(context, world), query, shopper, world);
-    const page = pageOf(products, query, context, world);
+    const { products } = listProducts(dealsOf(context, world), query, shopper, world);
+    const page = getPage(products, query, context, world);
     return context.json({ ...page, items: page.items.map(asEntry) });
   });
 
@@ -112,7 +112,7 @@ export const flyer: RouteModule = (app, world, site) => {
   site.get('/pictures/weekly-ad/:file', (context) => {
     const isNext = context.req.param('file') === 'next.pdf';
     const week = adWeek(isNext ? 1 : 0);
-    const { products } = goodsIn(HOME_STORE, world);
+    const { products } = getStoreCatalog(HOME_STORE, world);
     const deals = isNext ? nextWeek(products, week) : products.filter(({ sale_price }) => sale_price);
     const lines = deals.map(({ name, size_string, sale_price, sale_quantity = 1 }) => {
       const price = `$${sale_price?.toFixed(2)}`;

@@ -1,17 +1,17 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { pageOf } from '../products/products';
+import { getPage } from '../products/products';
 import { readListQuery } from '../products/listing';
-import { allOffers, choicesOf, isFor, type KnownOffer, offerById, offerRecord } from '../products/offers';
-import { type Asked, requestedGoods } from '../products/requestContext';
+import { allOffers, offerStateOf, isOfferedTo, type ResolvedOffer, findOffer, toOffer } from '../products/offers';
+import { type RequestContext, getRequestedCatalog } from '../products/requestContext';
 import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
 
 /** Offers are made for each shopper: guests see the coupons alone. */
-const isListed = (offer: KnownOffer, shopper: Shopper, world: World) =>
-  !offer.code && (offer.type === 'coupon' || shopper.user.status !== 'trial') && isFor(offer, shopper, world);
+const isListed = (offer: ResolvedOffer, shopper: Shopper, world: World) =>
+  !offer.code && (offer.type === 'coupon' || shopper.user.status !== 'trial') && isOfferedTo(offer, shopper, world);
 
-const departmentsOf = ({ parts }: KnownOffer, byId: Map<number, StoreProduct>) =>
-  new Set(parts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))));
+const departmentsOf = ({ conditionProducts }: ResolvedOffer, byId: Map<number, StoreProduct>) =>
+  new Set(conditionProducts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))));
 
 const changeBody = v.looseObject({
   clipped: v.optional(v.boolean()),
@@ -20,17 +20,17 @@ const changeBody = v.looseObject({
 
 export const offers: RouteModule = (app, world) => {
   const find = (id: string, shopper: Shopper) => {
-    const offer = offerById(Number(id));
-    if (!offer || !isFor(offer, shopper, world)) throw notFound('Offer');
+    const offer = findOffer(Number(id));
+    if (!offer || !isOfferedTo(offer, shopper, world)) throw notFound('Offer');
     return offer;
   };
 
   app.get('/offers', (context) => {
     const { shopper } = context.var;
-    const { byId } = requestedGoods(context, world);
+    const { byId } = getRequestedCatalog(context, world);
     const { offset, limit, tags } = readListQuery(context.req.queries());
     const { type, source, category_id } = context.req.query();
-    const { clipped } = choicesOf(shopper);
+    const { clipped } = offerStateOf(shopper);
     const found = allOffers.filter(
       (offer) =>
         isListed(offer, shopper, world) &&
@@ -40,11 +40,11 @@ export const offers: RouteModule = (app, world) => {
         (!tags.includes('clipped') || clipped.has(offer.id)) &&
         (!tags.includes('trellisco_online_coupon') || offer.source === 'trellisco'),
     );
-    const items = found.slice(offset, offset + limit).map((offer) => offerRecord(offer, shopper, byId));
+    const items = found.slice(offset, offset + limit).map((offer) => toOffer(offer, shopper, byId));
     return context.json({ items, item_count: found.length });
   });
   app.get('/offers/categories', (context) => {
-    const { byId, categories } = requestedGoods(context, world);
+    const { byId, categories } = getRequestedCatalog(context, world);
     const type = context.req.query('type') ?? 'coupon';
     const used = new Set(
       allOffers.filter((offer) => offer.type === type).flatMap((offer) => [...departmentsOf(offer, byId)]),
@@ -55,10 +55,10 @@ export const offers: RouteModule = (app, world) => {
 
   app.get('/offers/:id', (context) =>
     context.json(
-      offerRecord(
+      toOffer(
         find(context.req.param('id'), context.var.shopper),
         context.var.shopper,
-        requestedGoods(context, world).byId,
+        getRequestedCatalog(context, world).byId,
       ),
     ),
   );
@@ -66,38 +66,38 @@ export const offers: RouteModule = (app, world) => {
     const { clipped, offer_activated } = await parseJsonBody(context, changeBody);
     const shopper = requireRegistered(context);
     const offer = find(context.req.param('id'), shopper);
-    const choices = choicesOf(shopper);
+    const choices = offerStateOf(shopper);
     if (offer.type === 'coupon' && !shopper.user.loyalty_cards?.length)
       throw new HttpError(400, 40009, 'Please add your loyalty card to proceed.');
     if (offer.type === 'coupon') choices.clipped[clipped ? 'add' : 'delete'](offer.id);
     if (offer.type === 'continuity' && offer_activated && !choices.cards.has(offer.id))
       choices.cards.set(offer.id, { count: 0, rewards: 0 });
-    return context.json(offerRecord(offer, shopper, requestedGoods(context, world).byId));
+    return context.json(toOffer(offer, shopper, getRequestedCatalog(context, world).byId));
   });
 
-  const productsOf = (ids: Iterable<number>, context: Asked & { req: { queries: () => Record<string, string[]> } }) => {
-    const { byId } = requestedGoods(context, world);
+  const productsOf = (ids: Iterable<number>, context: RequestContext & { req: { queries: () => Record<string, string[]> } }) => {
+    const { byId } = getRequestedCatalog(context, world);
     const products = [...ids].flatMap((id) => byId.get(id) ?? []);
-    return pageOf(products, readListQuery(context.req.queries()), context, world);
+    return getPage(products, readListQuery(context.req.queries()), context, world);
   };
   app.get('/offers/:id/condition_products', (context) =>
     context.json(
       productsOf(
-        find(context.req.param('id'), context.var.shopper).parts.flatMap((part) => [...part]),
+        find(context.req.param('id'), context.var.shopper).conditionProducts.flatMap((part) => [...part]),
         context,
       ),
     ),
   );
   app.get('/offers/:id/reward_products', (context) =>
-    context.json(productsOf(find(context.req.param('id'), context.var.shopper).gifts ?? [], context)),
+    context.json(productsOf(find(context.req.param('id'), context.var.shopper).giftProducts ?? [], context)),
   );
   /** The same for an offer of several parts, part by part. */
   app.get('/offers/:id/v2/products', (context) => {
-    const { parts, gifts } = find(context.req.param('id'), context.var.shopper);
+    const { conditionProducts, giftProducts } = find(context.req.param('id'), context.var.shopper);
     return context.json({
       items: [],
-      cdn_products: parts.map((part) => productsOf(part, context)),
-      rwd_products: [productsOf(gifts ?? [], context)],
+      cdn_products: conditionProducts.map((part) => productsOf(part, context)),
+      rwd_products: [productsOf(giftProducts ?? [], context)],
     });
   });
 };

@@ -1,6 +1,6 @@
 import type { Placement } from '../../app/shared/records/placement';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { personal } from '../products/personalize';
+import { personalize } from '../products/personalize';
 import { videoHosts } from '../outside/videoHosts';
 import { type RouteModule, notFound, type Shopper, type World } from '../world';
 import { bannerUrl } from './banners';
@@ -86,7 +86,7 @@ export function listPlacements(
       id: 70 + at,
       name: 'Sponsored product',
       item_type: 'product',
-      product: sponsored(personal(product, shopper, world), places[at], world),
+      product: sponsored(personalize(product, shopper, world), places[at], world),
       _links: links(70 + at),
     })),
   ];

@@ -1,4 +1,4 @@
-import { iconData, image } from '../products/pictures';
+import { loadIcon, svgImage } from '../products/pictures';
 import type { RecipeCategorySeed, RecipeSeed } from './data/recipes';
 
 const WIDTH = 960;
@@ -44,7 +44,7 @@ function table(at: number, content: string) {
   </svg>`;
 }
 
-const dish = async (icon: string) => turned(image(await iconData(icon), MIDDLE, CENTRE, 368), MIDDLE, CENTRE, 0);
+const dish = async (icon: string) => turned(svgImage(await loadIcon(icon), MIDDLE, CENTRE, 368), MIDDLE, CENTRE, 0);
 
 /** What a package shows of its goods isn't always what is inside. */
 const INSIDE: Record<string, string> = { '🐮': '🥛', '🍬': '🥄' };
@@ -55,7 +55,7 @@ export async function recipePicture({ id, icon, goods }: RecipeSeed) {
   icons.delete(icon);
   const around = [...icons].slice(0, PLACES.length).map(async (one, at) => {
     const [x, y, size, degrees] = PLACES[at] ?? PLACES[0];
-    return turned(image(await iconData(one), x, y, size), x, y, degrees);
+    return turned(svgImage(await loadIcon(one), x, y, size), x, y, degrees);
   });
   return table(id, [...(await Promise.all(around)), await dish(icon)].join(''));
 }

@@ -1,10 +1,10 @@
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { Recipe, RecipeCategory } from '../../app/shared/records/recipe';
 import { readListQuery } from '../products/listing';
-import { firstRating, personal, ratingsIn } from '../products/personalize';
-import { pictureReply } from '../products/pictures';
-import { reviewsFor } from '../products/reviews';
-import { requestedGoods } from '../products/requestContext';
+import { createInitialRating, personalize, ratingsOf } from '../products/personalize';
+import { svgResponse } from '../products/pictures';
+import { createReviewRoutes } from '../products/reviews';
+import { getRequestedCatalog } from '../products/requestContext';
 import { type RouteModule, memoizeByOwner, notFound, requireRegistered, type Shopper, type World } from '../world';
 import { ALL_RECIPES, type RecipeSeed, recipeCategorySeeds, recipeSeeds } from './data/recipes';
 import { recipeCategoryPicture, recipePicture } from './recipePictures';
@@ -57,7 +57,7 @@ function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
   const seconds = (count: number) => count * 60;
   const shelves = Object.entries(goods).map(([shelf, ones]) => [
     shelf,
-    ones.flatMap((good) => byId.get(good.id) ?? []).map((product) => personal(product, shopper, world)),
+    ones.flatMap((good) => byId.get(good.id) ?? []).map((product) => personalize(product, shopper, world)),
   ]);
   return {
     id,
@@ -79,7 +79,7 @@ function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
       total_time: seconds(minutes.preparation + minutes.cooking),
       serving_size: serves,
     },
-    recipe_rating: ratingsIn(world).get(id) ?? firstRating(id),
+    recipe_rating: ratingsOf(world).get(id) ?? createInitialRating(id),
     saved_count: (id % 5) * 7 + Number(savedBy(shopper).has(id)),
     tags: { tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: title(tag) })) },
     products: Object.fromEntries(shelves),
@@ -105,7 +105,7 @@ function matching(query: Record<string, string[]>) {
 }
 
 export const recipes: RouteModule = (app, world, site) => {
-  reviewsFor('recipes', (id) => find(id).id)(app, world, site);
+  createReviewRoutes('recipes', (id) => find(id).id)(app, world, site);
 
   app.get('/recipe_categories', (context) => {
     const items = categories(world);
@@ -124,7 +124,7 @@ export const recipes: RouteModule = (app, world, site) => {
   });
   app.get('/recipes/saved', (context) => {
     const { shopper } = context.var;
-    const { byId } = requestedGoods(context, world);
+    const { byId } = getRequestedCatalog(context, world);
     const query = context.req.queries();
     const { offset, limit } = readListQuery(query);
     const saved = recipeSeeds.filter(({ id }) => savedBy(shopper).has(id));
@@ -142,7 +142,7 @@ export const recipes: RouteModule = (app, world, site) => {
   });
   app.get('/recipes', (context) => {
     const { shopper } = context.var;
-    const { byId } = requestedGoods(context, world);
+    const { byId } = getRequestedCatalog(context, world);
     const { offset, limit } = readListQuery(context.req.queries());
     const found = matching(context.req.queries());
     const items = found.slice(offset, offset + limit).map((recipe) => recordOf(recipe, byId, shopper, world));
@@ -150,15 +150,15 @@ export const recipes: RouteModule = (app, world, site) => {
   });
   app.get('/recipes/:id', (context) =>
     context.json(
-      recordOf(find(context.req.param('id')), requestedGoods(context, world).byId, context.var.shopper, world),
+      recordOf(find(context.req.param('id')), getRequestedCatalog(context, world).byId, context.var.shopper, world),
     ),
   );
 
   site.get('/pictures/:kind{recipes|recipe-categories}/:file', (context) => {
     const id = Number.parseInt(context.req.param('file'), 10);
     const recipe = recipeSeeds.find((one) => one.id === id);
-    if (recipe) return pictureReply(recipePicture(recipe));
+    if (recipe) return svgResponse(recipePicture(recipe));
     const category = recipeCategorySeeds.find((one) => one.id === id);
-    return category ? pictureReply(recipeCategoryPicture(category)) : context.notFound();
+    return category ? svgResponse(recipeCategoryPicture(category)) : context.notFound();
   });
 };

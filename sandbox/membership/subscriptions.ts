@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { EnterpriseSubscription, StoreSubscription } from '../../app/shared/records/subscription';
-import { goodById } from '../products/assortment';
+import { findCatalogProduct } from '../products/assortment';
 import { API_DATE } from '../products/adWeek';
 import { chargedCard } from '../payment/wallet';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
@@ -61,7 +61,7 @@ export function redeemPresent(world: World, shopper: Shopper, code: string) {
 /** One that was ordered with groceries begins with the order. */
 export function beginOrdered(shopper: Shopper, goods: readonly { id: number }[]) {
   for (const { id } of goods) {
-    const good = goodById(id);
+    const good = findCatalogProduct(id);
     if (good?.department.kind !== 'subscription') continue;
     begin(shopper, { id, name: good.name, days: /Year/.test(good.name) ? 365 : 90, price: good.price.cents / 100 });
   }

@@ -6,7 +6,7 @@ import type { UserAddress } from '../../app/shared/records/user';
 import { validateCart } from '../cart/cart';
 import { collectStamps } from '../cart/discounts';
 import { cartStateOf, emptyCart, getPricingOptions } from '../cart/cartState';
-import { tastesOf } from '../products/personalize';
+import { activityOf } from '../products/personalize';
 import { beginOrdered } from '../membership/subscriptions';
 import { endPayment } from '../payment/payments';
 import { pay } from '../payment/wallet';
@@ -75,7 +75,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     endPayment(shopper);
   }
 
-  for (const { store_product } of lines) if (store_product) tastesOf(shopper).purchased.add(store_product.id);
+  for (const { store_product } of lines) if (store_product) activityOf(shopper).purchased.add(store_product.id);
   beginOrdered(
     shopper,
     lines.flatMap(({ store_product }) => (store_product && !begun.includes(store_product.id) ? store_product : [])),

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { CartType } from '../../app/shared/records/cart';
-import { typeOf } from '../products/requestContext';
+import { getCartType } from '../products/requestContext';
 import { type RouteModule, parseJsonBody, requireRegistered, type Shopper } from '../world';
 import { orderOf } from './orderRecords';
 import { issueTicket } from './hostedSessions';
@@ -18,7 +18,7 @@ export const handOff: RouteModule = (app, world) => {
   );
   app.get('/trellisco/signout-info', (context) => context.json({ location: `${world.outsideUrl}/hosted/sign-out` }));
   app.post('/trellisco/checkout', (context) =>
-    context.json(to('checkout', requireRegistered(context), '/checkout', typeOf(context))),
+    context.json(to('checkout', requireRegistered(context), '/checkout', getCartType(context))),
   );
   app.post('/trellisco/:kind{orders|certified_delivery}/:id', async (context) => {
     const shopper = requireRegistered(context);

@@ -4,7 +4,7 @@ import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem } from '../../app/shared/records/order';
 import { LEGAL_DRINKING_AGE } from '../cart/cart';
 import { cartStateOf, getCart, emptyCart, getPricingOptions } from '../cart/cartState';
-import { goodById } from '../products/assortment';
+import { findCatalogProduct } from '../products/assortment';
 import { lineSchema } from '../lines';
 import { paidBefore } from '../payment/payments';
 import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
@@ -22,7 +22,7 @@ type Changes = v.InferOutput<typeof changesBody>;
 const orderBody = v.object({ order: v.looseObject({ id: v.union([v.number(), v.string()]) }) });
 
 const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
-  goodById(store_product?.id ?? 0)?.department.kind === 'alcohol';
+  findCatalogProduct(store_product?.id ?? 0)?.department.kind === 'alcohol';
 
 /** Who has ordered alcohol has told his age then, and has a time at which he can be given it. */
 function checkAlcohol({ order_items, timeslot }: Order, { order_items: wanted, user_birthday }: Changes) {

@@ -6,13 +6,13 @@ import { type CartLine, FREE_DELIVERY_MINIMUM, toCartItem, priceLines, calculate
 import { calculateDiscounts } from '../cart/discounts';
 import type { Extras } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
-import { money } from '../products/storeCatalog';
-import { goodsIn } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
+import { getStoreCatalog } from '../products/requestContext';
 import { notFound, type Shopper, type World } from '../world';
 
 /** A product as a store sells it, or else as the first store does. */
 export function productOf(world: World, storeId: number, id: number): StoreProduct {
-  const product = goodsIn(storeId, world).byId.get(id) ?? goodsIn(HOME_STORE, world).byId.get(id);
+  const product = getStoreCatalog(storeId, world).byId.get(id) ?? getStoreCatalog(HOME_STORE, world).byId.get(id);
   if (!product) throw notFound('Product');
   return product;
 }
@@ -46,7 +46,7 @@ function orderTotals(
   offerCents: number,
   planCents: number,
 ): OrderTotals {
-  const ofGoods = (total: string) => money(toCents(total) - planCents);
+  const ofGoods = (total: string) => toDecimal(toCents(total) - planCents);
   const fees = { ...(additional_fees as Record<string, string>) };
   if (delivery_fee) fees.delivery_fee = delivery_fee;
   if (pickup_fee) fees.pickup_fee = pickup_fee;
@@ -54,9 +54,9 @@ function orderTotals(
     pre_discount_product_total: ofGoods(rest.pre_discount_product_total),
     product_total: ofGoods(rest.product_total),
     credit_total: '0.00',
-    offer_total: money(offerCents),
+    offer_total: toDecimal(offerCents),
     tip_total: tip_total ?? '0.00',
-    subscription_total: money(planCents),
+    subscription_total: toDecimal(planCents),
     tax_total: rest.tax_total,
     total: rest.total,
     reward_discounts: reward_discounts as Record<string, string>,
@@ -70,7 +70,7 @@ export function priceOrder(
   lines: OrderedLine[],
   { world, shopper, storeId, way, codes = [] }: Purchase,
 ): Pick<Order, 'order_items' | 'offer_progress'> & { estimated_totals: OrderTotals } {
-  const goods = goodsIn(storeId, world);
+  const goods = getStoreCatalog(storeId, world);
   const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
   const priced = priceLines(packed, goods, shopper);
   const discounts = calculateDiscounts(priced, shopper, goods.byId, codes);
@@ -102,12 +102,12 @@ export function priceOrder(
 export function waiveDelivery(totals: OrderTotals): OrderTotals {
   const cents = toCents(totals.fees?.delivery_fee);
   if (!cents || toCents(totals.pre_discount_product_total) < FREE_DELIVERY_MINIMUM) return totals;
-  const waived = { delivery_fee: money(0) };
-  return { ...totals, ...waived, fees: { ...totals.fees, ...waived }, total: money(toCents(totals.total) - cents) };
+  const waived = { delivery_fee: toDecimal(0) };
+  return { ...totals, ...waived, fees: { ...totals.fees, ...waived }, total: toDecimal(toCents(totals.total) - cents) };
 }
 
 const amounts = (cents: Record<string, number> = {}) =>
-  Object.fromEntries(Object.entries(cents).map(([name, value]) => [name, money(value)]));
+  Object.fromEntries(Object.entries(cents).map(([name, value]) => [name, toDecimal(value)]));
 
 /** What came on top of the goods, or off again, so that it all still adds up. */
 export function withExtras(totals: OrderTotals, { tip = 0, credit = 0, refund = 0, reward = 0, ...more }: Extras) {
@@ -117,10 +117,10 @@ export function withExtras(totals: OrderTotals, { tip = 0, credit = 0, refund = 
     ...totals,
     ...fees,
     fees,
-    tip_total: money(tip),
-    credit_total: money(credit),
-    ...(refund && { refund_total: money(refund) }),
-    ...(reward && { reward_discounts: { gatherandgain: money(reward) } }),
-    total: money(toCents(totals.total) + added + tip - credit - refund - reward),
+    tip_total: toDecimal(tip),
+    credit_total: toDecimal(credit),
+    ...(refund && { refund_total: toDecimal(refund) }),
+    ...(reward && { reward_discounts: { gatherandgain: toDecimal(reward) } }),
+    total: toDecimal(toCents(totals.total) + added + tip - credit - refund - reward),
   };
 }

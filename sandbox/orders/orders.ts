@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
 import { usualGoods } from '../data/orders';
-import { tastesOf } from '../products/personalize';
+import { activityOf } from '../products/personalize';
 import { chargedCard } from '../payment/wallet';
 import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
 import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderRecords';
@@ -44,7 +44,7 @@ const cardBody = v.object({
 
 export const orders: RouteModule = (app, world) => {
   for (const shopper of world.shoppers.values())
-    if (shopper.seed?.hasHistory) for (const id of usualGoods) tastesOf(shopper).purchased.add(id);
+    if (shopper.seed?.hasHistory) for (const id of usualGoods) activityOf(shopper).purchased.add(id);
 
   const orderIn = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
     orderOf(world, requireRegistered(context), context.req.param('id') ?? '');

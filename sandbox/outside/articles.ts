@@ -1,5 +1,5 @@
 import { html } from 'hono/html';
-import { iconData } from '../products/pictures';
+import { loadIcon } from '../products/pictures';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
@@ -115,7 +115,7 @@ export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   outside.get('/articles/:slug/picture', async (context) => {
     const [, , icon] = ARTICLES.find(([slug]) => slug === context.req.param('slug')) ?? [];
     if (!icon) return context.notFound();
-    const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 160"><rect width="240" height="160" fill="#e6efe4"/><circle cx="190" cy="20" r="80" fill="#fff" fill-opacity=".4"/><image href="${await iconData(icon)}" x="68" y="28" width="104" height="104"/></svg>`;
+    const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 160"><rect width="240" height="160" fill="#e6efe4"/><circle cx="190" cy="20" r="80" fill="#fff" fill-opacity=".4"/><image href="${await loadIcon(icon)}" x="68" y="28" width="104" height="104"/></svg>`;
     return context.body(picture, 200, { 'Content-Type': 'image/svg+xml' });
   });
 };

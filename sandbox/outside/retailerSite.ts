@@ -1,5 +1,5 @@
 import { html } from 'hono/html';
-import { iconData } from '../products/pictures';
+import { loadIcon } from '../products/pictures';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
@@ -110,7 +110,7 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
   );
 
   for (const address of ['/watch', '/embed/:id', '/video/:id'])
-    outside.get(address, async (context) => context.html(film(await iconData('🍳'))));
+    outside.get(address, async (context) => context.html(film(await loadIcon('🍳'))));
 
   /** Pictures come as they are; of other servers none is fetched. */
   outside.get('/kovra/image/fetch/:how/:address{.+}', (context) => {

@@ -3,7 +3,7 @@ import dayjs, { type Dayjs } from 'dayjs';
 /** How the server writes dates. */
 export const API_DATE = 'YYYY-MM-DDTHH:mm:ss';
 
-const FIRST_DAY = 3;
+const WEDNESDAY = 3;
 
 export interface Week {
   start: Dayjs;
@@ -13,6 +13,6 @@ export interface Week {
 /** The weekly ad runs from Wednesday to Tuesday. */
 export function adWeek(weeksAhead = 0): Week {
   const today = dayjs().startOf('day');
-  const start = today.subtract((today.day() - FIRST_DAY + 7) % 7, 'day').add(weeksAhead, 'week');
+  const start = today.subtract((today.day() - WEDNESDAY + 7) % 7, 'day').add(weeksAhead, 'week');
   return { start, end: start.add(6, 'day').endOf('day') };
 }

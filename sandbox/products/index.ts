@@ -1,6 +1,6 @@
 import type { RouteModule } from '../world';
-import { goods } from './products';
+import { productRoutes } from './products';
 import { pictures } from './pictures';
-import { ratings, reviewsFor } from './reviews';
+import { ratings, createReviewRoutes } from './reviews';
 
-export const goodsRouteModules: RouteModule[] = [ratings, reviewsFor('store_products'), goods, pictures];
+export const productRouteModules: RouteModule[] = [ratings, createReviewRoutes('store_products'), productRoutes, pictures];

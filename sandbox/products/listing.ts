@@ -2,8 +2,8 @@ import type { StoreProduct } from '../../app/shared/records/product';
 import { purchasesOf } from '../orders/orderRecords';
 import { notFound, HttpError, type Shopper, type World } from '../world';
 import { allOffers } from './offers';
-import { ratingsIn, tastesOf } from './personalize';
-import { findGoods } from './search';
+import { ratingsOf, activityOf } from './personalize';
+import { searchProducts } from './search';
 
 /** What a list can be asked for; other parameters of the page come along and mean nothing here. */
 export interface ListQuery {
@@ -20,12 +20,12 @@ export interface ListQuery {
 }
 
 const DEFAULT_LIMIT = 60;
-const MOST = 300;
+const MAX_LIMIT = 300;
 /** Page parameters of other lists that fall into the same names. */
-const all = (query: Record<string, string[]>, ...names: string[]) =>
+const getParams = (query: Record<string, string[]>, ...names: string[]) =>
   names.flatMap((name) => query[name] ?? []).filter(Boolean);
 
-function wholeNumber(name: string, text: string | undefined, other: number) {
+function parseInteger(name: string, text: string | undefined, other: number) {
   if (text === undefined || text === '') return other;
   const value = Number(text);
   if (!Number.isInteger(value) || value < 0) throw new HttpError(400, 40001, `${name}: Give a whole number from 0.`);
@@ -34,12 +34,12 @@ function wholeNumber(name: string, text: string | undefined, other: number) {
 
 export function readListQuery(query: Record<string, string[]>): ListQuery {
   return {
-    offset: wholeNumber('offset', query.offset?.[0], 0),
-    limit: Math.min(wholeNumber('limit', query.limit?.[0], DEFAULT_LIMIT), MOST),
+    offset: parseInteger('offset', query.offset?.[0], 0),
+    limit: Math.min(parseInteger('limit', query.limit?.[0], DEFAULT_LIMIT), MAX_LIMIT),
     sort: query.sort?.[0],
-    tags: all(query, 'tags'),
-    categoryIds: all(query, 'category_id', 'category_ids').flatMap((ids) => ids.split(',')),
-    brands: all(query, 'brand_name', 'brand_names'),
+    tags: getParams(query, 'tags'),
+    categoryIds: getParams(query, 'category_id', 'category_ids').flatMap((ids) => ids.split(',')),
+    brands: getParams(query, 'brand_name', 'brand_names'),
     term: query.search_term?.[0]?.trim(),
     allowCorrection: query.allow_autocorrect?.[0] !== 'false',
     purchaseId: query.purchase_id?.[0],
@@ -61,99 +61,99 @@ function unitPrice(product: StoreProduct) {
   return ounces ? price / ounces : BY_THE_PIECE + price;
 }
 
-const BANDS: [name: string, title: string, from: number, to: number][] = [
+const PRICE_RANGES: [name: string, title: string, from: number, to: number][] = [
   ['under_2', 'Under $2', 0, 200],
   ['2_to_5', '$2 to $5', 200, 500],
   ['5_to_10', '$5 to $10', 500, 1000],
   ['over_10', '$10 and more', 1000, Number.POSITIVE_INFINITY],
 ];
 
-const offerGoods = (wanted: (offer: (typeof allOffers)[number]) => boolean) =>
+const getOfferProducts = (matches: (offer: (typeof allOffers)[number]) => boolean) =>
   new Set(
     allOffers
-      .filter((offer) => wanted(offer) && !offer.code)
-      .flatMap(({ parts }) => parts.flatMap((part) => [...part])),
+      .filter((offer) => matches(offer) && !offer.code)
+      .flatMap(({ conditionProducts }) => conditionProducts.flatMap((part) => [...part])),
   );
-const withCoupon = offerGoods(({ type }) => type === 'coupon');
-const withOffer = offerGoods(({ type }) => type === 'offer');
-const withPoints = offerGoods(({ benefit }) => benefit.type === 'points');
+const couponProducts = getOfferProducts(({ type }) => type === 'coupon');
+const offerProducts = getOfferProducts(({ type }) => type === 'offer');
+const pointsProducts = getOfferProducts(({ benefit }) => benefit.type === 'points');
 
-type Test = (product: StoreProduct) => boolean;
+type ProductFilter = (product: StoreProduct) => boolean;
 
 /** A tag is a mark of the product, or says something about its deals or its shopper. */
-function tagTest(tag: string, shopper: Shopper): Test {
-  const { purchased, ratings } = tastesOf(shopper);
-  const band = BANDS.find(([name]) => name === tag);
-  const tests: Record<string, Test> = {
+function createTagFilter(tag: string, shopper: Shopper): ProductFilter {
+  const { purchased, ratings } = activityOf(shopper);
+  const priceRange = PRICE_RANGES.find(([name]) => name === tag);
+  const tests: Record<string, ProductFilter> = {
     purchased: ({ id }) => purchased.has(id),
     has_not_rated: ({ id }) => !ratings.has(id),
     on_sale: ({ sale_price, loyalty_price }) => Boolean(sale_price || loyalty_price),
-    has_coupon: ({ id }) => withCoupon.has(id),
-    has_offer: ({ id }) => withOffer.has(id),
-    has_points: ({ id }) => withPoints.has(id),
+    has_coupon: ({ id }) => couponProducts.has(id),
+    has_offer: ({ id }) => offerProducts.has(id),
+    has_points: ({ id }) => pointsProducts.has(id),
   };
-  if (band) return (product) => shelfPrice(product) >= band[2] && shelfPrice(product) < band[3];
+  if (priceRange) return (product) => shelfPrice(product) >= priceRange[2] && shelfPrice(product) < priceRange[3];
   return tests[tag] ?? ((product) => product.tags?.includes(tag) ?? false);
 }
 
-const inCategory =
-  (ids: string[]): Test =>
+const isInCategories =
+  (ids: string[]): ProductFilter =>
   ({ categories = [] }) =>
     !ids.length || categories.some(({ id }) => ids.includes(String(id)));
-const ofBrand =
-  (brands: string[]): Test =>
+const isOfBrands =
+  (brands: string[]): ProductFilter =>
   ({ brand_name }) =>
     !brands.length || brands.includes(brand_name ?? '');
-const tagged =
-  (tags: string[], shopper: Shopper): Test =>
+const hasTags =
+  (tags: string[], shopper: Shopper): ProductFilter =>
   (product) =>
-    tags.every((tag) => tagTest(tag, shopper)(product));
+    tags.every((tag) => createTagFilter(tag, shopper)(product));
 
-type Order = (one: StoreProduct, other: StoreProduct) => number;
+type Comparator = (one: StoreProduct, other: StoreProduct) => number;
 
-function order(sort: string | undefined, shopper: Shopper, world: World): Order | undefined {
-  const { purchased } = tastesOf(shopper);
-  const fame = ({ id }: StoreProduct) => ratingsIn(world).get(id)?.user_count ?? 0;
-  const byFame: Order = (one, other) => fame(other) - fame(one);
-  const orders: Record<string, Order> = {
-    popular: byFame,
-    score: (one, other) => Number(purchased.has(other.id)) - Number(purchased.has(one.id)) || byFame(one, other),
+function getComparator(sort: string | undefined, shopper: Shopper, world: World): Comparator | undefined {
+  const { purchased } = activityOf(shopper);
+  const popularity = ({ id }: StoreProduct) => ratingsOf(world).get(id)?.user_count ?? 0;
+  const byPopularity: Comparator = (one, other) => popularity(other) - popularity(one);
+  const comparators: Record<string, Comparator> = {
+    popular: byPopularity,
+    score: (one, other) => Number(purchased.has(other.id)) - Number(purchased.has(one.id)) || byPopularity(one, other),
     alpha: (one, other) => one.name.localeCompare(other.name),
     price_low: (one, other) => shelfPrice(one) - shelfPrice(other),
     price_high: (one, other) => shelfPrice(other) - shelfPrice(one),
     uom_price: (one, other) => unitPrice(one) - unitPrice(other),
   };
-  return orders[sort ?? ''];
+  return comparators[sort ?? ''];
 }
 
-function boughtIn(id: string, shopper: Shopper, world: World): Test {
+function createPurchaseFilter(id: string, shopper: Shopper, world: World): ProductFilter {
   const purchase = purchasesOf(world)(shopper).find((one) => String(one.id) === id);
   if (!purchase) throw notFound('Purchase');
   const ids = new Set(purchase.items?.map(({ store_product }) => store_product?.id));
   return (product) => ids.has(product.id);
 }
 
-interface Listed {
+interface ListResult {
   /** All that match, in their order. */
   products: StoreProduct[];
   /** Before brands, tags and categories narrowed them. */
-  found: StoreProduct[];
-  search?: ReturnType<typeof findGoods>;
+  unfilteredProducts: StoreProduct[];
+  search?: ReturnType<typeof searchProducts>;
 }
 
 /** Filters and orders the products of a list. */
-export function list(products: StoreProduct[], query: ListQuery, shopper: Shopper, world: World): Listed {
+export function listProducts(products: StoreProduct[], query: ListQuery, shopper: Shopper, world: World): ListResult {
   const { term, tags, categoryIds, brands, sort, purchaseId } = query;
-  const search = term === undefined ? undefined : findGoods(term, query.allowCorrection);
-  let found = purchaseId ? products.filter(boughtIn(purchaseId, shopper, world)) : products;
+  const search = term === undefined ? undefined : searchProducts(term, query.allowCorrection);
+  let candidates = purchaseId ? products.filter(createPurchaseFilter(purchaseId, shopper, world)) : products;
   if (search) {
-    const byId = new Map(found.map((product) => [product.id, product]));
-    found = search.ids.flatMap((id) => byId.get(id) ?? []);
+    const byId = new Map(candidates.map((product) => [product.id, product]));
+    candidates = search.ids.flatMap((id) => byId.get(id) ?? []);
   }
-  const tests = [inCategory(categoryIds), ofBrand(brands), tagged(tags, shopper)];
-  const matching = found.filter((product) => tests.every((test) => test(product)));
-  const sorted = order(sort, shopper, world);
-  return { products: sorted ? matching.sort(sorted) : matching, found, search };
+  const tests = [isInCategories(categoryIds), isOfBrands(brands), hasTags(tags, shopper)];
+  const matching = candidates.filter((product) => tests.every((test) => test(product)));
+  const comparator = getComparator(sort, shopper, world);
+  return { products: comparator ? matching.sort(comparator) : matching, unfilteredProducts: candidates, search };
 }
 
 interface Facet {
@@ -188,19 +188,19 @@ const TAG_GROUPS: [title: string, priority: number, tags: [name: string, title: 
       ['has_offer', 'Offers'],
     ],
   ],
-  ['Price', 4, BANDS.map(([name, title]) => [name, title])],
+  ['Price', 4, PRICE_RANGES.map(([name, title]) => [name, title])],
 ];
 
 /** What could narrow a list, with the number of products that each choice would leave. */
-export function facets({ products, found }: Listed, query: ListQuery, shopper: Shopper) {
+export function facets({ products, unfilteredProducts: candidates }: ListResult, query: ListQuery, shopper: Shopper) {
   const { tags, categoryIds, brands } = query;
-  const tagTests = tagged(tags, shopper);
+  const tagTests = hasTags(tags, shopper);
   const brandCounts = new Map<string, number>();
   const categoryCounts = new Map<string, Facet>();
-  for (const product of found.filter(tagTests)) {
+  for (const product of candidates.filter(tagTests)) {
     const brand = product.brand_name;
-    if (brand && inCategory(categoryIds)(product)) brandCounts.set(brand, (brandCounts.get(brand) ?? 0) + 1);
-    if (ofBrand(brands)(product))
+    if (brand && isInCategories(categoryIds)(product)) brandCounts.set(brand, (brandCounts.get(brand) ?? 0) + 1);
+    if (isOfBrands(brands)(product))
       for (const { id, name } of product.categories ?? []) {
         const facet = categoryCounts.get(String(id)) ?? { id: String(id), name, item_count: 0 };
         categoryCounts.set(String(id), { ...facet, item_count: facet.item_count + 1 });
@@ -221,7 +221,7 @@ export function facets({ products, found }: Listed, query: ListQuery, shopper: S
       items: choices.map(([name, display_name]) => ({
         name,
         display_name,
-        item_count: products.filter(tagTest(name, shopper)).length,
+        item_count: products.filter(createTagFilter(name, shopper)).length,
       })),
     })),
   ];

@@ -1,45 +1,45 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import type { RouteModule } from '../world';
-import { allCategories, type Good, goodById } from './assortment';
+import { allCategories, type CatalogProduct, findCatalogProduct } from './assortment';
 import { brands } from './data/brands';
 import { packages } from './data/packages';
 import { escapeMarkup } from './escapeMarkup';
 
-const FIELD = 240;
-const PLAIN = '#e9e2d3';
+const SIZE = 240;
+const DEFAULT_BACKGROUND = '#e9e2d3';
 /** Soft backgrounds, so that neighbours on a shelf differ. */
-const GROUNDS = ['#fdf3e4', '#eef6ea', '#fdeeee', '#eaf3fa', '#f6f0fa', '#fbf6d9', '#e9f6f3', '#f7efe7'];
+const BACKGROUNDS = ['#fdf3e4', '#eef6ea', '#fdeeee', '#eaf3fa', '#f6f0fa', '#fbf6d9', '#e9f6f3', '#f7efe7'];
 
 const { resolve } = createRequire(import.meta.url);
 const icons = new Map<string, Promise<string>>();
 
 /** A pictogram as a data address; its file is named after its characters. */
-export function iconData(icon: string): Promise<string> {
-  const points = [...icon].map((letter) => letter.codePointAt(0)?.toString(16));
+export function loadIcon(icon: string): Promise<string> {
+  const codePoints = [...icon].map((letter) => letter.codePointAt(0)?.toString(16));
   const load = async () => {
     const folder = resolve('@lobehub/fluent-emoji-3d/package.json').replace('package.json', 'assets/');
-    const file = await readFile(`${folder}${points.join('-')}.webp`).catch(() =>
-      readFile(`${folder}${points.filter((point) => point !== 'fe0f').join('-')}.webp`),
+    const file = await readFile(`${folder}${codePoints.join('-')}.webp`).catch(() =>
+      readFile(`${folder}${codePoints.filter((point) => point !== 'fe0f').join('-')}.webp`),
     );
     return `data:image/webp;base64,${file.toString('base64')}`;
   };
-  const known = icons.get(icon) ?? load();
-  icons.set(icon, known);
-  return known;
+  const data = icons.get(icon) ?? load();
+  icons.set(icon, data);
+  return data;
 }
 
-export const image = (data: string, x: number, y: number, size: number) =>
+export const svgImage = (data: string, x: number, y: number, size: number) =>
   `<image href="${data}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}"/>`;
 
-const drawing = (ground: string, content: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${FIELD} ${FIELD}"><rect width="${FIELD}" height="${FIELD}" fill="${ground}"/>${content}</svg>`;
+const svgDocument = (background: string, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${SIZE} ${SIZE}"><rect width="${SIZE}" height="${SIZE}" fill="${background}"/>${content}</svg>`;
 
 const shadow = (width: number, y = 208) =>
   `<ellipse cx="120" cy="${y}" rx="${width}" ry="8" fill="#5b4a33" fill-opacity=".14"/>`;
 
 /** Words in lines of a label's width. */
-function lines(text: string, letters: number): string[] {
+function wrapText(text: string, letters: number): string[] {
   const result = [''];
   for (const word of text.split(' ')) {
     const line = result.at(-1) ?? '';
@@ -49,61 +49,61 @@ function lines(text: string, letters: number): string[] {
   return result.slice(0, 3);
 }
 
-export const write = (text: string, x: number, y: number, size: number, more = '') =>
+export const svgText = (text: string, x: number, y: number, size: number, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="Figtree, 'Segoe UI', Helvetica, Arial, sans-serif" ${more}>${escapeMarkup(text)}</text>`;
 
-function packaged({ pack = '', brand = '', plainName }: Good, data: string) {
-  const { body, parts = '', label, icon } = packages[pack] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
+function drawPackage({ packageType = '', brand = '', plainName }: CatalogProduct, data: string) {
+  const { body, parts = '', label, icon } = packages[packageType] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
   const [middle, width, top] = label;
   const colour = brands[brand]?.colour ?? '#8a7f6d';
   const brandSize = Math.min(13, (width / brand.length) * 1.75);
-  const text = lines(plainName, Math.round(width / 6.4));
+  const text = wrapText(plainName, Math.round(width / 6.4));
   const nameTop = top + icon + 32;
   return `${shadow(70)}
     <clipPath id="b"><path d="${body}"/></clipPath>
     <linearGradient id="s"><stop offset="0" stop-color="#000" stop-opacity=".2"/><stop offset=".22" stop-color="#fff" stop-opacity=".24"/><stop offset=".6" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".22"/></linearGradient>
     <path d="${body}" fill="${colour}" fill-rule="evenodd"/>
     <g clip-path="url(#b)">
-      <rect x="0" y="${top + 20}" width="${FIELD}" height="${icon + 18 + text.length * 13}" fill="#fffdf7"/>
-      ${image(data, middle, top + 24 + icon / 2, icon)}
-      ${text.map((line, at) => write(line, middle, nameTop + at * 12, 11, 'font-weight="600" fill="#33302a"')).join('')}
-      <rect width="${FIELD}" height="${FIELD}" fill="url(#s)"/>
+      <rect x="0" y="${top + 20}" width="${SIZE}" height="${icon + 18 + text.length * 13}" fill="#fffdf7"/>
+      ${svgImage(data, middle, top + 24 + icon / 2, icon)}
+      ${text.map((line, at) => svgText(line, middle, nameTop + at * 12, 11, 'font-weight="600" fill="#33302a"')).join('')}
+      <rect width="${SIZE}" height="${SIZE}" fill="url(#s)"/>
     </g>
-    ${write(brand, middle, top + 14, brandSize, 'font-weight="800" fill="#fff"')}
+    ${svgText(brand, middle, top + 14, brandSize, 'font-weight="800" fill="#fff"')}
     ${parts}`;
 }
 
 /** One alone, or a heap of those that are sold together. */
-function loose({ size }: Good, data: string) {
-  if (/^(each|per lb|serves)/.test(size)) return shadow(56, 196) + image(data, 120, 118, 152);
-  return shadow(80, 200) + image(data, 120, 82, 96) + image(data, 78, 144, 100) + image(data, 162, 146, 100);
+function drawUnpackaged({ size }: CatalogProduct, data: string) {
+  if (/^(each|per lb|serves)/.test(size)) return shadow(56, 196) + svgImage(data, 120, 118, 152);
+  return shadow(80, 200) + svgImage(data, 120, 82, 96) + svgImage(data, 78, 144, 100) + svgImage(data, 162, 146, 100);
 }
 
-async function productPicture(good: Good, isInside: boolean) {
-  const data = await iconData(good.icon);
-  const ground = GROUNDS[(good.id * 7 + good.department.name.length) % GROUNDS.length] ?? PLAIN;
-  return drawing(ground, good.pack && !isInside ? packaged(good, data) : loose(good, data));
+async function drawProduct(product: CatalogProduct, isUnpacked: boolean) {
+  const data = await loadIcon(product.icon);
+  const background = BACKGROUNDS[(product.id * 7 + product.department.name.length) % BACKGROUNDS.length] ?? DEFAULT_BACKGROUND;
+  return svgDocument(background, product.packageType && !isUnpacked ? drawPackage(product, data) : drawUnpackaged(product, data));
 }
 
-const categoryPicture = async (icon: string, id: string) => {
-  const ground = GROUNDS[Number(id) % GROUNDS.length] ?? PLAIN;
-  return drawing(ground, shadow(60, 200) + image(await iconData(icon), 120, 118, 150));
+const drawCategory = async (icon: string, id: string) => {
+  const background = BACKGROUNDS[Number(id) % BACKGROUNDS.length] ?? DEFAULT_BACKGROUND;
+  return svgDocument(background, shadow(60, 200) + svgImage(await loadIcon(icon), 120, 118, 150));
 };
 
 /** Pictures may be kept for a day. */
-export const pictureReply = async (picture: Promise<string>) =>
+export const svgResponse = async (picture: Promise<string>) =>
   new Response(await picture, {
     headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' },
   });
 
 export const pictures: RouteModule = (_app, _world, site) => {
   site.get('/pictures/products/:file', (context) => {
-    const [, id, inside] = context.req.param('file').match(/^(\d+)(-inside)?\.svg$/) ?? [];
-    const good = goodById(Number(id));
-    return good ? pictureReply(productPicture(good, Boolean(inside))) : context.notFound();
+    const [, id, isUnpacked] = context.req.param('file').match(/^(\d+)(-inside)?\.svg$/) ?? [];
+    const product = findCatalogProduct(Number(id));
+    return product ? svgResponse(drawProduct(product, Boolean(isUnpacked))) : context.notFound();
   });
   site.get('/pictures/categories/:file', (context) => {
     const category = allCategories.find(({ id }) => `${id}.svg` === context.req.param('file'));
-    return category ? pictureReply(categoryPicture(category.icon, category.id)) : context.notFound();
+    return category ? svgResponse(drawCategory(category.icon, category.id)) : context.notFound();
   });
 };

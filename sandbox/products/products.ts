@@ -2,51 +2,51 @@ import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { listPlacements } from '../content/placements';
 import { type RouteModule, parseJsonBody, notFound, type World } from '../world';
-import { facets, type ListQuery, list, readListQuery } from './listing';
-import { personal } from './personalize';
-import { complete, matchingCategories } from './search';
-import { type Asked, goodsFor, isSoldFor, modeOf, requestedGoods } from './requestContext';
+import { facets, type ListQuery, listProducts, readListQuery } from './listing';
+import { personalize } from './personalize';
+import { getSuggestions, matchingCategories } from './search';
+import { type RequestContext, getShopperCatalog, isAvailableFor, getShoppingMode, getRequestedCatalog } from './requestContext';
 
 const MODES = ['pickup', 'delivery', 'catering'] as const;
 
 /** One page of a list, with the ways of shopping that would find something. */
-export function pageOf(products: StoreProduct[], query: ListQuery, context: Asked, world: World) {
-  const mode = modeOf(context);
-  const items = products.filter((product) => isSoldFor(mode, product));
+export function getPage(products: StoreProduct[], query: ListQuery, context: RequestContext, world: World) {
+  const mode = getShoppingMode(context);
+  const items = products.filter((product) => isAvailableFor(mode, product));
   return {
     items: items
       .slice(query.offset, query.offset + query.limit)
-      .map((product) => personal(product, context.var.shopper, world)),
+      .map((product) => personalize(product, context.var.shopper, world)),
     item_count: items.length,
-    available_context_types: MODES.filter((other) => products.some((product) => isSoldFor(other, product))),
+    available_context_types: MODES.filter((other) => products.some((product) => isAvailableFor(other, product))),
   };
 }
 
-const RELATED = 12;
+const MAX_RELATED = 12;
 
 /** What lies near it on the shelf, other kinds before other sizes. */
-function related(product: StoreProduct, products: StoreProduct[]) {
+function findRelated(product: StoreProduct, products: StoreProduct[]) {
   const shelf = product.categories?.at(-1)?.id;
   const department = product.categories?.[0]?.id;
-  const near = ({ categories = [], name }: StoreProduct) =>
+  const proximity = ({ categories = [], name }: StoreProduct) =>
     (categories.at(-1)?.id === shelf ? 2 : 0) + (name === product.name ? -1 : 0);
   return products
     .filter(({ id, categories }) => id !== product.id && categories?.[0]?.id === department)
-    .sort((one, other) => near(other) - near(one))
-    .slice(0, RELATED);
+    .sort((one, other) => proximity(other) - proximity(one))
+    .slice(0, MAX_RELATED);
 }
 
-export const goods: RouteModule = (app, world) => {
+export const productRoutes: RouteModule = (app, world) => {
   app.get('/store_products', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());
     if (context.req.query('type') === 'subscription') {
-      const items = requestedGoods(context, world).plans;
+      const items = getRequestedCatalog(context, world).subscriptions;
       return context.json({ items, item_count: items.length });
     }
-    const { products, search } = list(requestedGoods(context, world).products, query, shopper, world);
+    const { products, search } = listProducts(getRequestedCatalog(context, world).products, query, shopper, world);
     const page = {
-      ...pageOf(products, query, context, world),
+      ...getPage(products, query, context, world),
       ...listPlacements(products, query, shopper, world),
     };
     if (!search) return context.json(page);
@@ -62,40 +62,40 @@ export const goods: RouteModule = (app, world) => {
   app.get('/store_products/facets', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());
-    const mode = modeOf(context);
-    const sold = requestedGoods(context, world).products.filter((product) => isSoldFor(mode, product));
-    const items = facets(list(sold, query, shopper, world), query, shopper);
+    const mode = getShoppingMode(context);
+    const available = getRequestedCatalog(context, world).products.filter((product) => isAvailableFor(mode, product));
+    const items = facets(listProducts(available, query, shopper, world), query, shopper);
     const isNarrowed = query.term || [query.tags, query.brands, query.categoryIds].some(({ length }) => length);
     return context.json({ items, item_count: items.length, default: !isNarrowed });
   });
   app.get('/store_products/:id', (context) => {
-    const product = requestedGoods(context, world).byId.get(Number(context.req.param('id')));
+    const product = getRequestedCatalog(context, world).byId.get(Number(context.req.param('id')));
     if (!product) throw notFound('Product');
-    return context.json(personal(product, context.var.shopper, world));
+    return context.json(personalize(product, context.var.shopper, world));
   });
   app.get('/store_products/:id/related', (context) => {
-    const { byId, products } = requestedGoods(context, world);
+    const { byId, products } = getRequestedCatalog(context, world);
     const product = byId.get(Number(context.req.param('id')));
     if (!product) throw notFound('Product');
     const query = readListQuery(context.req.queries());
-    return context.json(pageOf(related(product, products), query, context, world));
+    return context.json(getPage(findRelated(product, products), query, context, world));
   });
   app.post('/storeproduct_scans', async (context) => {
     const { upc } = await parseJsonBody(context, v.object({ upc: v.string() }));
     const code = upc.replace(/^0+/, '');
-    const product = goodsFor(context.var.shopper, world).products.find(({ ext_id }) => ext_id === code);
+    const product = getShopperCatalog(context.var.shopper, world).products.find(({ ext_id }) => ext_id === code);
     return context.json(product ? { store_product: { id: product.id } } : {});
   });
 
   app.get('/categories', (context) => {
-    const { categories } = requestedGoods(context, world);
+    const { categories } = getRequestedCatalog(context, world);
     return context.json({ items: categories, item_count: categories.length });
   });
   /** Where a search finds something, for filters without facets. */
   app.get('/categories/search', (context) => {
     const { shopper } = context.var;
     const query = readListQuery({ search_term: context.req.queries('keyword') ?? [''] });
-    const { products } = list(requestedGoods(context, world).products, query, shopper, world);
+    const { products } = listProducts(getRequestedCatalog(context, world).products, query, shopper, world);
     const hits = new Map<string, { category: object; count: number; brand_names: string[] }>();
     for (const { categories, brand_name } of products) {
       const [category] = categories ?? [];
@@ -123,6 +123,6 @@ export const goods: RouteModule = (app, world) => {
         redirect_category: 'Dunmore',
         is_external_url: true,
       });
-    return context.json({ redirects, product_autocompletes: complete(typed) });
+    return context.json({ redirects, product_autocompletes: getSuggestions(typed) });
   });
 };

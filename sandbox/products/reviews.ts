@@ -3,17 +3,17 @@ import * as v from 'valibot';
 import type { ProductRating } from '../../app/shared/records/product';
 import type { UserReview } from '../../app/shared/records/review';
 import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper, type World } from '../world';
-import { goodById } from './assortment';
-import { opinions, reviewers } from './data/reviewTexts';
-import { firstRating, ratingsIn, tastesOf } from './personalize';
+import { findCatalogProduct } from './assortment';
+import { reviewTexts, reviewers } from './data/reviewTexts';
+import { createInitialRating, ratingsOf, activityOf } from './personalize';
 import { API_DATE } from './adWeek';
 
-type Kind = keyof typeof opinions;
+type Kind = keyof typeof reviewTexts;
 
-const ratingOf = (id: number, world: World) => ratingsIn(world).get(id) ?? firstRating(id);
+const ratingOf = (id: number, world: World) => ratingsOf(world).get(id) ?? createInitialRating(id);
 
 /** How many shoppers gave 1 star, 2 stars and so on, so that their average comes out. */
-function distribution({ average_rating, user_count }: ProductRating) {
+function getRatingDistribution({ average_rating, user_count }: ProductRating) {
   const shares = [1, 2, 3, 4, 5].map((stars) => Math.exp(-((stars - average_rating - 0.5) ** 2) / 1.6));
   const all = shares.reduce((sum, share) => sum + share, 0);
   const counts = shares.map((share) => Math.round((share / all) * user_count));
@@ -23,15 +23,15 @@ function distribution({ average_rating, user_count }: ProductRating) {
   return counts.map((count, at) => ({ rating: at + 1, count: at === largest ? count + missing : count }));
 }
 
-const MOST_WRITTEN = 47;
+const MAX_REVIEWS = 47;
 
 /** Some of those who gave stars have written something too. */
-function written(kind: Kind, id: number): UserReview[] {
-  const stars = distribution(firstRating(id)).flatMap(({ rating, count }) => Array<number>(count).fill(rating));
-  const count = Math.min(stars.length, id % MOST_WRITTEN);
+function createReviews(kind: Kind, id: number): UserReview[] {
+  const stars = getRatingDistribution(createInitialRating(id)).flatMap(({ rating, count }) => Array<number>(count).fill(rating));
+  const count = Math.min(stars.length, id % MAX_REVIEWS);
   return Array.from({ length: count }, (_, at) => {
     const rating = stars[Math.floor((((at * 7) % count) / count) * stars.length)] ?? 5;
-    const texts = opinions[kind][rating] ?? [];
+    const texts = reviewTexts[kind][rating] ?? [];
     const [title = '', message = ''] = texts[(id + at) % texts.length] ?? [];
     const [username = '', location = ''] = reviewers[(id * 3 + at) % reviewers.length] ?? [];
     const day = dayjs().subtract(at * 9 + (id % 17) + 1, 'day');
@@ -40,19 +40,19 @@ function written(kind: Kind, id: number): UserReview[] {
 }
 
 /** By product or recipe; those of other shoppers at first. */
-const reviewsIn = memoizeByOwner((_: World) => new Map<number, UserReview[]>());
+const reviewsByItem = memoizeByOwner((_: World) => new Map<number, UserReview[]>());
 
 function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
-  const known = reviewsIn(world).get(id) ?? written(kind, id);
-  reviewsIn(world).set(id, known);
+  const known = reviewsByItem(world).get(id) ?? createReviews(kind, id);
+  reviewsByItem(world).set(id, known);
   return known;
 }
 
 /** Counts a rating of 1 to 5 stars into the average. */
-export function rate(world: World, id: number, rating: number) {
+export function addRating(world: World, id: number, rating: number) {
   const { user_count, average_rating } = ratingOf(id, world);
   const average = (average_rating * user_count + rating) / (user_count + 1);
-  ratingsIn(world).set(id, { user_count: user_count + 1, average_rating: Math.round(average * 10) / 10 });
+  ratingsOf(world).set(id, { user_count: user_count + 1, average_rating: Math.round(average * 10) / 10 });
 }
 
 const stars = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(5));
@@ -66,8 +66,8 @@ const reviewBody = v.looseObject({
   fingerprint: v.optional(v.pipe(v.string(), v.startsWith('device-'))),
 });
 
-const productId = (id: string) => {
-  const good = goodById(Number(id));
+const parseProductId = (id: string) => {
+  const good = findCatalogProduct(Number(id));
   if (!good) throw notFound('Product');
   return good.id;
 };
@@ -87,17 +87,17 @@ export const ratings: RouteModule = (app, world) => {
   app.post('/storeproduct_ratings', async (context) => {
     const shopper = requireRegistered(context);
     const { product_id, rating } = await parseJsonBody(context, v.object({ product_id: v.number(), rating: stars }));
-    const id = productId(String(product_id));
-    const isFirst = !tastesOf(shopper).ratings.has(id);
-    rate(world, id, rating);
-    tastesOf(shopper).ratings.set(id, rating);
+    const id = parseProductId(String(product_id));
+    const isFirst = !activityOf(shopper).ratings.has(id);
+    addRating(world, id, rating);
+    activityOf(shopper).ratings.set(id, rating);
     return context.json({ rating, ...(isFirst && { points: awardPoints(shopper, POINTS_FOR_RATING) }) });
   });
 };
 
 /** The reviews of goods or of recipes. */
-export const reviewsFor =
-  (kind: Kind, idOf = productId): RouteModule =>
+export const createReviewRoutes =
+  (kind: Kind, idOf = parseProductId): RouteModule =>
   (app, world) => {
     app.get(`/${kind}/:id/review`, (context) => {
       const id = idOf(context.req.param('id'));
@@ -110,7 +110,7 @@ export const reviewsFor =
           reviews: sorted.slice(Number(offset), Number(offset) + Number(limit)),
           total_reviews: sorted.length,
           rating: ratingOf(id, world),
-          rating_distribution: distribution(ratingOf(id, world)),
+          rating_distribution: getRatingDistribution(ratingOf(id, world)),
         },
       });
     });
@@ -118,7 +118,7 @@ export const reviewsFor =
       const shopper = requireRegistered(context);
       const id = idOf(context.req.param('id'));
       const { rating, title, message, username, location } = await parseJsonBody(context, reviewBody);
-      if (tastesOf(shopper).ratings.has(id))
+      if (activityOf(shopper).ratings.has(id))
         return context.json({ success: false, message: 'You have reviewed this already.' });
       reviewsOf(kind, id, world).push({
         id: nextId(),
@@ -129,12 +129,12 @@ export const reviewsFor =
         location: location ?? '',
         submission_time: dayjs().format(API_DATE),
       });
-      rate(world, id, rating);
-      tastesOf(shopper).ratings.set(id, rating);
+      addRating(world, id, rating);
+      activityOf(shopper).ratings.set(id, rating);
       return context.json({ success: true });
     });
     app.get(`/${kind}/:id/review/user`, (context) => {
-      const rating = tastesOf(context.var.shopper).ratings.get(idOf(context.req.param('id')));
+      const rating = activityOf(context.var.shopper).ratings.get(idOf(context.req.param('id')));
       return context.json(rating ? { user_review: { rating } } : {});
     });
   };

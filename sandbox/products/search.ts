@@ -1,5 +1,5 @@
 import MiniSearch from 'minisearch';
-import { allCategories, assortment, goodById } from './assortment';
+import { allCategories, assortment, findCatalogProduct } from './assortment';
 import { escapeMarkup } from './escapeMarkup';
 
 /** "Jalapeños" → "jalapeno": without accents and plural endings. */
@@ -12,7 +12,7 @@ function stem(word: string) {
     .replace(/s$/, '');
 }
 
-const wordsOf = (text: string) => text.split(/[^\p{L}\p{N}%]+/u).filter(Boolean);
+const splitWords = (text: string) => text.split(/[^\p{L}\p{N}%]+/u).filter(Boolean);
 
 interface Entry {
   id: number;
@@ -24,7 +24,7 @@ interface Entry {
 function createIndex() {
   const index = new MiniSearch<Entry>({
     fields: ['name', 'brand', 'category'],
-    tokenize: wordsOf,
+    tokenize: splitWords,
     processTerm: stem,
     searchOptions: {
       combineWith: 'AND',
@@ -33,7 +33,7 @@ function createIndex() {
       weights: { prefix: 0.3, fuzzy: 0 },
       boost: { name: 4, category: 4, brand: 2 },
       // A name ends with what the thing is: peanut butter cookies are no butter.
-      boostDocument: (id, term) => (stem(wordsOf(goodById(id)?.plainName ?? '').at(-1) ?? '') === term ? 2 : 1),
+      boostDocument: (id, term) => (stem(splitWords(findCatalogProduct(id)?.plainName ?? '').at(-1) ?? '') === term ? 2 : 1),
     },
   });
   index.addAll(
@@ -51,18 +51,18 @@ function createIndex() {
   /** Every word of the shelves, by its stem, with how often it stands there. */
   const words = new Map<string, { word: string; count: number }>();
   for (const { name } of assortment)
-    for (const word of wordsOf(name.toLowerCase())) {
+    for (const word of splitWords(name.toLowerCase())) {
       const known = words.get(stem(word)) ?? { word, count: 0 };
       words.set(stem(word), { ...known, count: known.count + 1 });
     }
   return { index, words };
 }
 
-let made: ReturnType<typeof createIndex> | undefined;
-const search = () => (made ??= createIndex());
+let cachedIndex: ReturnType<typeof createIndex> | undefined;
+const getIndex = () => (cachedIndex ??= createIndex());
 
 /** How many letters must be changed, left out, added or swapped. */
-function distance(one: string, other: string) {
+function editDistance(one: string, other: string) {
   const rows = [Array.from({ length: other.length + 1 }, (_, at) => at)];
   for (let i = 1; i <= one.length; i++) {
     const row = [i];
@@ -80,15 +80,15 @@ function distance(one: string, other: string) {
 }
 
 /** What shoppers say, and the shelves don't. */
-const ALSO_CALLED: Record<string, string> = { coke: 'cola', oj: 'orange juice', catsup: 'ketchup' };
+const SYNONYMS: Record<string, string> = { coke: 'cola', oj: 'orange juice', catsup: 'ketchup' };
 
-const lettersOf = (word: string) => [...word].sort().join('');
+const sortLetters = (word: string) => [...word].sort().join('');
 
 /** The word as it is spelt on the shelves: the nearest one, and of those the most frequent. */
-function spell(word: string) {
-  const { words } = search();
+function correctSpelling(word: string) {
+  const { words } = getIndex();
   const typed = stem(word);
-  if (ALSO_CALLED[typed]) return ALSO_CALLED[typed];
+  if (SYNONYMS[typed]) return SYNONYMS[typed];
   const allowed = typed.length > 6 ? 2 : typed.length > 2 ? 1 : 0;
   let best = { word, far: Number.POSITIVE_INFINITY, count: 0 };
   for (const [known, { word: spelt, count }] of words) {
@@ -96,20 +96,20 @@ function spell(word: string) {
     if (Math.abs(known.length - typed.length) > allowed) continue;
     // With another letter a short word is another word, and a longer one with another at its beginning.
     const isOther = typed.length < 5 || (typed.length < 7 && known[0] !== typed[0]);
-    if (isOther && lettersOf(known) !== lettersOf(typed)) continue;
-    const far = distance(typed, known);
+    if (isOther && sortLetters(known) !== sortLetters(typed)) continue;
+    const far = editDistance(typed, known);
     const isBetter = far <= allowed && (far < best.far || (far === best.far && count > best.count));
     if (isBetter) best = { word: word.endsWith('s') ? spelt : known, far, count };
   }
   return best.word;
 }
 
-const idsOf = (term: string) =>
-  search()
+const searchIds = (term: string) =>
+  getIndex()
     .index.search(term)
     .map(({ id }) => Number(id));
 
-export interface Found {
+export interface SearchResult {
   /** The best first. */
   ids: number[];
   /** The term that was searched for in the end, and what led to it. */
@@ -118,23 +118,23 @@ export interface Found {
 }
 
 /** Finds goods; when there are none it looks for the word that was meant, then does without the unknown words. */
-export function findGoods(typed: string, allowCorrection: boolean): Found {
-  const ids = idsOf(typed);
+export function searchProducts(typed: string, allowCorrection: boolean): SearchResult {
+  const ids = searchIds(typed);
   if (ids.length || !allowCorrection) return { ids, term: typed, strategies: [] };
-  const words = wordsOf(typed).map(spell);
+  const words = splitWords(typed).map(correctSpelling);
   const corrected = words.join(' ');
-  const correctedIds = idsOf(corrected);
+  const correctedIds = searchIds(corrected);
   if (correctedIds.length) return { ids: correctedIds, term: corrected, strategies: ['SPELL_CORRECTION'] };
-  const known = words.filter((word) => idsOf(word).length).join(' ');
-  const fewer = idsOf(known).length ? known : (known.split(' ').at(-1) ?? '');
-  const fewerIds = idsOf(fewer);
+  const known = words.filter((word) => searchIds(word).length).join(' ');
+  const fewer = searchIds(known).length ? known : (known.split(' ').at(-1) ?? '');
+  const fewerIds = searchIds(fewer);
   return fewerIds.length
     ? { ids: fewerIds, term: fewer, strategies: ['REFORMULATION'] }
     : { ids: [], term: typed, strategies: [] };
 }
 
 /** Marks what was typed where a word begins so. */
-function mark(text: string, typed: string) {
+function highlight(text: string, typed: string) {
   const at = ` ${text}`.toLowerCase().indexOf(` ${typed}`);
   if (at < 0) return undefined;
   const end = at + typed.length;
@@ -144,18 +144,18 @@ function mark(text: string, typed: string) {
 const SUGGESTIONS = 8;
 
 /** Ends of what is being typed: single words first, then names of goods. */
-export function complete(typed: string): string[] {
+export function getSuggestions(typed: string): string[] {
   const start = typed.trim().toLowerCase();
-  const { words } = search();
+  const { words } = getIndex();
   const spelt = [...words.values()]
     .filter(({ word }) => word.startsWith(start))
     .sort((one, other) => other.count - one.count)
     .slice(0, 3)
     .map(({ word }) => word);
   const names = new Set([...spelt, ...assortment.map(({ plainName }) => plainName.toLowerCase())]);
-  return [...names].flatMap((name) => mark(name, start) ?? []).slice(0, SUGGESTIONS);
+  return [...names].flatMap((name) => highlight(name, start) ?? []).slice(0, SUGGESTIONS);
 }
 
 /** Departments and shelves whose name has a word that begins so. */
 export const matchingCategories = (typed: string) =>
-  allCategories.filter(({ name }) => mark(name, typed.trim().toLowerCase())).slice(0, 2);
+  allCategories.filter(({ name }) => highlight(name, typed.trim().toLowerCase())).slice(0, 2);

@@ -1,11 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Offer } from '../../shared/records/offer';
-import { openHeard } from '../testing';
+import { openWithAnalytics } from '../testing';
 import { CheckoutAnalytics } from './checkoutAnalytics';
 import { OfferAnalytics } from './offerAnalytics';
 
 async function openWithCart() {
-  const shop = await openHeard('/', { shopper: { intent: 'pickup', cart: [{ id: 112, quantity: 2 }] } });
+  const shop = await openWithAnalytics('/', { shopper: { intent: 'pickup', cart: [{ id: 112, quantity: 2 }] } });
   await shop.services.cartService.fetch();
   return { ...shop, checkout: shop.services.get(CheckoutAnalytics) };
 }
@@ -13,7 +13,7 @@ async function openWithCart() {
 const names = (events: [string, unknown][]) => events.map(([name]) => name);
 
 test('one checkout begins once and ends once, however the shopper goes to and fro', async () => {
-  const { checkout, events } = await openWithCart();
+  const { checkout, takeEvents } = await openWithCart();
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   checkout.enterCheckoutFlow();
@@ -27,7 +27,7 @@ test('one checkout begins once and ends once, however the shopper goes to and fr
   checkout.enterCheckoutFlow();
   expect(checkout.checkoutUUID).not.toBe(id);
   vi.useRealTimers();
-  const told = await events();
+  const told = await takeEvents();
   expect(names(told)).toEqual(['checkout.start', 'checkout.exit', 'checkout.start']);
   expect(told[0]?.[1]).toMatchObject({ checkout_id: id, fulfillment: 'pickup', success: true });
   expect(told[1]?.[1]).toMatchObject({ checkout_id: id });
@@ -49,16 +49,16 @@ test('a checkout goes on after a reload of the page, if it does so soon', async 
 });
 
 test('the steps of a checkout, with what is known of each', async () => {
-  const { checkout, events, records } = await openWithCart();
+  const { checkout, takeEvents, takeRecords } = await openWithCart();
   checkout.cartView();
   checkout.addPromo({ promoCode: { promo_code: 'SAVE' } });
   checkout.viewFulfillmentOptions();
   checkout.viewPaymentOptions({ payment: { payment_type: 'card', gift_cards: [{ amount: 5 }] } });
-  const steps = (await records()).map(({ ecommerce }) => (ecommerce as { checkout: object }).checkout);
+  const steps = (await takeRecords()).map(({ ecommerce }) => (ecommerce as { checkout: object }).checkout);
   expect(steps).toMatchObject([1, 3, 5].map((step) => ({ actionField: { step, option: null } })));
   checkout.placeOrderClick({ order: null, success: false });
   checkout.editTimeslotOptions({ reservation: null, success: false });
-  const told = Object.fromEntries(await events());
+  const told = Object.fromEntries(await takeEvents());
   expect(told['checkout.placed_order_click']).toMatchObject({ order: null, success: false });
   expect(told['checkout.edit_timeslot']).toMatchObject({ success: false });
   expect(told['cart.view']).toMatchObject({
@@ -78,14 +78,14 @@ test('the steps of a checkout, with what is known of each', async () => {
 test('an event that lacks what it tells of isn’t sent', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { checkout, events } = await openWithCart();
+  const { checkout, takeEvents } = await openWithCart();
   checkout.editTipOptions();
-  expect(await events()).toEqual([]);
+  expect(await takeEvents()).toEqual([]);
   expect(warn).toHaveBeenCalledWith('Empty analytics payload passed for checkout.edit_tip');
 });
 
 test('offers are told one by one or as a list, which may be empty', async () => {
-  const { events, services } = await openWithCart();
+  const { takeEvents, services } = await openWithCart();
   const offer = {
     id: 1,
     name: 'Five off',
@@ -95,7 +95,7 @@ test('offers are told one by one or as a list, which may be empty', async () => 
   const offers = services.get(OfferAnalytics);
   offers.addOffer({ offer });
   offers.viewOffers({ offers: [], offerOrigin: null, offerPageMeta: { count: 0 } });
-  const [[, added], [, seen]] = (await events()) as [[string, object], [string, object]];
+  const [[, added], [, seen]] = (await takeEvents()) as [[string, object], [string, object]];
   expect(added).toMatchObject({ offer: { id: 1, completion_count: 1, reward: { type: 'discount', value: 5 } } });
   expect(seen).toMatchObject({ offers: [], offerPageMeta: { count: 0 }, is_modal: false });
 });

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
-import { openHeard } from '../testing';
+import { openWithAnalytics } from '../testing';
 import { AnalyticScopes } from './analyticScopes';
 import { CartAnalytics } from './cartAnalytics';
 
@@ -9,12 +9,12 @@ const SHOPPER = { intent: 'pickup' } as const;
 const BANANAS = 112;
 const GRAPES = 127;
 
-type Shop = Awaited<ReturnType<typeof openHeard>>;
+type Shop = Awaited<ReturnType<typeof openWithAnalytics>>;
 
 const find = ({ services }: Shop, id: number) => services.http.request<StoreProduct>('GET', ['store_products', id]);
 
 test('presses on one control count once each, and as one while the line stays as it is', async () => {
-  const shop = await openHeard('/', { shopper: SHOPPER });
+  const shop = await openWithAnalytics('/', { shopper: SHOPPER });
   const { cartService, get } = shop.services;
   const cart = get(CartAnalytics);
   const bananas = await find(shop, BANANAS);
@@ -22,13 +22,13 @@ test('presses on one control count once each, and as one while the line stays as
   for (const _ of [1, 2, 3]) cart.addItem(bananas, 1, 0, 'Flyerhomepage');
   void cartService.addItem(bananas, 3);
   cart.removeItem(bananas, 1, 0, 'Flyerhomepage');
-  const records = await shop.records();
+  const records = await shop.takeRecords();
   const actionField = { list: 'Flyerhomepage - Cart' };
   expect(records).toMatchObject([
     { event: 'productAddToCart', ecommerce: { add: { actionField } } },
     { event: 'productRemoveFromCart', ecommerce: { remove: { actionField } } },
   ]);
-  const events = await shop.events();
+  const events = await shop.takeEvents();
   expect(events.map(([name, { delta, previous_quantity, uom }]) => [name, delta, previous_quantity, uom])).toEqual([
     ['store.add_to_cart', '+3', 0, 'EA'],
     ['store.remove_from_cart', '-1', 3, 'EA'],
@@ -36,7 +36,7 @@ test('presses on one control count once each, and as one while the line stays as
 });
 
 test('a weight is told as what it changes by', async () => {
-  const shop = await openHeard('/', { shopper: { ...SHOPPER, cart: [{ id: GRAPES, quantity: 1 }] } });
+  const shop = await openWithAnalytics('/', { shopper: { ...SHOPPER, cart: [{ id: GRAPES, quantity: 1 }] } });
   const { cartService, get } = shop.services;
   await cartService.fetch();
   const grapes = cartService.getItems()[0]?.store_product as StoreProduct;
@@ -44,7 +44,7 @@ test('a weight is told as what it changes by', async () => {
   get(CartAnalytics).updateQuantity(grapes, 2.3, 0, 'Cart');
   void cartService.updateItemQuantity(grapes, 2.3);
   get(CartAnalytics).updateQuantity(grapes, 2, 0, 'Cart');
-  expect((await shop.events()).map(([, { delta_weight, previous_weight }]) => [delta_weight, previous_weight])).toEqual(
+  expect((await shop.takeEvents()).map(([, { delta_weight, previous_weight }]) => [delta_weight, previous_weight])).toEqual(
     [
       ['+1.3', 1],
       ['-0.3', 2.3],
@@ -73,11 +73,11 @@ test('the place of a button follows the rows that the page has', () => {
 test('what partners have paid for is named with what is put into the cart, for some minutes and over a reload', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  const shop = await openHeard('/', { shopper: SHOPPER });
+  const shop = await openWithAnalytics('/', { shopper: SHOPPER });
   const { analytics } = shop.services;
   const bananas = { ...(await find(shop, BANANAS)), placement: true, sponsoredBy: 'somebody' };
   analytics.logProductImpression(bananas, 'Catalog');
-  const [[name, { impression_id, ...fields }]] = (await shop.events()) as [[string, Record<string, unknown>]];
+  const [[name, { impression_id, ...fields }]] = (await shop.takeEvents()) as [[string, Record<string, unknown>]];
   expect(name).toBe('store.featured_product_impression');
   expect(fields).toMatchObject({ page_type: 'Catalog', sponsored: true, sponsored_source: 'third party' });
   analytics.setFeaturedProductImpressionToStore(BANANAS);
@@ -91,12 +91,12 @@ test('what partners have paid for is named with what is put into the cart, for s
 });
 
 test('a press on a banner belongs to what was seen, whatever its list is called', async () => {
-  const shop = await openHeard('/', { shopper: SHOPPER });
+  const shop = await openWithAnalytics('/', { shopper: SHOPPER });
   const { analytics, placementsService } = shop.services;
   const banner = { id: 7, name: 'Summer', route: 'mobile_header_banner' };
   analytics.logPlacementImpression([banner], 'homepage', 'header_banner');
   placementsService.logPromotedPlacement(banner, 'Header Banner', 0);
-  const [seen, pressed] = (await shop.events()).map(([, fields]) => fields);
+  const [seen, pressed] = (await shop.takeEvents()).map(([, fields]) => fields);
   expect(pressed).toMatchObject({ id: 7, impression_id: seen?.impression_id, placement_type: 'header_banner' });
 });
 
@@ -105,7 +105,7 @@ test.each([
   [{ sale_price: 3 }, true, { sale_price: null, type: null }],
   [{ loyalty_price: 2, sale_price: 3 }, false, { sale_price: 3, type: 'sale' }],
 ])('a product with %o, loyalty prices: %s, is on sale as %o', async (prices, enableLoyaltyPricing, sale) => {
-  const { services } = await openHeard('/', { profile: { config: { enableLoyaltyPricing } } });
+  const { services } = await openWithAnalytics('/', { profile: { config: { enableLoyaltyPricing } } });
   const product = { id: 1, name: '50% off: 100% juice', ...prices } as unknown as StoreProduct;
   const record = services.analytics.getProductInfoAnalytics({ store_product: product }, 0);
   expect(record).toMatchObject({ name: '50 off: 100 juice', position: 0, sale_data: sale });
@@ -140,7 +140,7 @@ test('what led to the phone app hears of the first page too', async () => {
 });
 
 test('addresses and what the retailer adds to an order stay here', async () => {
-  const shop = await openHeard();
+  const shop = await openWithAnalytics();
   const log = vi.spyOn(shop.services.analyticsDispatcher, 'log');
   const order = { id: 1, order_items: [], billing_address: {}, delivery_address: {}, ext_data: {} } as unknown as Order;
   shop.services.analytics.logCheckoutCompletion(order);
@@ -148,13 +148,13 @@ test('addresses and what the retailer adds to an order stay here', async () => {
 });
 
 test('a sign-in counts once, and ties the visit to the shopper', async () => {
-  const shop = await openHeard('/', { shopper: { signedIn: true } });
+  const shop = await openWithAnalytics('/', { shopper: { signedIn: true } });
   const { auth, rootScope } = shop.services;
   const id = `dnm_${auth.user?.id}`;
   rootScope.broadcast('auth', 'userLoggedIn');
   const identified = () => (window.analytics as unknown as string[][]).find(([method]) => method === 'identify');
   await expect.poll(identified).toEqual(['identify', id, { trial_id: id }]);
-  const [login, ...others] = await shop.records();
+  const [login, ...others] = await shop.takeRecords();
   expect(login).toMatchObject({ eventCategory: 'user', eventAction: 'login', eventValue: Number(auth.user?.ext_id) });
   expect(others).toEqual([]);
 });

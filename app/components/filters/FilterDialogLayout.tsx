@@ -17,7 +17,7 @@ interface FilterDialogLayoutProps {
   children: ReactNode;
 }
 
-/** What both windows with filters have around their choices. */
+/** Header and buttons shared by the two filter dialogs. */
 export const FilterDialogLayout = observer(function FilterWindowFrame({
   onClose,
   closeLabel,
@@ -50,7 +50,6 @@ export const FilterDialogLayout = observer(function FilterWindowFrame({
   );
 });
 
-/** Choices of one kind. */
 export function FilterSection({ title, children }: { title: string; children: ReactNode }) {
   return (
     <fieldset className="filter-window-section">

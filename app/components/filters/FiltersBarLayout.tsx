@@ -12,19 +12,21 @@ import { texts } from './texts';
 
 interface FiltersBarLayoutProps {
   tags: readonly PlacedTag[];
-  /** Stands before the id of a tag in the id of its checkbox. */
+  /** Prefix for the element ids of the checkboxes. */
   idPrefix?: string;
-  /** What analytics call a tag. */
+  /** Property that identifies a tag in analytics. */
   clickName?: 'id' | 'name';
-  /** Enters the list with these tags. The parameter `toggledFilterId` tells what gets the focus there. */
+  /**
+   * Reloads the list with these tags. Pass `toggledFilterId` on as a parameter: it tells the new page what to focus.
+   */
   applyTags: (params: { tags: string[]; toggledFilterId: string }, toggledTag: string) => unknown;
-  /** Sorting, and other ways to narrow the list. */
+  /** Sorting and further filters. */
   children: ReactNode;
 }
 
 const FILTERS_ID = 'filters-bar';
 
-/** The bar over a list. It shows as many tags as fit beside each other; the others stand in a popover. */
+/** Filter bar above a list. Tags that don't fit into one line are moved to a popover. */
 export const FiltersBarLayout = observer(function FiltersBarFrame(props: FiltersBarLayoutProps) {
   const { tags, idPrefix = 'tag-', clickName = 'id', applyTags, children } = props;
   const { eComLightService, router, tagsService } = useServices();
@@ -43,7 +45,7 @@ export const FiltersBarLayout = observer(function FiltersBarFrame(props: Filters
       activeTags,
       allTags: tagsService.tags(),
       success: () => applyTags({ tags: activeTags, toggledFilterId }, id),
-      // Without the tags that the shopper would have had to sign in for.
+      // `activeTags` no longer contains the tags that require a login.
       failure: () => setChosen([...activeTags]),
     });
   }
@@ -93,7 +95,7 @@ export const FiltersBarLayout = observer(function FiltersBarFrame(props: Filters
   );
 });
 
-/** The tags that stand below the first line of a row. */
+/** Returns the ids of the tags that wrap to a second line. */
 function useOverflow(row: { current: HTMLElement | null }) {
   const [hidden, setHidden] = useState<string[]>([]);
 

@@ -12,7 +12,6 @@ interface SortSelectProps {
   onChange: (sort: string) => void;
 }
 
-/** How the list is sorted. */
 export const SortSelect = observer(function SortSelect({ subset, onChange }: SortSelectProps) {
   const services = useServices();
   const { analytics, lang, router } = services;

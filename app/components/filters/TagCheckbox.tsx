@@ -8,11 +8,11 @@ import './TagCheckbox.css';
 interface TagCheckboxProps extends CheckboxProps {
   tag: PlacedTag;
   tagLocation?: TagLocation;
-  /** What analytics call the tag. */
+  /** Identifies the tag in analytics. */
   clickName?: string;
 }
 
-/** Narrows a list to the products with a tag. */
+/** Checkbox that filters a list by a tag. */
 export const TagCheckbox = observer(function TagCheckbox({
   tag: { id, name },
   tagLocation,

@@ -2,20 +2,20 @@ import type { RawParams } from '@uirouter/react';
 import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
 
-/** Text, as an address has it: one value, or several. */
+/** A URL parameter with one or several values. */
 type ParamValue = string | readonly string[] | null | undefined;
 
-/** The value of a parameter that may have several. */
+/** Returns the values of a URL parameter as a list. */
 export const toList = (value: ParamValue): string[] => (value?.length ? [value].flat() : []);
 
-/** The page of the list that an address asks for, from 1. */
+/** Returns the page number in the URL, starting at 1. */
 export const getPage = ({ page }: RawParams) => Math.max(1, Math.trunc(Number(page)) || 1);
 
-/** The list with the value, or without it if it was there. */
+/** Adds the value to the list, or removes it if present. */
 export const toggleValue = (values: readonly string[], value: string) =>
   values.includes(value) ? values.filter((one) => one !== value) : [...values, value];
 
-/** Whether lists can be narrowed by what the server finds in them. */
+/** True if the server provides facets. */
 export const hasFacets = ({ config }: Services) => config.enableFacetedSearchFilters || config.enableTLSearch;
 
 export interface BrandOption {
@@ -23,7 +23,7 @@ export interface BrandOption {
   value: string | null;
 }
 
-/** What a page tells the windows that filter its list. */
+/** Options for both filter dialogs. */
 export interface FilterModalOptions {
   content: 'Products' | 'Content' | 'Recipes';
   sortOptions?: readonly SortOption[];
@@ -40,17 +40,17 @@ export interface FilterModalOptions {
   searchTerm?: string;
 }
 
-/** The ways to sort that kind of list. */
+/** Returns the sort options for this kind of list. */
 export const sortOptionsFor = ({ config }: Services, subset: Listing): SortOption[] =>
   Object.values(config.sortOptions)
     .filter(({ showIn }) => showIn.includes(subset))
     .sort((one, other) => one.order - other.order);
 
-/** How lists are sorted unless the shopper chooses. */
+/** Returns the sort order for URLs without the parameter `sort`. */
 export const defaultSort = ({ auth, config }: Services, subset: Listing) =>
   config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn'][subset];
 
-/** What the server is asked for a page of a list with the parameters of an address. */
+/** Converts the URL parameters to the query of a list request. */
 export function listQuery(
   services: Services,
   { toggledFilterId: _, ...params }: RawParams,
@@ -71,7 +71,9 @@ const OFFER_SOURCES = {
   has_offer: 'hasOfferOfferSources',
 } as const;
 
-/** Some tags stand for the offers of certain sources as well. The last one holds. */
+/**
+ * Returns the offer sources for tags such as `on_sale`. If several tags are selected, the last one in `among` applies.
+ */
 export function offerSources(
   { config }: Services,
   tags: ParamValue,

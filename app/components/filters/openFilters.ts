@@ -12,7 +12,7 @@ interface OfferedFilters {
   brands?: readonly string[];
 }
 
-/** Opens the phone's window with filters for the current list. The one with facets enters the filtered list by itself. */
+/** Opens the filter dialog for the current list on phones. The dialog with facets reloads the list itself. */
 export async function openFilters(services: Services, offered: OfferedFilters) {
   const { router } = services;
   const facetedFilterModalService = services.get(FacetedFilterModalService);
@@ -30,7 +30,7 @@ export async function openFilters(services: Services, offered: OfferedFilters) {
     sort: sort ?? defaultSort(services, subset),
     tags: toList(tags),
     brand: brand_name,
-    // A search that is reset is sorted as the shelves are.
+    // A reset also sorts search results like regular lists.
     defaultSort: defaultSort(services, subset === 'search' ? 'shop' : subset),
     defaultBrand: null,
   };

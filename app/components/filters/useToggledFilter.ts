@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { useServices } from '../../shell/services';
 
 /**
- * For pages with a list, which are entered anew with each change of a filter: focuses that filter again. The parameter
- * `toggledFilterId` is the id of its element, or of the group around it. If neither is there, the header has the focus.
+ * Restores the focus on list pages, which are re-entered after each change of a filter. The parameter `toggledFilterId`
+ * contains the id of the element or its group. If neither exists, the page header gets the focus.
  */
 export function useToggledFilter() {
   const { router, utilService } = useServices();
@@ -16,7 +16,7 @@ export function useToggledFilter() {
     if (!element) return;
     const control = element.tabIndex < 0 ? utilService.getFocusableElements(element)[0] : element;
     control?.focus({ preventScroll: true });
-    // The list shows from its first row on, unless the focus would be lost to the keyboard.
+    // Only scrolls for keyboard users; otherwise the start of the list stays visible.
     if (control?.matches(':focus-visible')) control.scrollIntoView({ block: 'nearest' });
   }, [router, utilService]);
 }

@@ -2,7 +2,7 @@ import type { ClientConfig } from '../../shell/config/config';
 import { STATE_PATHS } from '../../shell/history';
 import type { Services } from '../../shell/services';
 import { texts } from '../../shell/texts';
-import { fetchPart, partAddress } from '../content/site/siteApi';
+import { fetchPart, getPartUrl } from '../content/site/siteApi';
 
 export interface FooterLinkRecord {
   id?: string;
@@ -128,4 +128,4 @@ export const buildFooterSocialLinks = (links: ClientConfig['footerSocialLinks'] 
 
 /** Fetches the footer of the retailer's web site. `address` is a folder or a file. */
 export const fetchCmsFooter = (services: Services, address: string) =>
-  fetchPart(services, partAddress(address, 'desktop-footer.html'));
+  fetchPart(services, getPartUrl(address, 'desktop-footer.html'));

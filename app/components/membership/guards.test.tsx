@@ -4,18 +4,18 @@ import { clickButton } from '../../testing';
 import { Membership } from './express/membership';
 import { openMembership } from './testing';
 
-const nameOf = ({ router }: ReturnType<typeof openMembership>['services']) => router.stateService.current.name;
+const getStateName = ({ router }: ReturnType<typeof openMembership>['services']) => router.stateService.current.name;
 
-test('each shopper is led to the page that is his', async () => {
+test('a member is redirected from the offer to the account page', async () => {
   const { services } = openMembership('/trellisco-express', { membership: 'year' });
   await screen.findByText('Yearly Plan');
-  expect(nameOf(services)).toBe('main.account.tlExpress');
+  expect(getStateName(services)).toBe('main.account.tlExpress');
   await services.router.stateService.go('main.home');
   await services.router.stateService.go('main.tlExpress');
-  expect(nameOf(services)).toBe('main.account.tlExpress');
+  expect(getStateName(services)).toBe('main.account.tlExpress');
 });
 
-test('a lost connection offers the wanted page again; what the server refuses isn’t there', async () => {
+test('a lost connection offers a retry; a rejected request shows the 404 page', async () => {
   const { sandbox, services } = openMembership('/faq', { membership: 'year' });
   await waitFor(() => expect(services.express.hasLoaded).toBe(true));
   const { stateService } = services.router;
@@ -28,15 +28,15 @@ test('a lost connection offers the wanted page again; what the server refuses is
   await stateService.go('main.faq');
   sandbox.fail('GET /subscriptions/current', 400);
   await stateService.go('main.account.tlExpress');
-  expect(nameOf(services)).toBe('main.404');
+  expect(getStateName(services)).toBe('main.404');
 });
 
-test('who had no account with the maker finds his new membership in his account', async () => {
+test('a shopper without a Trellisco account can open the account page after joining', async () => {
   const { services } = openMembership('/faq', { signedIn: 'noah' });
   const { auth, get, router } = services;
   await waitFor(() => expect(auth.user?.tl_linked).toBe(false));
   await get(Membership).redeemGiftCard('GIFT-0001');
   await waitFor(() => expect(auth.user?.tl_linked).toBe(true));
   await router.stateService.go('main.account.tlExpress');
-  expect(nameOf(services)).toBe('main.account.tlExpress');
+  expect(getStateName(services)).toBe('main.account.tlExpress');
 });

@@ -11,7 +11,7 @@ import { texts as join } from './join/texts';
 import './membershipPages.css';
 import { texts } from './texts';
 
-/** What stands at the membership's addresses. Each shopper is led to the page that is his. */
+/** Pages of the membership. Each redirects according to the shopper's membership. */
 export default function membershipPages(services: Services): ReactStateDeclaration[] {
   const { config, express, titleService } = services;
   const { name } = config.tlExpress;

@@ -1,7 +1,6 @@
 import type { PageGroup } from '../../shell/lazyLoading';
 import type { Services } from '../../shell/services';
 
-/** The pages of the membership: where it begins, where it ends, and its place in the account. */
 export function membershipRoutes({ configConstants }: Services): PageGroup[] {
   const { enabled, mainPage, profilePage } = configConstants.tlExpress;
   const addresses = [

@@ -2,7 +2,7 @@ import { membership } from '../../../sandbox/profiles/membership';
 import { mergeConfigs } from '../../shell/config/layers';
 import { openShop, type Shopper } from '../../testing';
 
-/** A shop that sells the membership, with settings of the test's own; and what its server is sent of it. */
+/** Opens a shop with the membership enabled. `sent` collects the bodies of membership requests. */
 export function openMembership(address: string, shopper: Shopper = {}, tlExpress: object = {}) {
   const { config } = membership;
   const profile = {

@@ -1,7 +1,7 @@
 import { defineTexts } from '../../shell/defineTexts';
 import { texts as parentTexts } from '../account/texts';
 
-/** What several of the membership's rooms say. */
+/** Texts used in several subfolders. */
 export const texts = defineTexts(
   {
     reminderTurnedOn: 'Your reminder has been turned on.',

@@ -1,6 +1,6 @@
 import type { Services } from '../../shell/services';
 
-/** Where an order can be followed on the maker's pages. */
+/** Opens the Trellisco page that tracks an order. */
 export class TrelliscoService {
   constructor(private readonly services: Services) {}
 

@@ -14,14 +14,14 @@ import { MembershipTheme } from './layout/MembershipTheme';
 import { SubscriptionCheckout } from './subscriptions/checkout/SubscriptionCheckout';
 import { getStateName } from './subscriptions/checkout/steps';
 
-// For markup from outside, whose attributes are texts.
+// Widgets for custom markup. All props are strings.
 
 const usePlans = () => {
   const membership = useServices().get(Membership);
   return useFetched('plans', () => membership.fetchEligibleSubscriptionPlans()).value;
 };
 
-/** To look at: the window that sells them has its own. */
+/** Display only: a selection has no effect. */
 export function ReactExpressPlans({ defaultSelectedPlanId }: Record<string, string>) {
   const plans = usePlans();
   if (!plans) return null;
@@ -67,7 +67,7 @@ export const ReactAccountImportErrorModal = () => (
   <Closeable>{(end) => <AccountImportErrorModal close={end} dismiss={end} />}</Closeable>
 );
 
-/** The first step. The others have pages. */
+/** First step of the subscription checkout. The others have their own pages. */
 export const ReactSubscriptionCheckout = observer(() =>
   hasPage(useServices(), getStateName('marketing')) ? <SubscriptionCheckout /> : null,
 );

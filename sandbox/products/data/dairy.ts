@@ -7,12 +7,12 @@ export const dairy: Department = {
   kind: 'food',
   shelves: {
     'Milk & Cream': {
-      about: 'From cows on pasture within a day of the dairy. Vitamin D added.',
-      facts: 'milk',
-      from: 'Pasteurized milk, vitamin D3.',
+      description: 'From cows on pasture within a day of the dairy. Vitamin D added.',
+      nutrition: 'milk',
+      ingredients: 'Pasteurized milk, vitamin D3.',
       warnings: 'Contains milk.',
-      marks: 'gluten_free vegetarian kosher',
-      goods: `
+      flags: 'gluten_free vegetarian kosher',
+      products: `
         Dunmore: {Whole, 2% Reduced Fat} Milk | 1/2 gal 2.49, 1 gal 3.99 (card 3.29) | jug 🐮 | max=6
         Dunmore: Fat Free Milk | 1 gal 3.79 | jug 🐮 | fat_free low_fat
         Dunmore Organics: Whole Milk | 1/2 gal 4.99 (2 for 9) | carton 🐮 | organic
@@ -20,22 +20,22 @@ export const dairy: Department = {
         Meadow & Vale: {Heavy, Half & Half} Cream | 16 oz 3.99 | carton 🥛`,
     },
     'Plant-Based Milk': {
-      about: 'Creamy without the cow. Shake well.',
-      facts: 'plantmilk',
-      from: 'Filtered water, {it}, sea salt, gellan gum.',
-      marks: 'gluten_free vegan kosher',
-      goods: `
+      description: 'Creamy without the cow. Shake well.',
+      nutrition: 'plantmilk',
+      ingredients: 'Filtered water, {it}, sea salt, gellan gum.',
+      flags: 'gluten_free vegan kosher',
+      products: `
         Oatfolk: Oat Milk, {Original, Vanilla, Extra Creamy} | 64 oz 4.99 (2 for 8) | carton 🌾
         Oatfolk: Unsweetened Almond Milk | 64 oz 4.29 | carton 🌰 | sugar_free
         Oatfolk: Coconut Milk | 64 oz 4.49 | carton 🥥`,
     },
     'Cheese/Everyday Cheese': {
-      about: 'Aged for flavour, packed for the fridge door.',
-      facts: 'cheese',
-      from: 'Pasteurized milk, cheese cultures, salt, enzymes.',
+      description: 'Aged for flavour, packed for the fridge door.',
+      nutrition: 'cheese',
+      ingredients: 'Pasteurized milk, cheese cultures, salt, enzymes.',
       warnings: 'Contains milk.',
-      marks: 'gluten_free vegetarian',
-      goods: `
+      flags: 'gluten_free vegetarian',
+      products: `
         Meadow & Vale: {Cheddar, Mozzarella, Mexican Blend} Shredded Cheese | 8 oz 3.49, 16 oz 5.99 | pouch 🧀
         Meadow & Vale: {Sharp Cheddar, Colby Jack} Block | 8 oz 3.79 | pack 🧀
         Meadow & Vale: String Cheese | 12 ct 5.49 (card 4.49) | bag 🧀
@@ -43,32 +43,32 @@ export const dairy: Department = {
         Dunmore: {Small Curd, Low Fat} Cottage Cheese | 16 oz 3.29 | tub 🥛`,
     },
     'Cheese/Fine Cheese': {
-      about: 'From makers we know by name. Let it come to room temperature before you serve it.',
-      facts: 'cheese',
-      from: 'Pasteurized milk, cheese cultures, salt, enzymes.',
+      description: 'From makers we know by name. Let it come to room temperature before you serve it.',
+      nutrition: 'cheese',
+      ingredients: 'Pasteurized milk, cheese cultures, salt, enzymes.',
       warnings: 'Contains milk.',
-      marks: 'gluten_free',
-      goods: `
+      flags: 'gluten_free',
+      products: `
         Alpenrast: {Brie, Camembert} | 8 oz 7.99 | box 🧀
         Alpenrast: Aged Gouda | per lb 15.99 ~0.5 | 🧀
         Alpenrast: Blue Cheese | 5 oz 5.49 | tub 🧀 | few`,
     },
     Yogurt: {
-      about: 'Thick, strained and tangy, with live cultures and nothing odd.',
-      facts: 'yogurt',
-      from: 'Cultured pasteurized milk, {it}, live active cultures.',
+      description: 'Thick, strained and tangy, with live cultures and nothing odd.',
+      nutrition: 'yogurt',
+      ingredients: 'Cultured pasteurized milk, {it}, live active cultures.',
       warnings: 'Contains milk.',
-      marks: 'gluten_free vegetarian',
-      goods: `
+      flags: 'gluten_free vegetarian',
+      products: `
         Meadow & Vale: {Plain 🥛, Vanilla 🍦, Strawberry 🍓, Blueberry 🫐, Peach 🍑} Greek Yogurt | 5.3 oz 1.49 (10 for 10), 32 oz 5.49 | tub 🥛
         Meadow & Vale: Nonfat Greek Yogurt | 32 oz 5.49 | tub 🥛 | fat_free low_fat
         Oatfolk: Coconut Yogurt | 5.3 oz 1.99 | tub 🥥 | vegan -vegetarian`,
     },
     'Eggs & Butter': {
-      about: 'The quiet heroes of every kitchen.',
-      facts: 'egg',
-      marks: 'gluten_free vegetarian',
-      goods: `
+      description: 'The quiet heroes of every kitchen.',
+      nutrition: 'egg',
+      flags: 'gluten_free vegetarian',
+      products: `
         Dunmore: Large Eggs | 12 ct 3.29 (card 2.49), 18 ct 4.79 | box 🥚 | max=4
         Dunmore Organics: Free-Range Eggs | 12 ct 5.99 | box 🥚 | organic
         Meadow & Vale: {Salted, Unsalted} Butter | 16 oz 4.99 (2 for 8) | pack 🧈 | facts=butter`,

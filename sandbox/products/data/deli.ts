@@ -7,37 +7,37 @@ export const deli: Department = {
   kind: 'food',
   shelves: {
     'Sliced Meat': {
-      about: 'Sliced to order, as thick as you like it.',
-      facts: 'deli',
-      from: '{name}, water, salt, spices.',
-      marks: 'gluten_free config=slice',
-      goods: `
+      description: 'Sliced to order, as thick as you like it.',
+      nutrition: 'deli',
+      ingredients: '{name}, water, salt, spices.',
+      flags: 'gluten_free config=slice',
+      products: `
         Smokehollow: {Honey Ham 🍖, Oven Roasted Turkey 🦃, Roast Beef 🥩, Chicken Breast 🍗} | per lb 11.99 (8.99) | 🍖
         Smokehollow: {Genoa Salami, Pepperoni} | per lb 12.99 | 🍖`,
     },
     'Sliced Cheese': {
-      about: 'Cut from the block when you order it.',
-      facts: 'cheese',
-      from: 'Pasteurized milk, cheese cultures, salt, enzymes.',
-      marks: 'gluten_free vegetarian config=slice',
-      goods: `
+      description: 'Cut from the block when you order it.',
+      nutrition: 'cheese',
+      ingredients: 'Pasteurized milk, cheese cultures, salt, enzymes.',
+      flags: 'gluten_free vegetarian config=slice',
+      products: `
         Meadow & Vale: {Swiss, Provolone, American, Sharp Cheddar} Cheese | per lb 9.99 (card 7.99) | 🧀`,
     },
     'Salads & Dips': {
-      about: 'Made in our kitchens in small batches.',
-      facts: 'salad',
-      marks: 'vegetarian',
-      goods: `
+      description: 'Made in our kitchens in small batches.',
+      nutrition: 'salad',
+      flags: 'vegetarian',
+      products: `
         Dunmore Kitchen: {Potato 🥔, Macaroni 🍝, Greek 🫒} Salad | 16 oz 5.49 (2 for 9) | tub 🥗
         Dunmore Kitchen: {Classic, Roasted Garlic 🧄, Red Pepper 🫑} Hummus | 10 oz 3.99 | tub 🫘 | vegan gluten_free
         Dunmore Kitchen: Guacamole | 8 oz 4.99 | tub 🥑 | vegan gluten_free`,
     },
     'Ready to Eat': {
-      about: 'Dinner is done. Just heat it, or take it as it is.',
-      facts: 'meal',
+      description: 'Dinner is done. Just heat it, or take it as it is.',
+      nutrition: 'meal',
       instructions: 'Microwave on high for 3 minutes, stir, then heat for 1 more minute.',
-      marks: 'taxed',
-      goods: `
+      flags: 'taxed',
+      products: `
         Dunmore Kitchen: Rotisserie Chicken | each 7.99 (card 5.99) | 🍗 | max=6 gluten_free
         Dunmore Kitchen: {Chicken Noodle 🍗, Tomato Basil 🍅, Lentil 🫘} Soup | 24 oz 6.49 | tub 🍲
         Dunmore Kitchen: {Turkey Club, Italian, Veggie} Sandwich | each 7.49 | 🥪 | config=sandwich

@@ -12,16 +12,16 @@
  *   "facts=butter" in place of the shelf's.
  */
 export interface Shelf {
-  about: string;
+  description: string;
   /** Names a row of `nutrition.ts`. */
-  facts?: string;
+  nutrition?: string;
   /** The ingredients; "{name}" is the product's name, "{it}" its variety where it has one. */
-  from?: string;
+  ingredients?: string;
   instructions?: string;
   warnings?: string;
   /** Marks of all goods of the shelf. */
-  marks?: string;
-  goods: string;
+  flags?: string;
+  products: string;
 }
 
 export interface Department {

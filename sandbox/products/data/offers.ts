@@ -4,7 +4,7 @@ import { coupons } from './coupons';
 export interface Target {
   category?: string | string[];
   brand?: string;
-  named?: string;
+  nameIncludes?: string;
 }
 
 /** "$1 off", "20% off", "for $2", "free" or "50 points" */
@@ -17,12 +17,12 @@ export interface OfferSeed {
   type?: 'offer' | 'coupon' | 'continuity';
   /** Buy so many of these… */
   buy?: number;
-  of?: Target;
+  target?: Target;
   /** …and of these too, in an offer of two parts; or spend so many dollars on them, or in all. */
-  and?: Target;
+  secondTarget?: Target;
   spend?: number;
   /** What the goods then cost less, or so many others, or the whole cart. */
-  get: Benefit;
+  reward: Benefit;
   gift?: { quantity: number; of: Target };
   /** How often it counts in one cart, and for one shopper. */
   limit?: number;
@@ -42,8 +42,8 @@ export const offerSeeds: OfferSeed[] = [
     name: 'Buy <b>2</b> frozen pizzas, save $1 on each',
     description: 'Mix all toppings as you like.',
     buy: 2,
-    of: { named: 'pizza', brand: 'Nonna Belluzi' },
-    get: '$1 off',
+    target: { nameIncludes: 'pizza', brand: 'Nonna Belluzi' },
+    reward: '$1 off',
     limit: 3,
   },
   {
@@ -51,7 +51,7 @@ export const offerSeeds: OfferSeed[] = [
     name: 'Spend $35, get <b>$5</b> off your cart',
     description: 'Before taxes and fees. Alcohol counts, too.',
     spend: 35,
-    get: '$5 off',
+    reward: '$5 off',
     limit: 1,
   },
   {
@@ -59,49 +59,49 @@ export const offerSeeds: OfferSeed[] = [
     name: 'Buy 2 bags of chips, get salsa <b>free</b>',
     description: 'Any chips of the two brands, any salsa.',
     buy: 2,
-    of: { category: 'Chips & Popcorn' },
-    get: 'free',
-    gift: { quantity: 1, of: { named: 'salsa' } },
+    target: { category: 'Chips & Popcorn' },
+    reward: 'free',
+    gift: { quantity: 1, of: { nameIncludes: 'salsa' } },
     limit: 2,
   },
   {
     id: 504,
     name: 'All Fernlight care: 20% off',
     description: 'Shampoo, conditioner, wash and soap.',
-    of: { brand: 'Fernlight' },
-    get: '20% off',
+    target: { brand: 'Fernlight' },
+    reward: '20% off',
     hasDetails: false,
   },
   {
     id: 505,
     name: 'Pasta night: pasta and sauce together save <b>$1.50</b>',
     description: 'One packet of pasta and one jar of sauce, from the same pantry shelf.',
-    of: { category: 'Pasta' },
-    and: { named: 'pasta sauce' },
-    get: '$0.75 off',
+    target: { category: 'Pasta' },
+    secondTarget: { nameIncludes: 'pasta sauce' },
+    reward: '$0.75 off',
     limit: 2,
   },
   {
     id: 506,
     name: 'Earn <b>50 points</b> with any granola',
     description: 'Points are added after your order is complete.',
-    of: { named: 'granola' },
-    get: '50 points',
+    target: { nameIncludes: 'granola' },
+    reward: '50 points',
   },
   {
     id: 507,
     name: 'Party time: 3 supplies for the price of 2',
     buy: 2,
-    of: { brand: 'Hullabaloo' },
-    get: 'free',
+    target: { brand: 'Hullabaloo' },
+    reward: 'free',
     gift: { quantity: 1, of: { brand: 'Hullabaloo' } },
   },
   {
     id: 508,
     name: 'Any potted plant for <b>$5</b>',
     description: 'Water it on Sundays.',
-    of: { named: 'potted' },
-    get: 'for $5',
+    target: { nameIncludes: 'potted' },
+    reward: 'for $5',
     limit: 2,
   },
   {
@@ -109,7 +109,7 @@ export const offerSeeds: OfferSeed[] = [
     name: 'Welcome: $5 off',
     description: 'With the code WELCOME5, for carts of $20 and more.',
     spend: 20,
-    get: '$5 off',
+    reward: '$5 off',
     limit: 1,
     code: 'WELCOME5',
     weeks: 26,
@@ -121,8 +121,8 @@ export const offerSeeds: OfferSeed[] = [
     description: 'Every bag of coffee is a stamp.',
     type: 'continuity',
     buy: 10,
-    of: { category: 'Coffee' },
-    get: 'free',
+    target: { category: 'Coffee' },
+    reward: 'free',
     gift: { quantity: 1, of: { category: 'Coffee' } },
     weeks: 12,
   },
@@ -132,7 +132,7 @@ export const offerSeeds: OfferSeed[] = [
     description: 'All that you order counts.',
     type: 'continuity',
     spend: 250,
-    get: '$15 off',
+    reward: '$15 off',
     weeks: 12,
   },
   {
@@ -140,17 +140,17 @@ export const offerSeeds: OfferSeed[] = [
     name: 'Pet club: 14 cans of food, one bag of biscuits free',
     type: 'continuity',
     buy: 14,
-    of: { named: 'wet' },
-    get: 'free',
-    gift: { quantity: 1, of: { named: 'dog biscuits' } },
+    target: { nameIncludes: 'wet' },
+    reward: 'free',
+    gift: { quantity: 1, of: { nameIncludes: 'dog biscuits' } },
     weeks: 20,
   },
   {
     id: 751,
     name: 'Your coffee card is full: one bag is free',
     type: 'coupon',
-    of: { category: 'Coffee' },
-    get: 'free',
+    target: { category: 'Coffee' },
+    reward: 'free',
     limit: 1,
     earnedBy: 701,
     weeks: 12,
@@ -160,7 +160,7 @@ export const offerSeeds: OfferSeed[] = [
     name: 'You have spent $250: here are $15',
     type: 'coupon',
     spend: 15,
-    get: '$15 off',
+    reward: '$15 off',
     limit: 1,
     earnedBy: 702,
     weeks: 12,
@@ -169,8 +169,8 @@ export const offerSeeds: OfferSeed[] = [
     id: 753,
     name: 'A bag of biscuits for your dog, from the pet club',
     type: 'coupon',
-    of: { named: 'dog biscuits' },
-    get: 'free',
+    target: { nameIncludes: 'dog biscuits' },
+    reward: 'free',
     limit: 1,
     earnedBy: 703,
     weeks: 20,

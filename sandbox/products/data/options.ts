@@ -1,7 +1,7 @@
 import type { ConfigChoice, ConfigOption, ProductConfig } from '../../../app/shared/records/product';
 
 /** "Chocolate +2, Vanilla*": choices with what they add to the price; the star marks the one chosen at first. */
-const choices = (firstId: number, text: string): ConfigChoice[] =>
+const parseChoices = (firstId: number, text: string): ConfigChoice[] =>
   text.split(', ').map((choice, at) => {
     const [, name = choice, price, star] = choice.match(/^(.*?)(?: \+([\d.]+))?(\*)?$/) ?? [];
     return { id: firstId + at, name, price: Number(price ?? 0), status: true, ...(star && { default: true }) };
@@ -19,23 +19,23 @@ const option = (
   type,
   mandatory: false,
   status: true,
-  ...(items && { items: choices(id * 100, items) }),
+  ...(items && { items: parseChoices(id * 100, items) }),
   ...more,
 });
 
-const must = { mandatory: true };
+const required = { mandatory: true };
 
 /** What can be chosen for goods with the mark "config=…". */
 export const options: Record<string, ProductConfig> = {
   slice: {
     config_type: 'prep_style',
     has_pricing: false,
-    options: [option(1, 'Thickness', 'single_selection', 'Shaved, Thin*, Medium, Thick', must)],
+    options: [option(1, 'Thickness', 'single_selection', 'Shaved, Thin*, Medium, Thick', required)],
   },
   steak: {
     config_type: 'prep_style',
     has_pricing: false,
-    options: [option(2, 'Cut', 'single_selection', '3/4 inch, 1 inch*, 1 1/2 inch', must)],
+    options: [option(2, 'Cut', 'single_selection', '3/4 inch, 1 inch*, 1 1/2 inch', required)],
   },
   cake: {
     config_type: 'custom',
@@ -47,9 +47,9 @@ export const options: Record<string, ProductConfig> = {
         'Size',
         'base_selection',
         '8 inch (serves 10)*, 10 inch (serves 16) +10, Two tiers (serves 30) +35',
-        must,
+        required,
       ),
-      option(4, 'Flavor', 'single_selection', 'Vanilla, Chocolate, Red Velvet +2, Lemon, Marble', must),
+      option(4, 'Flavor', 'single_selection', 'Vanilla, Chocolate, Red Velvet +2, Lemon, Marble', required),
       option(5, 'Filling', 'single_selection', 'Buttercream, Strawberry, Raspberry +1.5'),
       option(
         6,
@@ -69,8 +69,8 @@ export const options: Record<string, ProductConfig> = {
     has_pricing: true,
     lead_time: 2880,
     options: [
-      option(9, 'Size', 'base_selection', 'Quarter sheet*, Half sheet +15, Full sheet +35', must),
-      option(10, 'Flavor', 'single_selection', 'Vanilla*, Chocolate', must),
+      option(9, 'Size', 'base_selection', 'Quarter sheet*, Half sheet +15, Full sheet +35', required),
+      option(10, 'Flavor', 'single_selection', 'Vanilla*, Chocolate', required),
       option(11, 'Picture', 'file', '', { mandatory: true, price: 5 }),
       option(12, 'Message', 'text', '', { max_length: 40, price: 2, default: 'Congratulations!' }),
     ],
@@ -91,7 +91,7 @@ export const options: Record<string, ProductConfig> = {
     has_pricing: true,
     lead_time: 30,
     options: [
-      option(14, 'Bread', 'single_selection', 'White, Whole Wheat*, Rye, Gluten Free +1.5', must),
+      option(14, 'Bread', 'single_selection', 'White, Whole Wheat*, Rye, Gluten Free +1.5', required),
       option(15, 'Extras', 'multiple_selection', 'Avocado +1.5, Bacon +2, Extra Cheese +1, Pickles, Jalapeños'),
     ],
   },
@@ -99,7 +99,7 @@ export const options: Record<string, ProductConfig> = {
     config_type: 'custom',
     has_pricing: true,
     options: [
-      option(16, 'Size', 'base_selection', 'Small*, Medium +10, Generous +20', must),
+      option(16, 'Size', 'base_selection', 'Small*, Medium +10, Generous +20', required),
       option(17, 'Card', 'text', '', { max_length: 80, price: 1.5, default: 'With love' }),
     ],
   },
@@ -108,7 +108,7 @@ export const options: Record<string, ProductConfig> = {
     has_pricing: true,
     lead_time: 1440,
     options: [
-      option(18, 'Guests', 'base_selection', '12 guests*, 20 guests +25, 30 guests +45', must),
+      option(18, 'Guests', 'base_selection', '12 guests*, 20 guests +25, 30 guests +45', required),
       option(19, 'Plates and Forks', 'single_selection', 'None*, For everybody +6'),
     ],
   },

@@ -8,8 +8,8 @@ export const plans: Department = {
   kind: 'subscription',
   shelves: {
     Pickup: {
-      about: 'Pick up your orders without a fee.',
-      goods: `
+      description: 'Pick up your orders without a fee.',
+      products: `
 Free Pickup, One Year | each 49.00 | 🎟️
 Free Pickup, Three Months | each 15.00 | 🎟️`,
     },

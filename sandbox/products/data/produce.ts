@@ -7,22 +7,22 @@ export const produce: Department = {
   kind: 'food',
   shelves: {
     'Fresh Fruit/Apples & Pears': {
-      about: 'Crisp, juicy and picked ripe. Good out of hand, in a salad or under a crumble.',
-      facts: 'fruit',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Crisp, juicy and picked ripe. Good out of hand, in a salad or under a crumble.',
+      nutrition: 'fruit',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         {Gala, Fuji, Honeycrisp} Apples | each 0.89 (0.69), 3 lb bag 4.99 | 🍎
         Granny Smith Apples | each 0.79, 3 lb bag 4.49 (card 3.49) | 🍏
         Dunmore Organics: Gala Apples | 2 lb bag 4.79 | 🍎 | organic
         {Bartlett, Anjou} Pears | each 0.85 | 🍐`,
     },
     'Fresh Fruit/Bananas & Tropical': {
-      about: 'Sunny fruit from warm places. Let it ripen on the counter, then keep it cool.',
-      facts: 'fruit',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Sunny fruit from warm places. Let it ripen on the counter, then keep it cool.',
+      nutrition: 'fruit',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         Bananas | each 0.25 | 🍌
         Organic Bananas | each 0.35 | 🍌 | organic
         Golden Pineapple | each 3.49 (2.50) | 🍍
@@ -32,11 +32,11 @@ export const produce: Department = {
         Hass Avocado | each 1.29 (4 for 5), 4 ct bag 4.99 | 🥑`,
     },
     'Fresh Fruit/Berries & Grapes': {
-      about: 'Sweet and delicate. Rinse just before eating, and they keep for days.',
-      facts: 'berries',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Sweet and delicate. Rinse just before eating, and they keep for days.',
+      nutrition: 'berries',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         Strawberries | 16 oz 3.99 (2 for 5), 32 oz 6.99 | 🍓
         Organic Strawberries | 16 oz 5.99 | 🍓 | organic
         Blueberries | 6 oz 3.49 (card 2.49), 18 oz 6.99 | 🫐
@@ -45,32 +45,32 @@ export const produce: Department = {
         Sweet Cherries | per lb 5.99 ~1 | 🍒 | few`,
     },
     'Fresh Fruit/Citrus': {
-      about: 'Bright, full of juice and heavy for its size.',
-      facts: 'fruit',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Bright, full of juice and heavy for its size.',
+      nutrition: 'fruit',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         Navel Oranges | each 0.99, 4 lb bag 5.99 (4.99) | 🍊
         Clementines | 3 lb bag 5.99 (card 4.99) | 🍊
         Lemons | each 0.69, 2 lb bag 3.99 | 🍋
         Limes | each 0.49 (3 for 1) | 🍈`,
     },
     'Fresh Fruit/Melons & Stone Fruit': {
-      about: 'Fragrant fruit that is at its best the day it is cut.',
-      facts: 'fruit',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Fragrant fruit that is at its best the day it is cut.',
+      nutrition: 'fruit',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         Seedless Watermelon | each 6.99 (4.99) | 🍉 | max=4
         {Honeydew, Cantaloupe} Melon | each 3.99 | 🍈
         {Yellow, White} Peaches | each 1.19 | 🍑 | out`,
     },
     'Fresh Vegetables/Salad & Greens': {
-      about: 'Washed, tender leaves for salads, sandwiches and quick sautés.',
-      facts: 'greens',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Washed, tender leaves for salads, sandwiches and quick sautés.',
+      nutrition: 'greens',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         {Romaine, Green Leaf, Iceberg} Lettuce | each 2.29 | 🥬
         Dunmore Organics: Baby {Spinach, Arugula, Kale} | 5 oz 3.99, 10 oz 5.99 | tub 🥬 | organic
         Sprig & Stem: {Caesar 🥗, Southwest 🌽, Harvest 🥕} Salad Kit | 12 oz 4.49 (card 3.49) | bag 🥗 | -vegan vegetarian
@@ -78,11 +78,11 @@ export const produce: Department = {
         Fresh {Basil, Cilantro, Mint, Parsley} | 0.75 oz 2.29 | 🌿`,
     },
     'Fresh Vegetables/Roots & Onions': {
-      about: 'Kitchen staples that keep well in a cool, dark place.',
-      facts: 'vegetable',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Kitchen staples that keep well in a cool, dark place.',
+      nutrition: 'vegetable',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         Carrots | 1 lb bag 1.29, 2 lb bag 2.29 | 🥕
         Organic Carrots | 2 lb bag 2.99 | 🥕 | organic
         Russet Potatoes | per lb 0.99 ~0.6, 5 lb bag 3.99 (2.99) | 🥔
@@ -92,11 +92,11 @@ export const produce: Department = {
         Fresh Ginger | per lb 3.99 ~0.25 | 🫚`,
     },
     'Fresh Vegetables/Tomatoes, Peppers & More': {
-      about: 'Colour for the plate, from our growers to the shelf within days.',
-      facts: 'vegetable',
-      from: '{name}.',
-      marks: 'gluten_free vegan',
-      goods: `
+      description: 'Colour for the plate, from our growers to the shelf within days.',
+      nutrition: 'vegetable',
+      ingredients: '{name}.',
+      flags: 'gluten_free vegan',
+      products: `
         {Roma, Vine} Tomatoes | per lb 1.99 ~0.3 | 🍅
         Cherry Tomatoes | 10 oz 2.99 (2 for 5) | tray 🍅
         Green Bell Pepper | each 0.99 | 🫑

@@ -1,8 +1,8 @@
-type Opinion = [title: string, message: string];
-type Opinions = Record<number, Opinion[]>;
+type ReviewText = [title: string, message: string];
+type ReviewTexts = Record<number, ReviewText[]>;
 
 /** What shoppers write, by the number of their stars. */
-export const opinions: Record<'store_products' | 'recipes', Opinions> = {
+export const reviewTexts: Record<'store_products' | 'recipes', ReviewTexts> = {
   store_products: {
     5: [
       ['A regular in our basket', 'We buy it every week and have never been let down.'],

@@ -66,29 +66,27 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const getFieldRules = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
     const required = !optionalFields.includes(name);
     const isValid = (value: unknown) => {
-      const values = typeof value === 'string' ? value.trim() : '';
-      return values ? matchesPattern(pattern, values) : !required;
+      const trimmed = typeof value === 'string' ? value.trim() : '';
+      return trimmed ? matchesPattern(pattern, trimmed) : !required;
     };
     return {
       props: { label, required, error: formState.errors[name]?.message },
       rules: { validate: (value: unknown) => isValid(value) || message },
     };
   };
-  const text = (...field: Parameters<typeof getFieldRules>) => {
-    const { props: shown, rules } = getFieldRules(...field);
-    return { ...shown, ...register(field[0], rules) };
+  const getTextFieldProps = (...field: Parameters<typeof getFieldRules>) => {
+    const { props: fieldProps, rules } = getFieldRules(...field);
+    return { ...fieldProps, ...register(field[0], rules) };
   };
 
-  /**
-   * Merges the changed fields into the current server state. Street, city, state and postal code are replaced together.
-   */
+  /** Merges the changed fields into the current server state. `LOCATION_FIELDS` are replaced together. */
   async function mergeWithSaved(values: Fields): Promise<UserAddress> {
     const saved = await fetchSaved?.();
     if (!saved) return { ...data, ...values };
     const isChanged = (name: string) => Boolean(dirtyFields[name as keyof Fields]);
-    const isPlaceChanged = LOCATION_FIELDS.some(isChanged);
+    const isLocationChanged = LOCATION_FIELDS.some(isChanged);
     const isChangedHere = (name: string) =>
-      LOCATION_FIELDS.some((part) => part === name) ? isPlaceChanged : isChanged(name);
+      LOCATION_FIELDS.some((part) => part === name) ? isLocationChanged : isChanged(name);
     return { ...saved, ...Object.fromEntries(Object.entries(values).filter(([name]) => isChangedHere(name))) };
   }
 
@@ -116,7 +114,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   return (
     <form className="address-form" noValidate onSubmit={handleSubmit(save, scrollToFocusedField)}>
       <TextField
-        {...text('address1', texts.addressLine1, requiredForm.address)}
+        {...getTextFieldProps('address1', texts.addressLine1, requiredForm.address)}
         autoComplete="address-line1"
         maxLength={lineLength}
         // On iOS the keyboard would cover the form.
@@ -131,7 +129,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
         />
       )}
       <TextField
-        {...text('city', texts.city, requiredForm.city)}
+        {...getTextFieldProps('city', texts.city, requiredForm.city)}
         autoComplete="address-level2"
         maxLength={config.formFieldMaxLengths.city ?? undefined}
       />
@@ -143,7 +141,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
           render={({ field }) => <ProvinceSelect {...province.props} {...field} hideLabel={false} />}
         />
         <TextField
-          {...text('postal_code', texts.postalCode, requiredForm.postalCode, config.postalCodePattern)}
+          {...getTextFieldProps('postal_code', texts.postalCode, requiredForm.postalCode, config.postalCodePattern)}
           {...postalCodeInput(config)}
         />
       </div>
@@ -162,12 +160,12 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
           <p>{texts.contactInformationDisclaimer}</p>
           <div className="address-form-row">
             <TextField
-              {...text('first_name', texts.firstName, requiredForm.firstName)}
+              {...getTextFieldProps('first_name', texts.firstName, requiredForm.firstName)}
               autoComplete="given-name"
               maxLength={config.maxNameLength}
             />
             <TextField
-              {...text('last_name', texts.lastName, requiredForm.lastName)}
+              {...getTextFieldProps('last_name', texts.lastName, requiredForm.lastName)}
               autoComplete="family-name"
               maxLength={config.maxNameLength}
             />

@@ -11,20 +11,20 @@ import { texts } from './texts';
 interface CollectionCellsProps extends ProductCollectionProps {
   location: string;
   /** The way to all of the collection. */
-  more: StateLinkProps;
+  moreLink: StateLinkProps;
 }
 
 /** The pictures and products of a collection, in a row that slides. */
 export const CollectionCells = observer(function CollectionCells(props: CollectionCellsProps) {
-  const { collection, enablePlacements, location, more } = props;
+  const { collection, enablePlacements, location, moreLink } = props;
   const { lang, mobileService } = useServices();
   const { isMobile } = mobileService;
   const { id, name = '', items = [], placements = [] } = collection;
-  const pictures = enablePlacements ? placements.filter(({ promoted_media }) => promoted_media) : [];
-  const count = pictures.length + items.length;
+  const imagePlacements = enablePlacements ? placements.filter(({ promoted_media }) => promoted_media) : [];
+  const count = imagePlacements.length + items.length;
 
   const cells = [
-    ...pictures.map((placement, index) => (
+    ...imagePlacements.map((placement, index) => (
       <PlacementTile key={`placement ${placement.id}`} placement={placement} index={index} />
     )),
     ...items.map(({ store_product: product }, index) =>
@@ -54,7 +54,7 @@ export const CollectionCells = observer(function CollectionCells(props: Collecti
       ))}
       {isMobile && (
         <CarouselCell>
-          <StateLink {...more} className="product-collection-more">
+          <StateLink {...moreLink} className="product-collection-more">
             {texts.viewMore}
           </StateLink>
         </CarouselCell>

@@ -18,7 +18,7 @@ export const PlacementTile = observer(function PlacementTile({
   const { desktop, mobile } = placement.promoted_media ?? {};
   const media = mobileService.isMobile ? mobile : desktop;
 
-  function press() {
+  function handleClick() {
     analytics.logEvent(`catalog placement ID ${placement.id}`, 'click');
     const tile = toPlacementTile(placement, 'collection_banner');
     placementsService.handleImagePlacementClick(tile, 'collection carousel', index);
@@ -30,7 +30,7 @@ export const PlacementTile = observer(function PlacementTile({
       className={media?.image_url ? 'placement-tile' : 'placement-tile empty'}
       aria-label={media?.image_url ? undefined : placement.name}
       style={{ '--span': media?.span ?? 1 } as CSSProperties}
-      onClick={press}
+      onClick={handleClick}
     >
       {media?.image_url && (
         <Image

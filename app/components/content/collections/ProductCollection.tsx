@@ -23,7 +23,7 @@ export interface ProductCollectionProps {
   attributeAddToCartEvents?: boolean;
 }
 
-const PLACEHOLDERS = 5;
+const PLACEHOLDER_COUNT = 5;
 
 /** The first products of a collection, in a row that slides. */
 export const ProductCollection = observer(function ProductCollection(props: ProductCollectionProps) {
@@ -34,7 +34,7 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
   const isRow = layout === 'mobile-row';
   const fullWidth = props.fullWidth || isRow;
   const { id, name } = collection;
-  const isThere = name !== undefined && collection.items !== undefined;
+  const isLoaded = name !== undefined && collection.items !== undefined;
 
   const page = {
     to: 'main.shop.collection',
@@ -49,7 +49,7 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
       data-full-width={fullWidth || undefined}
       data-padded={padded || undefined}
       data-border={!(props.hideBorder || isRow) || undefined}
-      aria-busy={!isThere}
+      aria-busy={!isLoaded}
     >
       <header>
         {name ? <h2>{name}</h2> : <Skeleton shape="text" width="12rem" height="var(--text-h2)" />}
@@ -59,11 +59,11 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
           </StateLink>
         )}
       </header>
-      {isThere ? (
-        <CollectionCells {...props} location={location} more={page} />
+      {isLoaded ? (
+        <CollectionCells {...props} location={location} moreLink={page} />
       ) : (
         <div className="product-collection-waiting">
-          {Array.from({ length: PLACEHOLDERS }, (_, index) => (
+          {Array.from({ length: PLACEHOLDER_COUNT }, (_, index) => (
             <Skeleton key={index} />
           ))}
         </div>

@@ -4,22 +4,22 @@ import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { fetchCategories, fetchFirst, fetchPage } from './collectionsApi';
+import { fetchCategories, fetchCollection, fetchPage } from './collectionsApi';
 
 /** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
 
-interface KnownCollection {
+interface CachedCollection {
   collection: Promise<Collection>;
-  until: number;
+  expiresAt: number;
 }
 
 /** Milliseconds for which prices hold: tabs, and the phone's app, stay open for days. */
-const LIFE = 3_600_000;
+const CACHE_DURATION = 3_600_000;
 
 /** The first products of collections, for pages that show a few of each. */
 export class CollectionsService {
-  private readonly cache: ContextCache<Map<string, KnownCollection>>;
+  private readonly cache: ContextCache<Map<string, CachedCollection>>;
 
   constructor(private readonly services: Services) {
     this.cache = new ContextCache(services, () => new Map());
@@ -30,10 +30,10 @@ export class CollectionsService {
   getCollection(id: Id, size: number): Promise<Collection> {
     const { current } = this.cache;
     const key = `${id}_${size}`;
-    const known = current.get(key);
-    if (known && Date.now() < known.until) return known.collection;
+    const cached = current.get(key);
+    if (cached && Date.now() < cached.expiresAt) return cached.collection;
     const collection = this.fetch(id, size, () => current.delete(key));
-    current.set(key, { collection, until: Date.now() + LIFE });
+    current.set(key, { collection, expiresAt: Date.now() + CACHE_DURATION });
     return collection;
   }
 
@@ -50,12 +50,12 @@ export class CollectionsService {
     return fetchCategories(this.services, id);
   }
 
-  private async fetch(id: Id, size: number, forget: () => void): Promise<Collection> {
+  private async fetch(id: Id, size: number, removeFromCache: () => void): Promise<Collection> {
     try {
-      const collection = await fetchFirst(this.services, id, 2 * size);
+      const collection = await fetchCollection(this.services, id, 2 * size);
       return { ...collection, items: collection.items?.slice(0, size) };
     } catch {
-      forget();
+      removeFromCache();
       return {};
     }
   }

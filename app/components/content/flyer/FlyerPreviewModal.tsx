@@ -32,7 +32,7 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
   const analytics = useAnalyticsProps();
   const group = useId();
 
-  function closeWindow() {
+  function handleClose() {
     services.analytics.logEvent('weekly ad preview modal close button', 'click');
     dismiss();
   }
@@ -58,7 +58,7 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
 
   return (
     <>
-      <DialogHeader onClose={closeWindow}>
+      <DialogHeader onClose={handleClose}>
         {mobileService.isMobile
           ? texts.weeklyAd
           : lang.templateAsString(texts.chooseAWeeklyAd, { weeklyAd: texts.weeklyAd })}

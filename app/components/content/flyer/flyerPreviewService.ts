@@ -23,18 +23,18 @@ export interface FlyerData {
 
 const NO_FLYERS: FlyerData = { current: null, previews: [] };
 /** Milliseconds until the server is asked again: tabs, and the phone's app, stay open into the next week. */
-const LIFE = 3_600_000;
+const CACHE_DURATION = 3_600_000;
 
 interface StoreFlyers {
   data: FlyerData;
   /** Of the ad that is looked at before its week; without one it is the current ad. */
   previewToken?: string | null;
-  fetching?: Promise<FlyerData>;
-  until: number;
+  request?: Promise<FlyerData>;
+  expiresAt: number;
 }
 
-const startEmpty = (): StoreFlyers =>
-  observable({ data: NO_FLYERS, previewToken: undefined, fetching: undefined, until: 0 }, {}, { deep: false });
+const createStoreFlyers = (): StoreFlyers =>
+  observable({ data: NO_FLYERS, previewToken: undefined, request: undefined, expiresAt: 0 }, {}, { deep: false });
 
 /** The weekly ads of the shopper's store, and which of them he looks at. */
 export class FlyerPreviewService {
@@ -43,17 +43,17 @@ export class FlyerPreviewService {
   private readonly cache: ContextCache<StoreFlyers>;
 
   constructor(private readonly services: Services) {
-    this.cache = new ContextCache(services, startEmpty);
+    this.cache = new ContextCache(services, createStoreFlyers);
     makeAutoObservable(this, {}, { deep: false });
   }
 
   /** The server is asked once an hour. */
   fetchFlyerData(): Promise<FlyerData> {
     const { current } = this.cache;
-    if (current.fetching && Date.now() < current.until) return current.fetching;
-    current.until = Date.now() + LIFE;
-    current.fetching = this.request(current);
-    return current.fetching;
+    if (current.request && Date.now() < current.expiresAt) return current.request;
+    current.expiresAt = Date.now() + CACHE_DURATION;
+    current.request = this.request(current);
+    return current.request;
   }
 
   getFlyerData(): FlyerData {

@@ -11,24 +11,24 @@ import { usePlacementImpression } from '../placements/usePlacementImpression';
 /** What analytics call the place. */
 const BUY_IT_AGAIN_TEXT = 'buy it again carousel';
 /** Fewer products are not worth a row of their own. */
-const TOO_FEW = 5;
+const TOO_FEW_ITEMS = 5;
 
 type BuyItAgainProps = Pick<ProductCollectionProps, 'layout' | 'attributeAddToCartEvents'>;
 
 /** What the shopper buys most often, where the page has it at that place. */
-export const BuyItAgain = observer(function BuyItAgain({ at, ...look }: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
+export const BuyItAgain = observer(function BuyItAgain({ at, ...collectionProps }: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
   const services = useServices();
   const { buyItAgain } = services.config;
-  const isHere = buyItAgain.enabled && (!at || at === buyItAgain.location);
-  const { value: collection } = useFetched(`${isHere} ${getContextKey(services)}`, async () =>
-    isHere ? fetchMostFrequent(services) : undefined,
+  const isVisible = buyItAgain.enabled && (!at || at === buyItAgain.location);
+  const { value: collection } = useFetched(`${isVisible} ${getContextKey(services)}`, async () =>
+    isVisible ? fetchMostFrequent(services) : undefined,
   );
-  return collection ? <Shown collection={collection} {...look} /> : null;
+  return collection ? <BuyItAgainCollection collection={collection} {...collectionProps} /> : null;
 });
 
 const IMPRESSION = [{}] as Placement[];
 
-function Shown(props: BuyItAgainProps & { collection: Collection }) {
+function BuyItAgainCollection(props: BuyItAgainProps & { collection: Collection }) {
   usePlacementImpression(IMPRESSION, 'homepage', BUY_IT_AGAIN_TEXT);
   return <ProductCollection {...props} location={BUY_IT_AGAIN_TEXT} />;
 }
@@ -40,7 +40,7 @@ async function fetchMostFrequent({ collectionsService, config, errorReporting }:
     errorReporting.captureMessage('invalid buyItAgain collection data returned, not rendering it');
     return undefined;
   }
-  if ((collection.item_count ?? 0) <= TOO_FEW) return undefined;
+  if ((collection.item_count ?? 0) <= TOO_FEW_ITEMS) return undefined;
   // Every one of them was purchased: the tag would say nothing.
   const items = collection.items.map(({ store_product: product }) => ({
     store_product: { ...product, tags: product.tags?.filter((tag) => tag !== 'purchased') },

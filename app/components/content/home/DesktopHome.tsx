@@ -4,10 +4,10 @@ import { useServices } from '../../../shell/services';
 import { HomeBanners } from './HomeBanners';
 import { HomeHero } from './HomeHero';
 import { HomePage, type HomeProps } from './HomePage';
-import { PageRest } from './PageRest';
+import { BelowFold } from './BelowFold';
 import { RecentOrders } from './RecentOrders';
 
-const Rest = lazyComponent(() => loadActionsQuietly().then((code) => code.DesktopRest));
+const DesktopBelowFold = lazyComponent(() => loadActionsQuietly().then((code) => code.DesktopBelowFold));
 
 export const DesktopHome = observer(function DesktopHome({ home }: HomeProps) {
   const { intent } = useServices().auth.getContext();
@@ -16,9 +16,9 @@ export const DesktopHome = observer(function DesktopHome({ home }: HomeProps) {
       <HomeHero placements={home.heroContent} category="homepage hero" />
       {intent !== 'instore' && <RecentOrders orders={home.orders} />}
       <HomeBanners placements={home.bannerContent} category="homepage banner" />
-      <PageRest>
-        <Rest home={home} />
-      </PageRest>
+      <BelowFold>
+        <DesktopBelowFold home={home} />
+      </BelowFold>
     </HomePage>
   );
 });

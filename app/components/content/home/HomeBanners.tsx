@@ -3,7 +3,7 @@ import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import { PlacementLink } from '../placements/PlacementLink';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
-import { PlacementImage, WaitingImage } from './PlacementImage';
+import { PlacementImage, ImagePlaceholder } from './PlacementImage';
 
 /** A few pictures side by side. */
 export const HomeBanners = observer(function HomeBanners({
@@ -34,7 +34,7 @@ export const HomeBanners = observer(function HomeBanners({
           ))
         : Array.from({ length: numHomepageBanners }, (_, index) => (
             <li key={index}>
-              <WaitingImage className="home-banner" />
+              <ImagePlaceholder className="home-banner" />
             </li>
           ))}
     </ul>

@@ -8,19 +8,19 @@ import { ProductCollection, type ProductCollectionProps } from '../collections/P
 import { usePlacementImpression } from '../placements/usePlacementImpression';
 import type { HomeContent } from './homeContent';
 
-type Look = Pick<ProductCollectionProps, 'location' | 'layout'>;
+type CollectionAppearance = Pick<ProductCollectionProps, 'location' | 'layout'>;
 
 /** The collections that the retailer puts on the page. */
-export const HomeCollections = observer(function HomeCollections({ home, ...look }: Look & { home: HomeContent }) {
-  const { collectionPlacements, collections, shownCollections } = home;
+export const HomeCollections = observer(function HomeCollections({ home, ...look }: CollectionAppearance & { home: HomeContent }) {
+  const { collectionPlacements, collections, visibleCollections } = home;
   usePlacementImpression(collectionPlacements, 'homepage');
-  if (!shownCollections) return <ProductCollection collection={NOT_YET} {...look} />;
-  return shownCollections.map((placement, index) => (
+  if (!visibleCollections) return <ProductCollection collection={LOADING_COLLECTION} {...look} />;
+  return visibleCollections.map((placement, index) => (
     <HomeCollection key={index} placement={placement} index={index} collection={collections[index]} {...look} />
   ));
 });
 
-interface HomeCollectionProps extends Look {
+interface HomeCollectionProps extends CollectionAppearance {
   placement: Placement;
   index: number;
   collection?: Collection;
@@ -37,15 +37,15 @@ export const HomeCollection = observer(function HomeCollection({
   const element = useRef<HTMLDivElement>(null);
   const isNear = useIsNearViewport(element);
   if (collection && !collection.items?.length) return null;
-  const { id, name } = collection ?? NOT_YET;
-  const pressed = {
+  const { id, name } = collection ?? LOADING_COLLECTION;
+  const clickProps = {
     onClickCapture: () => placementsService.logPromotedPlacement(placement, 'Homepage Collection', index),
   };
   return (
-    <div ref={element} {...pressed}>
+    <div ref={element} {...clickProps}>
       <ProductCollection collection={(isNear && collection) || { id, name }} {...look} />
     </div>
   );
 });
 
-const NOT_YET: Collection = {};
+const LOADING_COLLECTION: Collection = {};

@@ -1,12 +1,12 @@
 import type { Placement } from '../../../shared/records/placement';
 import { PlacementLink } from '../placements/PlacementLink';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
-import { PlacementImage, WaitingImage } from './PlacementImage';
+import { PlacementImage, ImagePlaceholder } from './PlacementImage';
 
 /** The large picture that the page opens with. */
 export function HomeHero({ placements, category }: { placements?: Placement[]; category: string }) {
   usePlacementImpression(placements, 'homepage');
-  if (!placements) return <WaitingImage className="home-hero" />;
+  if (!placements) return <ImagePlaceholder className="home-hero" />;
   const [hero] = placements;
   if (!hero) return null;
   return (

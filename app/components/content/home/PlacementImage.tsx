@@ -28,7 +28,7 @@ export const PlacementImage = observer(function PlacementImage({ placement, alt,
 });
 
 /** Keeps the place of a picture. */
-export const WaitingImage = observer(function WaitingImage({ className }: { className: string }) {
+export const ImagePlaceholder = observer(function ImagePlaceholder({ className }: { className: string }) {
   return (
     <div className={className} role="img" aria-label={texts.aria.loadingImage}>
       <Skeleton />

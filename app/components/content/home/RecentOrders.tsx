@@ -3,11 +3,11 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
-import type { ShownOrder } from './orders';
+import type { FormattedOrder } from './orders';
 import { texts } from './texts';
 
 /** The shopper's latest orders in one line, or the way to the first one. */
-export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: ShownOrder[] | null }) {
+export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: FormattedOrder[] | null }) {
   const services = useServices();
   const { config, orderService } = services;
   const { click } = useAnalyticsProps();

@@ -7,11 +7,11 @@ import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import type { Collection } from '../collections/collectionsService';
-import { latestOrders, type ShownOrder } from './orders';
+import { getLatestOrders, type FormattedOrder } from './orders';
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
 /** Milliseconds for which a slow collection keeps back what stands below it. */
-const PATIENCE = 2000;
+const MAX_WAIT = 2000;
 
 /**
  * What the home page shows. All of it is asked for at once, beside the page's code, and each place fills as soon as its
@@ -23,9 +23,9 @@ export class HomeContent {
   collectionPlacements: Placement[] | undefined = undefined;
   /** The collections of `collectionPlacements`, in their order. */
   collections: (Collection | undefined)[] = [];
-  isWaiting = true;
+  isWaitingForCollections = true;
   /** Null when the server doesn't tell. */
-  orders: ShownOrder[] | null | undefined = undefined;
+  orders: FormattedOrder[] | null | undefined = undefined;
   categories: ShopNavItem[] = [];
 
   constructor(
@@ -34,34 +34,34 @@ export class HomeContent {
   ) {
     makeAutoObservable(this, {}, { deep: false });
     const { mobileService, placementsService } = services;
-    placementsService.getHeroContent(mobileService.isMobile).then((heroContent) => this.take({ heroContent }));
-    placementsService.getBannerContent().then((bannerContent) => this.take({ bannerContent }));
+    placementsService.getHeroContent(mobileService.isMobile).then((heroContent) => this.update({ heroContent }));
+    placementsService.getBannerContent().then((bannerContent) => this.update({ bannerContent }));
     void this.fetchCollections(params);
     this.fetchOrders().then(
-      (orders) => this.take({ orders }),
-      () => this.take({ orders: null }),
+      (orders) => this.update({ orders }),
+      () => this.update({ orders: null }),
     );
     this.fetchCategories().then(
-      (categories) => this.take({ categories }),
+      (categories) => this.update({ categories }),
       () => {},
     );
   }
 
-  private take(content: Partial<HomeContent>) {
+  private update(content: Partial<HomeContent>) {
     Object.assign(this, content);
   }
 
   get hasAllCollections() {
-    return Boolean(this.collectionPlacements) && this.nextCollection < 0;
+    return Boolean(this.collectionPlacements) && this.nextPendingIndex < 0;
   }
 
   /** The collections that have arrived, from the top down, and the next one: should it be empty, nothing moves up. */
-  get shownCollections() {
-    return this.collectionPlacements?.slice(0, this.nextCollection < 0 ? undefined : this.nextCollection + 1);
+  get visibleCollections() {
+    return this.collectionPlacements?.slice(0, this.nextPendingIndex < 0 ? undefined : this.nextPendingIndex + 1);
   }
 
-  private get nextCollection() {
-    return this.isWaiting ? this.collections.indexOf(undefined) : -1;
+  private get nextPendingIndex() {
+    return this.isWaitingForCollections ? this.collections.indexOf(undefined) : -1;
   }
 
   /** Links may name the collections that the page shows. */
@@ -74,22 +74,22 @@ export class HomeContent {
       : [];
     if (ids.length) {
       const collections = (await collectionsService.getCollectionsFromSet(ids)).filter(({ id }) => isShown(id));
-      this.take({ collections, collectionPlacements: collections as Placement[] });
+      this.update({ collections, collectionPlacements: collections as Placement[] });
       return;
     }
     const places = await placementsService.getHomePageCollections();
     const placements = places.filter(({ target }) => isShown(target?.collection?.id));
-    this.take({ collections: placements.map(() => undefined), collectionPlacements: placements });
-    setTimeout(() => this.take({ isWaiting: false }), PATIENCE);
+    this.update({ collections: placements.map(() => undefined), collectionPlacements: placements });
+    setTimeout(() => this.update({ isWaitingForCollections: false }), MAX_WAIT);
     placements.forEach(async ({ target }, index) => {
       const id = target?.collection?.id;
       const collection = id === undefined ? {} : await collectionsService.getCollection(id, PRODUCT_LIMIT);
-      this.take({ collections: this.collections.map((one, at) => (at === index ? collection : one)) });
+      this.update({ collections: this.collections.map((one, at) => (at === index ? collection : one)) });
     });
   }
 
   private async fetchOrders() {
-    return latestOrders(await this.services.get(Orders).fetchLatest(), this.services);
+    return getLatestOrders(await this.services.get(Orders).fetchLatest(), this.services);
   }
 
   private async fetchCategories() {

@@ -12,14 +12,14 @@ import { HomeContent } from './homeContent';
 import { PhoneHome } from './phone/PhoneHome';
 import { texts } from './texts';
 
-const NewerPhoneHome = lazyComponent(() => loadActionsQuietly().then((code) => code.NewerPhoneHome));
+const ImprovedPhoneHome = lazyComponent(() => loadActionsQuietly().then((code) => code.ImprovedPhoneHome));
 
 /** The home page in the form of the device. It stays as it was laid out when it opened. */
 const Home = observer(function Home(props: HomeProps) {
   const { config, mobileService } = useServices();
   const [Page] = useState(() => {
     if (!mobileService.isMobile) return DesktopHome;
-    return config.enableImprovedMobileHomeLayout ? NewerPhoneHome : PhoneHome;
+    return config.enableImprovedMobileHomeLayout ? ImprovedPhoneHome : PhoneHome;
   });
   return <Page {...props} />;
 });
@@ -42,8 +42,8 @@ export function homePages(services: Services): ReactStateDeclaration[] {
       url: 'script-loading',
       // A script of the retailer's may have to load first.
       redirectTo: async () => {
-        const isAwaited = config.allowPassingCollectionIDAsQueryParams.homepage;
-        await new Promise((resolve) => setTimeout(resolve, isAwaited ? SCRIPT_LOADING_DELAY : 0));
+        const waitsForScript = config.allowPassingCollectionIDAsQueryParams.homepage;
+        await new Promise((resolve) => setTimeout(resolve, waitsForScript ? SCRIPT_LOADING_DELAY : 0));
         return { state: 'main.home', params: {} };
       },
     },

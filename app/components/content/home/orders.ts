@@ -4,21 +4,21 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import type { OrderListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 
-const SHOWN = 2;
+const MAX_ORDERS = 2;
 
 /** An order as the page shows it. */
-export interface ShownOrder {
+export interface FormattedOrder {
   order: OrderListItem;
   date: string;
   total: string;
 }
 
 /** The latest orders. */
-export function latestOrders(orders: readonly OrderListItem[], { config }: Services): ShownOrder[] {
+export function getLatestOrders(orders: readonly OrderListItem[], { config }: Services): FormattedOrder[] {
   const time = ({ fulfillment_date }: OrderListItem) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
   return [...orders]
     .sort((one, other) => time(other) - time(one))
-    .slice(0, SHOWN)
+    .slice(0, MAX_ORDERS)
     .map((order) => ({
       order,
       date: apiDate(order.fulfillment_date, 'MMMM DD, YYYY', config.apiDateFormat),

@@ -9,7 +9,7 @@ export const hasWaysToShop = (services: Services) => {
 };
 
 /** The brand of the shopper's store, if it has a logo to show. */
-export function shownBanner(services: Services) {
+export function getBannerWithLogo(services: Services) {
   const { enabled, banners } = services.config.multipleBanners;
   const banner = banners.find(({ bannerSlug }) => bannerSlug === bannerKey(services));
   return enabled && banner?.logoImageUrl ? banner.bannerSlug : undefined;

@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-function script(attributes: Record<string, string>) {
+function createScript(attributes: Record<string, string>) {
   const element = document.createElement('script');
   for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, value);
   return element;
@@ -18,11 +18,11 @@ export function loadChat({ config }: Pick<Services, 'config'>) {
   const { enabled, parameters, scriptSrc: src, type } = config.chatIntegration;
   if (!enabled || !src) return;
   if (type === 'botcopy') {
-    const holder = script(parameters);
+    const holder = createScript(parameters);
     document.head.prepend(holder);
-    holder.append(script({ src, type: 'text/javascript', async: '' }));
+    holder.append(createScript({ src, type: 'text/javascript', async: '' }));
   } else if (type === 'watson') {
-    const chat = script({ src });
+    const chat = createScript({ src });
     chat.addEventListener('load', async () => {
       try {
         (await window.loadWatsonAssistantChat?.(parameters))?.render();
@@ -30,7 +30,7 @@ export function loadChat({ config }: Pick<Services, 'config'>) {
     });
     document.head.prepend(chat);
   } else if (type === 'rasa') {
-    const own = Object.entries(parameters).filter(([name]) => name === 'id' || name.startsWith('data-'));
-    document.head.prepend(script({ src, ...Object.fromEntries(own) }));
+    const attributes = Object.entries(parameters).filter(([name]) => name === 'id' || name.startsWith('data-'));
+    document.head.prepend(createScript({ src, ...Object.fromEntries(attributes) }));
   }
 }

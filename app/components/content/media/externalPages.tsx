@@ -22,8 +22,8 @@ const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageP
   useEffect(() => {
     if (!frame.current || !target?.url) return;
     // Such pages speak the language of the older library. Only the frame's own page is listened to.
-    const growing = initialize({ checkOrigin: true, enableLegacyLibSupport: true }, frame.current);
-    return () => void growing.then((frames) => frames.forEach(({ unsubscribe }) => void unsubscribe()));
+    const resizer = initialize({ checkOrigin: true, enableLegacyLibSupport: true }, frame.current);
+    return () => void resizer.then((frames) => frames.forEach(({ unsubscribe }) => void unsubscribe()));
   }, [target?.url]);
 
   return <iframe ref={frame} key={target?.url} className="external-page" src={target?.url} title={name} />;

@@ -2,7 +2,7 @@ import { parseUrl } from '../../../shared/util/text';
 import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
 
-const hostOf = (origin: string) => parseUrl(origin)?.host.replace(/^www\./, '');
+const getHost = (origin: string) => parseUrl(origin)?.host.replace(/^www\./, '');
 
 /** Films of two video sites play inside the shop. */
 export class VideoModalService {
@@ -23,21 +23,21 @@ export class VideoModalService {
 
   isVideoURL(address?: string | null) {
     const { otherVideos, shortVideos, videos } = this.services.config.outsideHosts;
-    const host = hostOf(videos);
+    const host = getHost(videos);
     const patterns = [
       ...(host ? ['/watch', '/embed/', '/v/', '/e/'].map((path) => host + path) : []),
-      hostOf(shortVideos),
-      hostOf(otherVideos),
+      getHost(shortVideos),
+      getHost(otherVideos),
     ];
     return patterns.some((pattern) => pattern && address?.includes(pattern));
   }
 
   open(address: string) {
-    const player = this.playerOf(address);
-    return player && this.services.modals.open(() => import('./VideoWindow'), { player }, { size: 'video' });
+    const player = this.getPlayerUrl(address);
+    return player && this.services.modals.open(() => import('./VideoDialog'), { player }, { size: 'video' });
   }
 
-  private playerOf(address: string) {
+  private getPlayerUrl(address: string) {
     const { errorReporting, config } = this.services;
     const { otherVideos, otherVideosPlayer, shortVideos, videos } = config.outsideHosts;
     const url = parseUrl(address);
@@ -45,11 +45,11 @@ export class VideoModalService {
       errorReporting.captureException(new TypeError(`Invalid URL: ${address}`));
       return undefined;
     }
-    const film = url.searchParams.get('v');
-    const id = film ? encodeURIComponent(film) : url.pathname.split('/').at(-1);
+    const videoId = url.searchParams.get('v');
+    const id = videoId ? encodeURIComponent(videoId) : url.pathname.split('/').at(-1);
     const host = url.host.replace(/^www\./, '');
-    if (host === hostOf(videos) || host === hostOf(shortVideos)) return `${videos}/embed/${id}?autoplay=1`;
-    if (host === hostOf(otherVideos)) return `${otherVideosPlayer}/video/${id}?autoplay=1`;
+    if (host === getHost(videos) || host === getHost(shortVideos)) return `${videos}/embed/${id}?autoplay=1`;
+    if (host === getHost(otherVideos)) return `${otherVideosPlayer}/video/${id}?autoplay=1`;
     return isSafeUrl(address) ? address : undefined;
   }
 }

@@ -8,7 +8,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { useImpression } from './usePlacementImpression';
 
 /** Where a placement leads, by the kind of its target. */
-export function placementAddress({ target = {} }: Placement) {
+export function getPlacementUrl({ target = {} }: Placement) {
   const { type = 'url', url, product, offer, collection } = target;
   const addresses: Record<string, string | undefined> = {
     url,
@@ -34,12 +34,12 @@ export const PlacementLink = observer(function PlacementLink(props: PlacementLin
   const { placementsService, videoModalService } = services;
   const { click } = useAnalyticsProps();
   const { category, label, value } = clickAnalytics;
-  const address = placementAddress(placement);
-  const isNewWindow = opensNewWindow(placement, services);
+  const address = getPlacementUrl(placement);
+  const isNewWindow = opensInNewWindow(placement, services);
 
   useImpression(placement);
 
-  function press(event: MouseEvent<HTMLAnchorElement>) {
+  function handleClick(event: MouseEvent<HTMLAnchorElement>) {
     placementsService.logPromotedPlacement(placement, location, position);
     onClick?.(event);
     if (!address || isNewWindow || !videoModalService.isVideoURL(address)) return;
@@ -53,12 +53,12 @@ export const PlacementLink = observer(function PlacementLink(props: PlacementLin
       href={address}
       target={isNewWindow ? '_blank' : undefined}
       {...click(category, 'click', label, value)}
-      onClick={press}
+      onClick={handleClick}
     />
   );
 });
 
-function opensNewWindow({ target }: Placement, { config, utilService }: Services) {
+function opensInNewWindow({ target }: Placement, { config, utilService }: Services) {
   return (
     target?.openIn === 'new_tab' || (config.openExternalLinksNewTab && !utilService.isLinkInternal(target?.url ?? ''))
   );

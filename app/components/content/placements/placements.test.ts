@@ -3,7 +3,7 @@ import type { Placement, PlacementTarget } from '../../../shared/records/placeme
 import type { StoreProduct } from '../../../shared/records/product';
 import { startServices } from '../../../testing';
 import { contentAlt } from './contentAlt';
-import { placementAddress } from './PlacementLink';
+import { getPlacementUrl } from './PlacementLink';
 import { mergePlacements } from './placementLists';
 
 const picture = { id: 1, name: 'Picture', item_type: 'none' };
@@ -65,7 +65,7 @@ test('a press leads to the target, and is told', () => {
   ];
   for (const [position, [target, link, pressed]] of targets.entries()) {
     const placement = { id: position || null, name: 'One', target };
-    expect(placementAddress(placement)).toBe(link);
+    expect(getPlacementUrl(placement)).toBe(link);
     placementsService.handleImagePlacementClick(placement, 'search', position);
     expect(went.splice(0)).toEqual(pressed === undefined ? [] : [pressed]);
   }

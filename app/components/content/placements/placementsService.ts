@@ -61,20 +61,20 @@ export class PlacementsService {
   }
 
   getCatalogBanners(force?: boolean) {
-    return this.fetchOnce('catalog_banners', 'catalog_banners', force);
+    return this.fetchCached('catalog_banners', 'catalog_banners', force);
   }
 
   getCatalogCollections(force?: boolean) {
-    return this.fetchOnce('catalog_collections', 'catalog_collections', force);
+    return this.fetchCached('catalog_collections', 'catalog_collections', force);
   }
 
   getFeaturedDepartments(force?: boolean) {
-    return this.fetchOnce('featured_departments', 'featured_department', force);
+    return this.fetchCached('featured_departments', 'featured_department', force);
   }
 
   /** Pages of other sites that show inside the shop. */
   getExternalPages() {
-    return this.fetchOnce('external_pages', 'external_pages');
+    return this.fetchCached('external_pages', 'external_pages');
   }
 
   async getHeaderBanners(): Promise<Placement[]> {
@@ -147,23 +147,23 @@ export class PlacementsService {
     else window.location.assign(url);
   }
 
-  private fetchOnce(key: CachedSlot, slot: string, force = false) {
+  private fetchCached(key: CachedSlot, slot: string, force = false) {
     const { current } = this.cache;
-    const known = force ? undefined : current[key];
-    const placements = known ?? this.fetch(slot, {}, () => delete current[key]);
+    const cached = force ? undefined : current[key];
+    const placements = cached ?? this.fetch(slot, {}, () => delete current[key]);
     current[key] = placements;
     return placements;
   }
 
   /** Without an answer the place stays empty. */
-  private async fetch(slot: string, options?: api.SlotOptions, forget?: () => void): Promise<Placement[]> {
+  private async fetch(slot: string, options?: api.SlotOptions, onFailure?: () => void): Promise<Placement[]> {
     try {
       const { items } = await api.fetchSlot(this.services, slot, options);
       return items
         .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
         .map((placement) => ({ ...placement, route: slot }));
     } catch {
-      forget?.();
+      onFailure?.();
       return [];
     }
   }

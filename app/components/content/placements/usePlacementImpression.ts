@@ -9,10 +9,10 @@ export function usePlacementImpression(
   type = placements?.[0]?.route,
 ) {
   const { analytics } = useServices();
-  const tell = useEffectEvent(() => analytics.logPlacementImpression(placements, page, type));
+  const logImpression = useEffectEvent(() => analytics.logPlacementImpression(placements, page, type));
   const isShown = Boolean(placements?.length);
   useEffect(() => {
-    if (isShown) tell();
+    if (isShown) logImpression();
   }, [isShown]);
 }
 

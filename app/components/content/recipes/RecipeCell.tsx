@@ -13,7 +13,7 @@ import { TagStyle } from '../../filters/tags/TagStyle';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { ProductRating } from '../../product/ratings/ProductRating';
 import { RecipeDetailsModal } from './recipeDetailsModal';
-import { RECIPE_PAGE, recipeParams } from './recipeLinks';
+import { RECIPE_PAGE, getRecipeParams } from './recipeLinks';
 import './RecipeCell.css';
 import { texts } from './texts';
 import { canSaveRecipes, useSavedRecipe } from './useSavedRecipe';
@@ -92,7 +92,7 @@ const RecipeLink = observer(function RecipeLink({
 }: RecipeLinkProps) {
   const { get } = useServices();
   if (!openDetailsInModal)
-    return <StateLink to={RECIPE_PAGE} params={recipeParams(recipe, { index, breadcrumbs })} {...look} />;
+    return <StateLink to={RECIPE_PAGE} params={getRecipeParams(recipe, { index, breadcrumbs })} {...look} />;
   return <button type="button" onClick={() => get(RecipeDetailsModal).open(recipe.id)} {...look} />;
 });
 

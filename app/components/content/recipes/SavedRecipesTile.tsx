@@ -4,7 +4,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { SavedRecipesService } from './savedRecipesService';
 
-const PICTURES = 4;
+const MIN_RECIPES = 4;
 
 /** Leads to the shopper's saved recipes, and shows the first of them. */
 export const SavedRecipesTile = observer(function SavedRecipesTile({ cell }: { cell: ShopNavItem }) {
@@ -19,7 +19,7 @@ export const SavedRecipesTile = observer(function SavedRecipesTile({ cell }: { c
       fixedContent={false}
       imageGutter={6}
       images={
-        recipes.length < PICTURES ? [{ src: '', alt: '', icon: true, iconClass: config.savedRecipesIcon }] : pictures
+        recipes.length < MIN_RECIPES ? [{ src: '', alt: '', icon: true, iconClass: config.savedRecipesIcon }] : pictures
       }
       imageTileTitle={{ iconClass: 'icon-go', text: cell.name, inverted: true }}
       link={{

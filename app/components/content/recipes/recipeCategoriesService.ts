@@ -15,24 +15,24 @@ export interface RecipeCategoryEntry
     TreeNode<RecipeCategoryEntry> {}
 
 /** What stands above all categories. */
-interface AboveAll {
+interface RootNode {
   id?: undefined;
   level: null;
   children: RecipeCategoryEntry[];
 }
 
-interface Recipes {
+interface RecipeTaxonomy {
   categories: RecipeCategoryEntry[];
   tags: PlacedTag[];
 }
 
 /** How the recipes are sorted, and the tags that they have. */
 export class RecipeCategoriesService {
-  private readonly cache: ContextCache<Recipes>;
+  private readonly cache: ContextCache<RecipeTaxonomy>;
 
   constructor(private readonly services: Services) {
     this.cache = new ContextCache(services, () =>
-      observable<Recipes>({ categories: [], tags: [] }, {}, { deep: false }),
+      observable<RecipeTaxonomy>({ categories: [], tags: [] }, {}, { deep: false }),
     );
     makeAutoObservable(this, {}, { deep: false });
   }
@@ -52,7 +52,7 @@ export class RecipeCategoriesService {
       api.fetchCategories(this.services, this.services.auth.getStore()),
       api.fetchTags(this.services),
     ]);
-    current.tags = tags.flatMap(({ tag_name, tag_display_name }) => this.drawn(tag_name, tag_display_name));
+    current.tags = tags.flatMap(({ tag_name, tag_display_name }) => this.findConfiguredTag(tag_name, tag_display_name));
     current.categories = buildTree(items, (ids) =>
       ids.flatMap((id) => current.tags.find((tag) => tag.id === id) ?? []),
     );
@@ -60,7 +60,7 @@ export class RecipeCategoriesService {
   }
 
   /** A tag that the configuration knows, with the server's name where it has none. */
-  private drawn(id: string, name = ''): PlacedTag[] {
+  private findConfiguredTag(id: string, name = ''): PlacedTag[] {
     const tag = this.services.tagsService.byVal(id);
     return tag ? [{ ...tag, name: tag.name || name }] : [];
   }
@@ -75,7 +75,7 @@ export class RecipeCategoriesService {
   }
 
   /** What stands above all categories when there is none of that id. */
-  getCategoryFromId(id?: Id | null): RecipeCategoryEntry | AboveAll {
+  getCategoryFromId(id?: Id | null): RecipeCategoryEntry | RootNode {
     const category = this.categories.find((one) => sameId(one.id, id));
     return category ?? { level: null, children: this.rootCategories };
   }
@@ -96,11 +96,11 @@ export class RecipeCategoriesService {
   }
 }
 
-function buildTree(records: RecipeCategory[], tagsOf: (ids: string[]) => PlacedTag[]) {
+function buildTree(records: RecipeCategory[], getTags: (ids: string[]) => PlacedTag[]) {
   const categories = records.map(
     ({ tags = [], ...record }): RecipeCategoryEntry => ({
       ...record,
-      tags: tagsOf(tags),
+      tags: getTags(tags),
       state: 'main.shop.recipes.category',
       params: { recipe_category_id: String(record.id) },
       parents: [],
@@ -108,12 +108,12 @@ function buildTree(records: RecipeCategory[], tagsOf: (ids: string[]) => PlacedT
     }),
   );
   linkCategories(categories);
-  for (const category of categories) category.images = picturesOf(category);
+  for (const category of categories) category.images = getImages(category);
   return categories;
 }
 
 /** What a category has no picture for shows that of the topmost one above it. */
-function picturesOf({ images = {}, parents }: RecipeCategoryEntry): RecipeCategory['images'] {
+function getImages({ images = {}, parents }: RecipeCategoryEntry): RecipeCategory['images'] {
   const kinds = Object.keys(images) as (keyof typeof images)[];
   return Object.fromEntries(
     kinds.map((kind) => [kind, images[kind] || parents.find((parent) => parent.images?.[kind])?.images[kind] || '']),

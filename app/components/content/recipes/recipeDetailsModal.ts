@@ -11,7 +11,7 @@ export class RecipeDetailsModal {
     legacyModalService.closeOpenModals();
     modals
       .open(
-        () => import('./details/RecipeWindow').then((code) => code.RecipeWindow),
+        () => import('./details/RecipeDialog').then((code) => code.RecipeDialog),
         { recipeId },
         { windowClass: 'recipe-details-modal', size: 'full', label: texts.aria.recipeDetails },
       )

@@ -7,7 +7,7 @@ import { removeJsonLdScript, setItemListJsonLd } from '../seo/structuredData';
 
 export const RECIPE_PAGE = 'main.recipes.details';
 
-interface Way {
+interface RecipeOrigin {
   /** The recipe's place in the list that it is opened from. */
   index?: number;
   /** The way to that list. */
@@ -15,7 +15,7 @@ interface Way {
 }
 
 /** What the address of a recipe's page holds. */
-export function recipeParams({ id, name }: Pick<Recipe, 'id' | 'name'>, { index, breadcrumbs }: Way = {}) {
+export function getRecipeParams({ id, name }: Pick<Recipe, 'id' | 'name'>, { index, breadcrumbs }: RecipeOrigin = {}) {
   const categoryIds = breadcrumbs?.slice(1).flatMap(({ params }) => (params?.recipe_category_id as Id) ?? []);
   return {
     recipeId: String(id),
@@ -26,8 +26,8 @@ export function recipeParams({ id, name }: Pick<Recipe, 'id' | 'name'>, { index,
 }
 
 /** Tells search engines of a list of recipes, until its page is left. */
-export function describeRecipes({ router }: Services, recipes: readonly Recipe[]) {
-  const href = (recipe: Recipe) => router.stateService.href(RECIPE_PAGE, recipeParams(recipe), { inherit: false });
+export function setRecipeListJsonLd({ router }: Services, recipes: readonly Recipe[]) {
+  const href = (recipe: Recipe) => router.stateService.href(RECIPE_PAGE, getRecipeParams(recipe), { inherit: false });
   setItemListJsonLd(recipes.map((recipe) => ({ id: recipe.id, href: href(recipe) })));
   router.transitionService.onStart({}, removeJsonLdScript, { invokeLimit: 1 });
 }

@@ -25,18 +25,18 @@ const RecipePage = observer(function RecipePage({ recipe }: RecipePageProps) {
   usePageTitle(recipe.name);
   return (
     <div className="recipe-page">
-      {!mobileService.isMobile && <PageHeader breadcrumbs={breadcrumbsOf(recipe, categoryIds)} />}
+      {!mobileService.isMobile && <PageHeader breadcrumbs={getBreadcrumbs(recipe, categoryIds)} />}
       <RecipeDetails key={recipe.id} recipe={recipe} index={index ?? undefined} />
     </div>
   );
 });
 
 /** By the categories that the shopper came through, else by all that hold the recipe. */
-function breadcrumbsOf({ name, categories = [] }: Recipe, ids?: string | string[]) {
-  const way = ids?.length ? categories.filter(({ id }) => [ids].flat().includes(String(id))) : categories;
+function getBreadcrumbs({ name, categories = [] }: Recipe, ids?: string | string[]) {
+  const visibleCategories = ids?.length ? categories.filter(({ id }) => [ids].flat().includes(String(id))) : categories;
   return [
     { label: texts.recipes, state: 'main.shop.recipes' },
-    ...way.map(({ id, name }) => ({
+    ...visibleCategories.map(({ id, name }) => ({
       label: name,
       state: 'main.shop.recipes.category',
       params: { recipe_category_id: String(id) },

@@ -10,15 +10,15 @@ export function useSavedRecipe(recipe: Recipe, index?: number) {
   const { config, get } = useServices();
   const savedRecipesService = get(SavedRecipesService);
   const isSaved = savedRecipesService.isSaved(recipe.id);
-  const isChanging = savedRecipesService.isChanging(recipe.id);
+  const isPending = savedRecipesService.isPending(recipe.id);
   return {
     isSaved,
     saveIcon: `icon-${config.savedRecipesSaveIcon}` as const,
     button: {
       'aria-pressed': isSaved,
-      'aria-busy': isChanging || undefined,
+      'aria-busy': isPending || undefined,
       onClick: () => void savedRecipesService.toggle(recipe, index),
-      ...ariaDisabled(isChanging),
+      ...ariaDisabled(isPending),
     },
   };
 }

@@ -15,7 +15,7 @@ const WIDGETS = {
 export function HeaderHtml({ html, ...block }: { html: string } & ComponentProps<'div'>) {
   return (
     <div className="nav-site-header" {...block}>
-      {html && <SiteMarkup html={html} ownWidgets={WIDGETS} />}
+      {html && <SiteMarkup html={html} customWidgets={WIDGETS} />}
     </div>
   );
 }

@@ -8,45 +8,45 @@ import { toRelativeUrl } from '../../nav/side/SiteMenus';
 import { mountSiteMarkup } from './mountSiteMarkup';
 import type { SiteMarkupProps } from './SiteMarkup';
 
-interface Place {
+interface WidgetSlot {
   element: Element;
   Component: ComponentType<TagProps>;
 }
 
 /** It is mounted once: its scripts run with it. */
-export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onLoaded, ownWidgets }: SiteMarkupProps) {
+export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onLoaded, customWidgets }: SiteMarkupProps) {
   const services = useServices();
   const container = useRef<HTMLDivElement>(null);
-  const [mounted, setMounted] = useState<{ root: ParentNode; places: Place[] }>();
-  const tell = useEffectEvent((root: ParentNode) => onLoaded?.(root));
+  const [mounted, setMounted] = useState<{ root: ParentNode; places: WidgetSlot[] }>();
+  const notifyLoaded = useEffectEvent((root: ParentNode) => onLoaded?.(root));
 
   const mount = useEffectEvent((element: HTMLDivElement) => {
     const root = mountSiteMarkup(element, html);
     // Pages of the shop open in place.
     for (const link of root.querySelectorAll('a[href]'))
       link.setAttribute('href', toRelativeUrl(link.getAttribute('href') ?? '', services));
-    setMounted({ root, places: placesIn(element, { ...widgets, ...ownWidgets }) });
+    setMounted({ root, places: prepareSlots(element, { ...widgets, ...customWidgets }) });
   });
   useLayoutEffect(() => {
     if (container.current && !container.current.hasChildNodes()) mount(container.current);
   }, []);
   useEffect(() => {
-    if (mounted) tell(mounted.root);
+    if (mounted) notifyLoaded(mounted.root);
   }, [mounted]);
 
   return (
     <>
       <div ref={container} />
       {mounted?.places.map(({ element, Component }) =>
-        createPortal(<MarkupWidget Component={Component} attributes={attributesOf(element)} />, element),
+        createPortal(<MarkupWidget Component={Component} attributes={getWidgetAttributes(element)} />, element),
       )}
     </>
   );
 });
 
 /** The elements that the shop draws. What the site has put into them gives way. */
-function placesIn(container: Element, components: Record<string, ComponentType<TagProps>>) {
-  const places: Place[] = [];
+function prepareSlots(container: Element, components: Record<string, ComponentType<TagProps>>) {
+  const places: WidgetSlot[] = [];
   for (const element of container.querySelectorAll('*')) {
     const Component = components[element.localName];
     if (!Component || !container.contains(element)) continue;
@@ -57,7 +57,7 @@ function placesIn(container: Element, components: Record<string, ComponentType<T
 }
 
 /** These the element itself keeps. */
-const PLACE = ['class', 'id', 'slot', 'style'];
+const ELEMENT_ATTRIBUTES = ['class', 'id', 'slot', 'style'];
 
-const attributesOf = ({ attributes }: Element) =>
-  Object.fromEntries([...attributes].flatMap(({ name, value }) => (PLACE.includes(name) ? [] : [[name, value]])));
+const getWidgetAttributes = ({ attributes }: Element) =>
+  Object.fromEntries([...attributes].flatMap(({ name, value }) => (ELEMENT_ATTRIBUTES.includes(name) ? [] : [[name, value]])));

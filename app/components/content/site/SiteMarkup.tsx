@@ -6,7 +6,7 @@ export interface SiteMarkupProps {
   /** Given the root of its tree, once it stands in the page with the shop's own elements. */
   onLoaded?: (root: ParentNode) => void;
   /** Components for tags that this place draws in its own way. */
-  ownWidgets?: Record<string, ComponentType>;
+  customWidgets?: Record<string, ComponentType>;
 }
 
 /**

@@ -3,7 +3,7 @@ import { EventType } from '../../../platform/comm/eventType';
 import type { Services } from '../../../shell/services';
 
 /** Nothing that leads out of the folder. */
-const PLAIN_FILE = /^[\w-]+(\.html)?$/;
+const FILE_NAME = /^[\w-]+(\.html)?$/;
 
 /** Header and footer that the retailer's web site gives. */
 export class HeaderFooterSyncService {
@@ -19,9 +19,9 @@ export class HeaderFooterSyncService {
   /** The page's address may name other files, for those who work on the web site. */
   start() {
     const query = new URLSearchParams(window.location.search);
-    const fileIn = (name: string) => PLAIN_FILE.exec(query.get(name) ?? '')?.[0] ?? '';
-    this.testHeaderFile = fileIn('test-header');
-    this.testFooterFile = fileIn('test-footer');
+    const getFileName = (name: string) => FILE_NAME.exec(query.get(name) ?? '')?.[0] ?? '';
+    this.testHeaderFile = getFileName('test-header');
+    this.testFooterFile = getFileName('test-footer');
     if (this.services.config.dotComModule.enableHeaderFooterSync) this.addScripts();
   }
 
@@ -38,8 +38,8 @@ export class HeaderFooterSyncService {
 
   async fetchHeader(address?: string) {
     try {
-      const { fetchPart, headerAddress } = await import('./siteApi');
-      const html = await fetchPart(this.services, address ?? headerAddress(this.services, this.testHeaderFile));
+      const { fetchPart, getHeaderUrl } = await import('./siteApi');
+      const html = await fetchPart(this.services, address ?? getHeaderUrl(this.services, this.testHeaderFile));
       this.isHeaderMissing = false;
       return html;
     } catch (failure) {
@@ -49,9 +49,9 @@ export class HeaderFooterSyncService {
   }
 
   async fetchFooter() {
-    const { fetchPart, partAddress } = await import('./siteApi');
+    const { fetchPart, getPartUrl } = await import('./siteApi');
     const { footerSyncUrl } = this.services.config.dotComModule;
-    return fetchPart(this.services, partAddress(footerSyncUrl, 'desktop-footer.html', this.testFooterFile));
+    return fetchPart(this.services, getPartUrl(footerSyncUrl, 'desktop-footer.html', this.testFooterFile));
   }
 
   /** Host pages, and the part's own scripts, hear where it stands. */

@@ -1,10 +1,10 @@
 import DOMPurify, { type Config } from 'dompurify';
-import { findTemplate, refuseForeignFiles } from './siteTemplate';
+import { findTemplate, rejectExternalFiles } from './siteTemplate';
 
 const SCRIPT = 'kovra-script';
 
 /** The whole look and its forms stay. Handlers in attributes, addresses that are scripts and foreign pages go. */
-function clean(html: string, others: Config) {
+function sanitize(html: string, options: Config) {
   const fragment = DOMPurify.sanitize(html, {
     ADD_ATTR: ['target'],
     CUSTOM_ELEMENT_HANDLING: {
@@ -12,14 +12,14 @@ function clean(html: string, others: Config) {
       attributeNameCheck: (name: string) => !name.startsWith('on'),
     },
     FORCE_BODY: true,
-    ...others,
+    ...options,
     RETURN_DOM_FRAGMENT: true,
   });
   return fragment ?? document.createDocumentFragment();
 }
 
 /** Runs as soon as it stands in the page. */
-function scriptOf(element: Element) {
+function createScript(element: Element) {
   const script = document.createElement('script');
   for (const { name, value } of element.attributes) if (!name.startsWith('on')) script.setAttribute(name, value);
   script.text = element.textContent ?? '';
@@ -28,11 +28,11 @@ function scriptOf(element: Element) {
 
 /** What a template holds. The shop's own elements stand outside of its tree, where the shop's styles reach them. */
 export function buildTemplateFragment(template: HTMLTemplateElement) {
-  refuseForeignFiles(template);
+  rejectExternalFiles(template);
   const scripts = [...template.content.querySelectorAll(SCRIPT)];
   for (const script of scripts) script.remove();
   // In a tree of its own no name hides one of the page's.
-  const fragment = clean(template.innerHTML, { SANITIZE_DOM: false });
+  const fragment = sanitize(template.innerHTML, { SANITIZE_DOM: false });
   const slots: Element[] = [];
   for (const element of fragment.querySelectorAll('*')) {
     // Those within another have moved with it.
@@ -43,7 +43,7 @@ export function buildTemplateFragment(template: HTMLTemplateElement) {
     element.slot = slot.name;
     slots.push(element);
   }
-  fragment.append(...scripts.map(scriptOf));
+  fragment.append(...scripts.map(createScript));
   return { fragment, slots };
 }
 
@@ -61,7 +61,7 @@ export function mountSiteMarkup(element: HTMLElement, html: string): ParentNode 
   const template = findTemplate(html);
   if (!template) {
     // Its styles would reach the whole shop.
-    element.append(clean(html, { FORBID_TAGS: ['style', SCRIPT], ADD_FORBID_CONTENTS: [SCRIPT] }));
+    element.append(sanitize(html, { FORBID_TAGS: ['style', SCRIPT], ADD_FORBID_CONTENTS: [SCRIPT] }));
     return element;
   }
   const host = document.createElement('div');

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { EventType } from '../../../platform/comm/eventType';
 import { useServices } from '../../../shell/services';
-import { headerAddress } from './siteApi';
+import { getHeaderUrl } from './siteApi';
 
 interface CmsHeader {
   html: string;
@@ -14,7 +14,7 @@ export function useCmsHeaderSync() {
   const services = useServices();
   const { enable, enableHeaderFooterSync } = services.config.dotComModule;
   const enabled = enable && enableHeaderFooterSync;
-  const address = headerAddress(services);
+  const url = getHeaderUrl(services);
   const [header, setHeader] = useState<CmsHeader>({ html: '', loading: enabled });
 
   useEffect(() => {
@@ -22,21 +22,21 @@ export function useCmsHeaderSync() {
     const { headerFooterSyncService, kovraCommService } = services;
     let isCurrent = true;
     setHeader(({ html }) => ({ html, loading: true }));
-    headerFooterSyncService.fetchHeader(address).then(
+    headerFooterSyncService.fetchHeader(url).then(
       (html) => {
         if (!isCurrent) return;
         kovraCommService.send({ eventType: EventType.HEADERLOADED, payload: { root: html } });
         setHeader({ html, loading: false });
       },
       (failure) => {
-        const error = address ? failure : new Error('CMS Header configuration error: missing sync URL');
+        const error = url ? failure : new Error('CMS Header configuration error: missing sync URL');
         if (isCurrent) setHeader({ html: '', error, loading: false });
       },
     );
     return () => {
       isCurrent = false;
     };
-  }, [enabled, address, services]);
+  }, [enabled, url, services]);
 
   return { enabled, ...header };
 }

@@ -12,7 +12,7 @@ declare module '../../../shell/rootScope' {
 export class WordpressRestApiService {
   /** The last menus. */
   mobileSideNavItems: api.SiteMenu[] = [];
-  private run: { status?: string; menus: Promise<api.SiteMenu[]> } | undefined;
+  private latestRequest: { status?: string; menus: Promise<api.SiteMenu[]> } | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -35,17 +35,17 @@ export class WordpressRestApiService {
   /** The menus of the phone's side navigation. Guests have fewer: who signs in or out gets them anew. */
   getWordpressMenuItems() {
     const status = this.services.auth.user?.status;
-    if (!this.run || this.run.status !== status) {
-      const run = { status, menus: this.fetchMenus(status === 'trial') };
-      this.run = run;
-      run.menus.catch(() => {
+    if (!this.latestRequest || this.latestRequest.status !== status) {
+      const request = { status, menus: this.fetchMenus(status === 'trial') };
+      this.latestRequest = request;
+      request.menus.catch(() => {
         // Who has signed in meanwhile gets other menus.
-        if (this.run !== run) return;
-        this.run = undefined;
+        if (this.latestRequest !== request) return;
+        this.latestRequest = undefined;
         this.services.rootScope.broadcast('sidenav:fallback');
       });
     }
-    return this.run.menus;
+    return this.latestRequest.menus;
   }
 
   private async fetchMenus(isGuest: boolean) {

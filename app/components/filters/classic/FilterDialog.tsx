@@ -13,7 +13,7 @@ interface FilterDialogProps extends DialogProps<ChosenFilters> {
   filterModalOptions: FilterModalOptions;
 }
 
-/** The phone's tags, brands and sorting. The page that has opened it is told what the shopper applies. */
+/** Dialog for tags, brands and sorting on phones. Returns the selection to the page that opened it. */
 export const FilterDialog = observer(function FilterWindow({ filterModalOptions, close, dismiss }: FilterDialogProps) {
   const services = useServices();
   const { router, tagsService } = services;
@@ -35,7 +35,7 @@ export const FilterDialog = observer(function FilterWindow({ filterModalOptions,
   function toggle(id: string) {
     const activeTags = toggleValue(tags, id);
     setTags(activeTags);
-    // The window to sign in closes this one.
+    // The login dialog closes this one.
     void tagsService.checkRegistrationRequired({
       activeTags,
       allTags: tagOptions,

@@ -17,7 +17,7 @@ const BRANDS_ID = 'brands-dropdown';
 
 const byName = (one: string, other: string) => one.toLowerCase().localeCompare(other.toLowerCase());
 
-/** Over a list without facets: its tags, its brands, and how it is sorted. */
+/** Filter bar with tags, brands and sorting, for lists without facets. */
 export const Filters = observer(function Filters({ tags = [], showSort, subset, brands = [] }: FiltersProps) {
   const { analytics, router, utilService } = useServices();
   const { params, current } = router.globals;

@@ -2,7 +2,7 @@ import type { Services } from '../../../shell/services';
 import type { FilterModalOptions } from '../filterOptions';
 import { texts } from './texts';
 
-/** What the shopper chose in the window. */
+/** The filters selected in the dialog. */
 export interface ChosenFilters {
   content: FilterModalOptions['content'];
   sort?: string | null;
@@ -11,11 +11,11 @@ export interface ChosenFilters {
   search_term?: string;
 }
 
-/** The phone's window with tags, brands and sorting. */
+/** Opens the dialog with tags, brands and sorting on phones. */
 export class FilterModalService {
   constructor(private readonly services: Services) {}
 
-  /** Rejects when the shopper closes the window. */
+  /** Rejects if the dialog is dismissed. */
   open(filterModalOptions: FilterModalOptions): Promise<ChosenFilters> {
     const { modals } = this.services;
     return modals.open(

@@ -19,19 +19,19 @@ import { texts } from './texts';
 
 interface FacetSectionProps {
   group: FacetGroup;
-  /** How many items show until the shopper asks for all. */
+  /** Number of items shown before "See all". */
   limit: number;
-  /** The filters of the page's address: these come first. */
+  /** Filters of the current URL, which are listed first. */
   applied: ChosenFacets;
   chosen: ChosenFacets;
   sectionId?: string;
   getId: (name: string) => string;
   renderBadge?: (item: FacetItem) => ReactNode;
-  /** Told what changes of the chosen ones, and what has the focus afterwards. */
+  /** Gets the changed filters and the id of the element to focus after the reload. */
   onToggle: (changed: Partial<ChosenFacets>, toggledFilterId?: string) => void;
 }
 
-/** A group of facets: each with the number of products that it leaves. */
+/** Group of facets, each with its number of products. */
 export const FacetSection = observer(function FacetSection(props: FacetSectionProps) {
   const { group, limit, applied, chosen, sectionId, getId, renderBadge, onToggle } = props;
   const { get, utilService } = useServices();
@@ -43,7 +43,7 @@ export const FacetSection = observer(function FacetSection(props: FacetSectionPr
 
   function showAll(next: boolean) {
     flushSync(() => setExpanded(next));
-    // The first of those that have come, or the last of those that are left.
+    // Focuses the first added item or the last remaining one.
     if (section.current) utilService.focusWithin(section.current, next ? limit : limit - 1);
   }
 

@@ -16,7 +16,7 @@ interface FacetedFilterDialogProps extends DialogProps {
 
 const INITIAL_ITEMS = 10;
 
-/** The phone's filters. Nothing changes before the shopper applies them. */
+/** Filter dialog on phones. The list changes only when the filters are applied. */
 export const FacetedFilterDialog = observer(function FacetedFilterWindow({
   filterModalOptions,
   close,
@@ -36,7 +36,7 @@ export const FacetedFilterDialog = observer(function FacetedFilterWindow({
     facetedSearchService.setGroupDisplayName(tag);
   }
 
-  /** The window closes with the page, and also where nothing has changed. */
+  /** The page change closes the dialog. `close` is for the case that no filter has changed. */
   const applyFilters = (filters: ChosenFacets, sorting: { sort?: string }) =>
     facetedSearchService.filterBy(filters, { ...sorting, search_term }).then(() => close());
 

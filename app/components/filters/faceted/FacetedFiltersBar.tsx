@@ -13,7 +13,7 @@ interface FacetedFiltersBarProps {
   subset?: Listing;
 }
 
-/** Over a list: the tags that it can be narrowed by, and how it is sorted. */
+/** Filter bar with tags and sorting, for lists with facets. */
 export const FacetedFiltersBar = observer(function FacetedFiltersBar({
   tags = [],
   showSort,

@@ -11,7 +11,7 @@ interface FacetedSearchCategoriesProps {
   onCategoryClick: (id?: Id) => void;
 }
 
-/** The categories in which a search has found something: rows at the side, on phones tabs. */
+/** Categories with search results: a list in the side menu, tabs on phones. */
 export const FacetedSearchCategories = observer(function FacetedSearchCategories(props: FacetedSearchCategoriesProps) {
   const { searchContext, categories = [], selectedCategory, onCategoryClick } = props;
   const { analytics, catalogCategoriesService, config, get, mobileService } = useServices();

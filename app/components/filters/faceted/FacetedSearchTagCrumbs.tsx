@@ -8,7 +8,7 @@ import { texts } from './texts';
 
 const getId = (position: number) => `tag-crumb-${position}`;
 
-/** The filters of the list, each with a button that takes it off. For the header of the page. */
+/** The active filters, each with a button to remove it. For the page header. */
 export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs() {
   const { get, tagsService } = useServices();
   const facets = get(FacetedSearchService);

@@ -15,7 +15,7 @@ interface FacetedSideFiltersProps {
   onReset: () => void;
 }
 
-/** In the menu at the side of a list: what it can be narrowed by. */
+/** Facets in the side menu. */
 export const FacetedSideFilters = observer(function FacetedSideFilters(props: FacetedSideFiltersProps) {
   const { facetedSideFilters, onReset } = props;
   const facetedSearchService = useServices().get(FacetedSearchService);

@@ -2,7 +2,7 @@ import type { Services } from '../../../shell/services';
 import type { FilterModalOptions } from '../filterOptions';
 import { texts } from './texts';
 
-/** The phone's window with tags, facets and sorting. It goes to the filtered list by itself. */
+/** Opens the filter dialog for lists with facets on phones. The dialog reloads the list itself. */
 export class FacetedFilterModalService {
   constructor(private readonly services: Services) {}
 

@@ -6,10 +6,10 @@ import type { Services } from '../../../shell/services';
 import { hasFacets, toList } from '../filterOptions';
 import { fetchFacets } from './facetsApi';
 
-/** Title of the group whose items are brands instead of tags. */
+/** Title of the group that contains brands instead of tags. */
 export const BRANDS = 'Brands';
 
-/** What a list is narrowed by. */
+/** The selected filters of a list. */
 export interface ChosenFacets {
   tags: string[];
   brands: string[];
@@ -24,14 +24,14 @@ export interface FacetItem {
 
 export interface FacetGroup {
   group_display_name: string;
-  /** From 1 on, the group stands at the side. */
+  /** Groups from 1 on are shown in the side menu. */
   group_priority?: number;
   display_name?: string;
   items: FacetItem[];
 }
 
 export interface FacetsReply extends ListReply<FacetGroup> {
-  /** Nothing narrows the list yet: there is no need for filters at its side. */
+  /** True for an unfiltered default list, which needs no side filters. */
   default: boolean;
 }
 
@@ -40,29 +40,29 @@ interface Facets {
   hideFacets: boolean;
 }
 
-/** A filter of the current list, as the header shows it. */
+/** An active filter, as shown in the page header. */
 interface TagCrumb {
   type: 'tags' | 'brand_name';
   name: string;
   display_name: string;
 }
 
-/** The filters of the bar that stand for no group. */
+/** Tags of the filter bar that don't belong to a group. */
 const UNGROUPED_TAGS = ['purchased', 'on_sale', 'has_coupon', 'has_points', 'loyalty_deal'];
 
 const priority = ({ group_priority = 0 }: FacetGroup) => group_priority;
 
 const emptyToNull = (values: string[]) => (values.length ? values : null);
 
-/** What the products of a list can be narrowed by, with the number of products for each, and what they are. */
+/** Facets of the current list with their numbers of products, and the active filters. */
 export class FacetedSearchService {
   categorizedFacetsObject: { brands?: FacetGroup; categories?: FacetGroup; sideFilters?: FacetGroup[] } = {};
   hideFacets = true;
-  /** The filters of the address, in the order in which they were added. */
+  /** Active filters in the order in which they were added. */
   tagCrumbsArray: TagCrumb[] = [];
-  /** The group in which each tag was ticked. */
+  /** The group in which each tag was selected. */
   private readonly groups = new Map<string, string | undefined>();
-  /** The list that the facets belong to. */
+  /** Identifies the list that the facets belong to. */
   private listKey = '';
   private latestRequest: Promise<FacetsReply> | undefined = undefined;
 
@@ -74,7 +74,7 @@ export class FacetedSearchService {
     );
   }
 
-  /** The crumbs follow the address, whoever changes it. */
+  /** Updates the active filters after each page change. */
   start() {
     const { tagsService, router } = this.services;
     tagsService.getFacetName = (id) => (hasFacets(this.services) ? this.getFacetDisplayName(id) : id);
@@ -83,12 +83,12 @@ export class FacetedSearchService {
     );
   }
 
-  /** Nothing where the shop has no facets. */
+  /** Resolves to `undefined` if facets are disabled. */
   async getAllFacets({ category_id, toggledFilterId: _, ...params }: RawParams): Promise<Facets | undefined> {
     const { router } = this.services;
     if (!hasFacets(this.services)) return undefined;
     const query = { ...params, ...(category_id && { category_ids: category_id }) };
-    // The facets of another list would mislead; those of the same one stay until the new ones are there.
+    // Clears the facets of another list. Those of the same list are kept until the response arrives.
     const { search_term = category_id, collection_id, purchase_id } = params;
     const list = [router.globals.current.name, search_term, collection_id, purchase_id].join('|');
     if (list !== this.listKey) this.setFacets({ sortedFacets: [], hideFacets: true });
@@ -101,7 +101,7 @@ export class FacetedSearchService {
       sortedFacets,
       hideFacets: router.globals.current.name === 'main.shop.flyer.category' || isDefault,
     };
-    // The shopper may have left for another list meanwhile.
+    // Ignores a response that is not the latest.
     if (this.latestRequest === request) this.setFacets(facets);
     return facets;
   }
@@ -121,23 +121,23 @@ export class FacetedSearchService {
     };
   }
 
-  /** The parameter that holds the brands of the current list. */
+  /** Name of the URL parameter for brands on the current page. */
   get brandParam() {
     return this.services.router.globals.current.name === 'main.search' ? 'brand_names' : 'brand_name';
   }
 
-  /** The filters of the current list, as its address has them. */
+  /** The filters of the current URL. */
   get chosen(): ChosenFacets {
     const { tags, brand_name, brand_names } = this.services.router.globals.params;
     return { tags: toList(tags), brands: toList(brand_names ?? brand_name) };
   }
 
-  /** Remembers where a tag was ticked: in a group at the side, or in the bar. */
+  /** Stores the group in which a tag was selected; `undefined` for the filter bar. */
   setGroupDisplayName(tag: string, group = UNGROUPED_TAGS.includes(tag) ? undefined : tag) {
     this.groups.set(tag, group);
   }
 
-  /** Enters the current list with other filters, from its first page. */
+  /** Reloads the first page of the current list with other filters. */
   filterBy({ tags, brands }: Partial<ChosenFacets>, others: RawParams = {}) {
     return this.services.router.stateService.go('.', {
       ...(tags && { tags: emptyToNull(tags), group_display_name: emptyToNull(this.getGroups(tags)) }),
@@ -161,7 +161,7 @@ export class FacetedSearchService {
     return this.services.tagsService.getName(id);
   }
 
-  /** After a reload, only the facets know where a tag belongs. */
+  /** Returns the groups of the tags. After a page reload they are looked up in the facets. */
   private getGroups(tags: string[]) {
     const { sideFilters = [] } = this.categorizedFacetsObject;
     const found = (tag: string) =>

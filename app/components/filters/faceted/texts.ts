@@ -3,7 +3,7 @@ import { texts as parentTexts } from '../texts';
 
 export const texts = defineTexts(
   {
-    /** Before the choice of sorting; for assistive technology only. */
+    /** Announced before the sort select; only for screen readers. */
     facetedFilterScreenReaderText: '',
     minimize: 'Minimize',
   },

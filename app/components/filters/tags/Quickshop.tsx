@@ -8,7 +8,7 @@ import { TagStyle } from './TagStyle';
 import './Quickshop.css';
 import { texts } from './texts';
 
-/** Ways to shop: one for each tag that the strip lists. */
+/** Links to the products of each quickshop tag. */
 export const Quickshop = observer(function Quickshop() {
   const { tagsService } = useServices();
   const { click } = useAnalyticsProps();

@@ -9,12 +9,12 @@ import { getTagIconStyles, setImportantStyles } from './tagIconStyles';
 import './TagStyle.css';
 
 interface TagStyleProps extends Omit<ComponentProps<'span'>, 'ref' | 'style'> {
-  /** The tag, drawn as it is, or the id of one. */
+  /** A tag, or the id of one. */
   tag: PlacedTag | string;
   tagLocation?: TagLocation;
 }
 
-/** The badge of a tag: a disc with its icon, or the icon alone. */
+/** Badge of a tag: an icon, by default on a coloured circle. */
 export const TagStyle = observer(function TagStyle({
   tag: given,
   tagLocation,

@@ -4,14 +4,14 @@ import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { getActiveIds, removeTags, type TagRequest } from './tagsService';
 
-/** Has a guest sign in for the chosen tags that need it, or takes these away. */
+/** Asks a guest to log in for tags that require it. Removes these tags if the login is cancelled. */
 export async function logInForTags(services: Services, request: TagRequest, required: string[]) {
   const { mobileService, registrationService } = services;
   const { activeTags, failure, success } = request;
   const logIn = (returnTarget?: RedirectTarget) =>
     registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN, returnTarget });
   if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
-    // The outside sign-in page lies over the list, which shows without these tags meanwhile.
+    // The external login page covers the list. Below it, the list is shown without these tags.
     removeTags(activeTags, required);
     const listShows = failure?.();
     if (listShows instanceof Promise) await listShows.then(() => logIn());
@@ -28,7 +28,10 @@ export async function logInForTags(services: Services, request: TagRequest, requ
   success?.(true);
 }
 
-/** Who signs in elsewhere comes back to the list with all chosen tags; who turns back there, to the one without. */
+/**
+ * Returns the redirect target after an external login: the list with all selected tags. Removes the restricted tags
+ * from the current URL, which is shown after "Back".
+ */
 function prepareReturn({ router }: Services, chosen: string[], required: string[]): RedirectTarget {
   const { $current, params } = router.globals;
   const tags = chosen.filter((id) => !required.includes(id));

@@ -2,7 +2,7 @@ import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 
 type Styles = Record<string, string>;
 
-/** The class of a tag's icon, and its colour: that of the disc around it, or of the icon where it stands alone. */
+/** Returns the icon class of a tag and its colour, which applies to the circle or, without a circle, to the icon. */
 export function getTagIconStyles(tag: Pick<PlacedTag, 'icon' | 'color' | 'circle' | 'fontSize'> | undefined) {
   if (!tag) return undefined;
   const { circle, color, fontSize, icon } = tag;
@@ -11,7 +11,7 @@ export function getTagIconStyles(tag: Pick<PlacedTag, 'icon' | 'color' | 'circle
   return { iconClass: `tag-icon icon-${icon}`, styles: { icon: styles } };
 }
 
-/** The configured look of a tag holds over every style sheet, also over those of a page around the shop. */
+/** Sets the styles as `!important`, because style sheets of a host page could override them. */
 export const setImportantStyles = (styles: Styles) => (element: HTMLElement | null) => {
   for (const [name, value] of Object.entries(styles)) element?.style.setProperty(name, value, 'important');
 };

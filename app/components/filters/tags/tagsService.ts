@@ -4,21 +4,21 @@ import { loadActions } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { hasFacets } from '../filterOptions';
 
-/** Chosen tags: a list of ids, or flags by id. */
+/** Selected tags: a list of ids, or flags by id. */
 type ActiveTags = string[] | Record<string, boolean | undefined>;
 
 type TagRule = Pick<Tag, 'id' | 'requireRegistered'>;
 
 export interface TagRequest {
-  /** Loses the tags that the shopper doesn't sign in for, before `failure` is called. */
+  /** Modified in place: if the login is cancelled, restricted tags are removed before `failure` is called. */
   activeTags: ActiveTags;
   allTags: readonly TagRule[];
-  /** Told whether the shopper has just signed in. */
+  /** `hasSignedIn` is true if the shopper had to log in. */
   success?: (hasSignedIn: boolean) => void;
   failure?: () => unknown;
 }
 
-/** Pages that have the classic filters in any case. */
+/** Pages that always use the filters without facets. */
 const CLASSIC_PAGES = new Set(
   [
     'offers',
@@ -36,13 +36,13 @@ const CLASSIC_PAGES = new Set(
   ].map((page) => `main.shop.${page}`),
 );
 
-/** The tags of products, which the configuration defines: what each place shows of them, and who may filter by them. */
+/** The configured product tags: which ones are shown at each location, and which ones require a login. */
 export class TagsService {
   readonly filterBarTags: PlacedTag[];
   readonly quickshopTags: PlacedTag[];
   readonly offerTags: PlacedTag[];
   readonly couponTags: PlacedTag[];
-  /** Facets know more names than the configuration, but come later. An id that they don't know comes back. */
+  /** Returns the name from the facets, or the id if unknown. Set once the facets' code is loaded. */
   getFacetName = (id: string) => id;
 
   constructor(private readonly services: Services) {
@@ -52,13 +52,13 @@ export class TagsService {
     this.couponTags = this.getTagsAt('coupons');
   }
 
-  /** Every tag as it is configured, or every one except that of the given record. */
+  /** Returns all configured tags, optionally without the given one. */
   tags(except?: { id?: string; value?: string }): Tag[] {
     const { tags } = this.services.config;
     return except ? tags.filter(({ id }) => id !== (except.id ?? except.value)) : sortByIndex(tags);
   }
 
-  /** Without a name, the words of the id: "fat_free" is "Fat Free". */
+  /** Falls back to the words of the id: "fat_free" becomes "Fat Free". */
   getName(id: string) {
     const name = this.getFacetName(id);
     return name === id ? this.byVal(id)?.name || humanize(id) : name;
@@ -69,17 +69,17 @@ export class TagsService {
     return tag && this.applyOverrides(tag, location);
   }
 
-  /** Every tag as that place draws it, also those that it doesn't list. */
+  /** Returns all tags with the overrides of the location, including tags that are not listed there. */
   getTags(location?: TagLocation): PlacedTag[] {
     return sortByIndex(this.services.config.tags.map((tag) => this.applyOverrides(tag, location)));
   }
 
-  /** The chosen tags that only registered shoppers can filter by. */
+  /** Returns the selected tags that require a login. */
   requireRegisteredTags(active: ActiveTags, all: readonly TagRule[]) {
     return getActiveIds(active).filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
   }
 
-  /** Asks a guest to sign in when a chosen tag needs it. */
+  /** Asks a guest to log in if a selected tag requires it. */
   async checkRegistrationRequired(request: TagRequest): Promise<void> {
     const { activeTags, allTags, failure, success } = request;
     const required = this.requireRegisteredTags(activeTags, allTags);
@@ -90,13 +90,13 @@ export class TagsService {
     failure?.();
   }
 
-  /** What the page's heading says of the filters: "Organic, Acme". */
+  /** Returns the names of the filters for the page heading: "Organic, Acme". */
   getSelectedFilters(ids: string[] = [], brands: string | string[] = []) {
     const names = ids.map((id) => this.getName(id));
     return [...names, ...[brands].flat()].filter(Boolean).join(', ');
   }
 
-  /** Whether the current page has the faceted filters instead of the classic ones. */
+  /** True if the current page uses the filters with facets. */
   useFacetedFilters() {
     return hasFacets(this.services) && !CLASSIC_PAGES.has(this.services.router.globals.current.name ?? '');
   }
@@ -110,7 +110,7 @@ export class TagsService {
     return ids.filter((id) => tags.some((tag) => tag.id === id));
   }
 
-  /** Without the EBT tag where the shopper can't pay with EBT. */
+  /** Removes the EBT tag if the shopper can't pay with EBT. */
   filterDynamicTags<List extends readonly { id: string }[] | undefined>(tags: List) {
     return (canUseEbt(this.services) ? tags : tags?.filter(({ id }) => id !== 'usa_snap_eligible')) as List;
   }
@@ -126,7 +126,10 @@ export class TagsService {
   }
 }
 
-/** Moves each tag that has an index to that place, in one pass: one that slides to a place already passed stays there. */
+/**
+ * Moves tags with an `index` to that position, in a single pass: a tag that is moved back to an earlier position is not
+ * visited again.
+ */
 function sortByIndex<One extends { index?: number }>(tags: readonly One[]): One[] {
   const list = [...tags];
   for (let place = 0; place < list.length; place++) {

@@ -7,7 +7,7 @@ import { openMembership } from '../testing';
 
 const PAGE = '/account/trellisco-express';
 
-test('plan, card and reminder change; the page tells the last thing alone', async () => {
+test('plan, card and reminder can be changed, and only the last success message is shown', async () => {
   const { sent } = openMembership(PAGE, { membership: 'trial' });
   await screen.findByText('Visa 4242');
   await clickButton('Change My Plan');
@@ -36,7 +36,7 @@ test('plan, card and reminder change; the page tells the last thing alone', asyn
   expect(sent).toHaveLength(3);
 });
 
-test('a cancelled trial goes on after all, where the page offers it', async () => {
+test('the cancellation of a trial can be reverted on the older page', async () => {
   const { services, sent } = openMembership(
     PAGE,
     { membership: 'trial' },
@@ -49,7 +49,7 @@ test('a cancelled trial goes on after all, where the page offers it', async () =
   expect(sent.at(-1)).toMatchObject({ cancel: false, autorenew: true });
 });
 
-test('a membership that was ended elsewhere leads to the offer', async () => {
+test('a membership that ended on another device redirects to the offer', async () => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText('Yearly Plan');
   sandbox.newShopper({ signedIn: true, membership: 'former' });

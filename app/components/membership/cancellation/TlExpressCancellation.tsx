@@ -31,7 +31,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
 
   async function change(request: () => Promise<unknown>, onSuccess: () => void) {
     const hasFailed = await membership.runChange(request, onSuccess);
-    // The membership cancelled on another device. The error message stays open during the redirect.
+    // The membership ended on another device. The error message stays open during the redirect.
     if (hasFailed && !membership.hasSubscription) exit({ keepDialogs: true });
   }
 

@@ -7,7 +7,7 @@ import { openMembership } from '../testing';
 
 const PAGE = '/trellisco-express/cancel';
 
-test('a trial with a monthly plan ahead isn’t offered one; it runs to its end', async () => {
+test('a trial followed by a monthly plan skips the second step and stays active until its end', async () => {
   const { sent, services } = openMembership(PAGE, { membership: 'trial' });
   await screen.findByText(/can remind you before your trial ends!$/);
   await clickButton('Continue to Cancel');
@@ -22,7 +22,7 @@ test('a trial with a monthly plan ahead isn’t offered one; it runs to its end'
   expect(services.get(MembershipMessages).current).toBeUndefined();
 });
 
-test('a paid membership stops at once, with a refund; a refusal keeps the step', async () => {
+test('a paid membership ends immediately with a refund; a rejected request keeps the step', async () => {
   const { sandbox, sent } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText(/can remind you before your membership renews!$/);
   await clickButton('Continue to Cancel');
@@ -39,7 +39,7 @@ test('a paid membership stops at once, with a refund; a refusal keeps the step',
   expect(sent.slice(1)).toEqual([expect.objectContaining({ cancel: true, reason: 'Too expensive' })]);
 });
 
-test('a cancellation whose answer was lost counts, and leads back to the shop', async () => {
+test('a cancellation succeeds although its response is lost', async () => {
   const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
   for (const _ of [1, 2]) await clickButton('Continue to Cancel');
   sandbox.loseResponse('PUT /subscriptions');
@@ -51,9 +51,9 @@ test('a cancellation whose answer was lost counts, and leads back to the shop', 
 });
 
 test.each([
-  ['was lost on its way', 'PUT /subscriptions'],
-  ['counts, but of which nobody has heard,', 'GET /subscriptions/current'],
-])('a cancellation that %s is made up for by “Retry”', async (_, lost) => {
+  ['the request was lost', 'PUT /subscriptions'],
+  ['the response and the following check were lost', 'GET /subscriptions/current'],
+])('“Retry” completes a cancellation if %s', async (_, lost) => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   for (const _ of [1, 2]) await clickButton('Continue to Cancel');
   sandbox.loseResponse('PUT /subscriptions');
@@ -63,7 +63,7 @@ test.each([
   await screen.findByText('Your Express membership is ended.');
 });
 
-test('what can no more be done with a membership that has ended leads away from its cancellation', async () => {
+test('a failed change redirects to the offer if the membership ended on another device', async () => {
   const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
   await screen.findByText(/can remind you before your membership renews!$/);
   sandbox.newShopper({ signedIn: true, membership: 'former' });
@@ -72,7 +72,7 @@ test('what can no more be done with a membership that has ended leads away from 
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.tlExpress'));
 });
 
-test('plans that cannot be had are told to who wants one of them', async () => {
+test('switching to the monthly plan shows an error if the plans can't be fetched', async () => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   sandbox.fail('GET /subscriptions/eligible_subscription_plans', 500, 9);
   await clickButton('Continue to Cancel');
@@ -80,9 +80,9 @@ test('plans that cannot be had are told to who wants one of them', async () => {
   await screen.findByText('Something went wrong.');
 });
 
-test('a reminder ends the cancellation', async () => {
+test('“Send Me a Reminder” turns on reminders and leaves the cancellation', async () => {
   const { sent } = openMembership(PAGE, { signedIn: 'noah', membership: 'month' });
-  // He hasn't told his name.
+  // The shopper has no first name.
   await screen.findByRole('heading', { name: /^Are you sure you want to/ });
   await clickButton('Send Me a Reminder');
   await screen.findByText('Next payment reminder updated');
@@ -90,9 +90,9 @@ test('a reminder ends the cancellation', async () => {
 });
 
 test.each([
-  ['who has none', { membership: 'never' }, 'main.tlExpress'],
-  ['who has no account at the maker’s', { signedIn: 'noah' }, 'main.404'],
-] as const)('there is nothing to cancel for %s', async (_, shopper, page) => {
+  ['without a membership', { membership: 'never' }, 'main.tlExpress'],
+  ['without a Trellisco account', { signedIn: 'noah' }, 'main.404'],
+] as const)('the cancellation page redirects a shopper %s', async (_, shopper, page) => {
   const { services } = openMembership(PAGE, shopper);
   await waitFor(() => expect(services.router.stateService.current.name).toBe(page));
 });

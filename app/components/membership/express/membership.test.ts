@@ -13,43 +13,43 @@ async function open(shopper: Shopper = {}) {
   const { express, get } = shop.services;
   await waitFor(() => expect(express.hasLoaded).toBe(true));
   const request = vi.spyOn(shop.services.http, 'request');
-  /** What the server was asked of memberships since. */
-  const asked = () =>
+  /** Membership requests sent since */
+  const getRequests = () =>
     request.mock.calls.map(([method, path]) => `${method} ${path}`).filter((call) => call.includes('subscriptions'));
-  return { ...shop, express, membership: get(Membership), asked };
+  return { ...shop, express, membership: get(Membership), getRequests };
 }
 
 const TRIAL: NewExpressSubscription = { ext_id: 'card_visa', ext_payer_id: 'payer', subscription_plan_id: 1 };
-const [ASK, JOIN] = ['GET subscriptions,current', 'POST subscriptions'];
+const [FETCH, JOIN] = ['GET subscriptions,current', 'POST subscriptions'];
 
-test('who asks while an answer is on its way shares it; who wants a fresh one asks anew', async () => {
-  const { asked, express, membership } = await open();
+test('`getCurrentSubscription` shares a pending request, except with `force`', async () => {
+  const { getRequests, express, membership } = await open();
   await membership.getCurrentSubscription();
-  expect(asked()).toEqual([]);
+  expect(getRequests()).toEqual([]);
   express.userCurrentSubscription = undefined;
   await Promise.all([membership.getCurrentSubscription(), membership.getCurrentSubscription()]);
-  expect(asked()).toEqual(['GET subscriptions,current']);
+  expect(getRequests()).toEqual(['GET subscriptions,current']);
   await Promise.all([membership.getCurrentSubscription(true), membership.getCurrentSubscription(true)]);
-  expect(asked()).toHaveLength(3);
+  expect(getRequests()).toHaveLength(3);
 });
 
-test('an answer that is older than a change doesn’t undo it', async () => {
+test('a stale response doesn't overwrite a later change', async () => {
   const { express, membership, sandbox } = await open({ membership: 'trial' });
-  let answer: (reply: Response) => void = () => {};
+  let respond: (reply: Response) => void = () => {};
   const old = Response.json(express.userCurrentSubscription);
   sandbox.respondWith('GET /subscriptions/current', () => {
     return new Promise((resolve) => {
-      answer = resolve;
+      respond = resolve;
     });
   });
   const late = membership.getCurrentSubscription(true);
   await membership.toggleReminder(false);
-  answer(old);
+  respond(old);
   await late;
   expect(express.userCurrentSubscription?.subscription?.send_reminder_on).toBeFalsy();
 });
 
-test('another plan leaves the card that another device has chosen since', async () => {
+test('changing the plan keeps a card that was selected on another device', async () => {
   const { express, membership, services } = await open({ membership: 'year' });
   const subscription_id = express.userCurrentSubscription?.subscription?.id;
   await services.http.request('PUT', ['subscriptions'], { body: { subscription_id, ext_id: 'card_master' } });
@@ -57,41 +57,41 @@ test('another plan leaves the card that another device has chosen since', async 
   expect(express.userCurrentSubscription?.subscription?.ext_instrument_id).toBe('card_master');
 });
 
-test('a membership is paid once: two presses, a lost answer, and no connection to ask what has come of it', async () => {
-  const { asked, express, membership, sandbox } = await open();
+test('a membership is bought once despite parallel calls, a lost response and a failed check', async () => {
+  const { getRequests, express, membership, sandbox } = await open();
   sandbox.loseResponse('POST /subscriptions');
   const [one, other] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
-  expect(asked()).toEqual([ASK, JOIN, ASK]);
+  expect(getRequests()).toEqual([FETCH, JOIN, FETCH]);
   expect(one.subscription?.id).toBe(other.subscription?.id);
   expect(express.getMembershipStatus()).toBe('TRIAL');
 
   const later = await open();
-  const letThrough = later.sandbox.holdRequest('POST /subscriptions');
+  const release = later.sandbox.holdRequest('POST /subscriptions');
   later.sandbox.loseResponse('POST /subscriptions');
-  const unanswered = later.membership.subscribe(TRIAL);
-  await waitFor(() => expect(later.asked()).toContain(JOIN));
+  const lost = later.membership.subscribe(TRIAL);
+  await waitFor(() => expect(later.getRequests()).toContain(JOIN));
   later.sandbox.loseResponse('GET /subscriptions/current');
-  letThrough();
-  await expect(unanswered).rejects.toThrow();
+  release();
+  await expect(lost).rejects.toThrow();
   await later.membership.subscribe(TRIAL);
-  expect(later.asked()).toEqual([ASK, JOIN, ASK, ASK]);
+  expect(later.getRequests()).toEqual([FETCH, JOIN, FETCH, FETCH]);
 });
 
-test('who has joined on another device since is a member here too, and pays nothing more', async () => {
-  const { asked, express, membership } = await open({ membership: 'year' });
+test('`subscribe` sends no purchase if the shopper has joined on another device', async () => {
+  const { getRequests, express, membership } = await open({ membership: 'year' });
   express.userCurrentSubscription = { subscription: null, eligible_for_trial: true, was_express_member: false };
   await membership.subscribe(TRIAL);
-  expect([express.getMembershipStatus(), asked()]).toEqual(['MEMBERSHIP', [ASK]]);
+  expect([express.getMembershipStatus(), getRequests()]).toEqual(['MEMBERSHIP', [FETCH]]);
 });
 
-test('who isn’t known to the maker can join all the same', async () => {
+test('`subscribe` works if the server doesn't know the shopper yet', async () => {
   const { express, membership, sandbox } = await open();
   sandbox.fail('GET /subscriptions/current', 404);
   await membership.subscribe(TRIAL);
   expect(express.getMembershipStatus()).toBe('TRIAL');
 });
 
-test('a gift card whose answer is lost counts', async () => {
+test('`redeemGiftCard` recovers a lost response', async () => {
   const { membership, sandbox } = await open();
   sandbox.loseResponse('POST /subscriptions/redeem_gift_card');
   expect((await membership.redeemGiftCard('GIFT-0001')).subscription?.subscription_plan.polytype).toBe('coupon');
@@ -99,19 +99,19 @@ test('a gift card whose answer is lost counts', async () => {
 });
 
 test.each([
-  ['is not known yet', undefined],
-  ['has begun on another device', { subscription: null, eligible_for_trial: true, was_express_member: false }],
-])('a refused gift card is refused, also while the membership %s', async (_, known) => {
+  ['is unknown', undefined],
+  ['was started on another device', { subscription: null, eligible_for_trial: true, was_express_member: false }],
+])('an invalid gift card is rejected, even if the membership %s', async (_, known) => {
   const { express, membership } = await open({ membership: 'year' });
   express.userCurrentSubscription = known;
   await expect(membership.redeemGiftCard('WRONG')).rejects.toThrow();
 });
 
-test('a refused purchase says why, and the next one is sent', async () => {
-  const { asked, membership } = await open({ membership: 'former' });
+test('a rejected purchase has the server's error code, and the next one is sent', async () => {
+  const { getRequests, membership } = await open({ membership: 'former' });
   await expect(membership.subscribe(TRIAL)).rejects.toMatchObject({ error: 1002 });
   await membership.subscribe({ ...TRIAL, subscription_plan_id: 2 });
-  expect(asked()).toEqual([ASK, JOIN, ASK, JOIN, ASK]);
+  expect(getRequests()).toEqual([FETCH, JOIN, FETCH, JOIN, FETCH]);
 });
 
 test.each([
@@ -121,13 +121,13 @@ test.each([
   ['year', 'yearly'],
   ['month', 'monthly'],
   ['coupon', undefined],
-] as const)('who is "%s" to the membership reads what the %s plan gives', async (membership, list) => {
+] as const)('`getAdList` for the membership "%s" returns the benefits of the %s plan', async (membership, list) => {
   const { services, ...shop } = await open({ membership });
   const { valuePropositions } = shop.membership.settings.ad;
   expect(await getAdList(services)).toEqual(list ? valuePropositions[list] : []);
 });
 
-test('the reminder is turned over, or as it is wanted', async () => {
+test('`toggleReminder` inverts the setting, or sets the given value', async () => {
   const { express, membership } = await open({ membership: 'trial' });
   const isOn = () => Boolean(express.userCurrentSubscription?.subscription?.send_reminder_on);
   expect(isOn()).toBe(true);
@@ -137,7 +137,7 @@ test('the reminder is turned over, or as it is wanted', async () => {
   expect(isOn()).toBe(false);
 });
 
-test('a place that was closed stays closed for that way of shopping alone; another shopper has his own membership', async () => {
+test('a placement is closed for one shopping mode only; a login resets the membership', async () => {
   const { express, services } = await open();
   expect(express.shouldShowDynamicPlacement('sidecart')).toBe(true);
   express.acknowledgePlacement('sidecart');

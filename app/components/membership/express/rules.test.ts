@@ -13,7 +13,7 @@ test.each([
   [plan('coupon'), 'COUPON'],
   [plan('paid'), 'MEMBERSHIP'],
   [plan(), 'MEMBERSHIP'],
-])('whose membership is %j is %s', (current, status) => {
+])('`toMembershipStatus(%j)` is %s', (current, status) => {
   expect(membershipStatusOf(current as ExpressCurrentSubscription | undefined)).toBe(status);
 });
 
@@ -27,7 +27,7 @@ test.each([
   ['checkout', { intent: 'delivery', isInEcomLightMode: true }, false],
   ['signin', {}, true],
   ['signin', { isInEcomLightMode: true }, false],
-] as const)('the place "%s" for %j: %s', (placement, way, isEnabled) => {
+] as const)('the placement "%s" for %j: enabled is %s', (placement, context, isEnabled) => {
   const { tlExpress } = createServices().configConstants;
   const placements = {
     ...tlExpress.placements,
@@ -37,7 +37,7 @@ test.each([
   const request = {
     placement,
     isInEcomLightMode: false,
-    ...way,
+    ...context,
     tlExpress: { ...tlExpress, enabled: true, placements },
   };
   expect(isExpressPlacementEnabled(request)).toBe(isEnabled);

@@ -58,24 +58,24 @@ export const SignupDialog = observer(function SignupWindow({ planId, close, dism
     setProcessing(false);
   }
 
-  const cancel = () => dismiss();
+  const handleClose = () => dismiss();
   const cards = {
     isProcessing,
     error,
     onErrorClear: () => setError(''),
     onSubmit: (card: PaymentInstrument) => void join(card),
-    onCancel: cancel,
+    onCancel: handleClose,
   };
   if (!plans)
     return (
-      <ExpressDialog title={name} onClose={cancel}>
+      <ExpressDialog title={name} onClose={handleClose}>
         {failure ? <LoadFailure onRetry={retry} /> : <LoadingDots />}
       </ExpressDialog>
     );
   if (step === 'confirmation') return <Welcome {...{ close, dismiss }} />;
   if (step === 'trialFailed' || !plan)
     return (
-      <ExpressDialog title={headers.ineligible} onClose={cancel}>
+      <ExpressDialog title={headers.ineligible} onClose={handleClose}>
         <p>{flow.purchasePlanInstead}</p>
         <ExpressPlans plans={plans.filter(({ term_length }) => term_length)} onPlanSelect={setNewPlanId} />
         <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={flow.noThanks} />
@@ -84,13 +84,13 @@ export const SignupDialog = observer(function SignupWindow({ planId, close, dism
     );
   if (isTrialEligible)
     return (
-      <ExpressDialog title={lang.templateAsString(headers.start, { name })} onClose={cancel}>
+      <ExpressDialog title={lang.templateAsString(headers.start, { name })} onClose={handleClose}>
         <CardExplanation />
         <SignupCards {...cards} submitLabel={flow.startTrial} cancelLabel={flow.finishLater} />
       </ExpressDialog>
     );
   return (
-    <ExpressDialog title={headers.confirm} onClose={cancel}>
+    <ExpressDialog title={headers.confirm} onClose={handleClose}>
       <ChosenPlan plan={plan} />
       <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={cancel} />
       <small>

@@ -10,7 +10,7 @@ import { TlExpressModalService } from './tlExpressModalService';
 
 const PAGE = '/trellisco-express';
 
-test('a trial that is refused becomes a plan; the card that is refused is told beside the cards', async () => {
+test('a rejected trial offers a plan instead, and a rejected card shows an error next to the cards', async () => {
   const { sandbox, sent, services } = openMembership(PAGE);
   await clickButton('Yes, start my FREE 14-day trial!');
   await screen.findByText('Visa ending in 4242');
@@ -30,14 +30,14 @@ test('a trial that is refused becomes a plan; the card that is refused is told b
   await screen.findByText('Welcome to Trellisco Express');
   expect(sent).toMatchObject([1, 3, 3].map((subscription_plan_id) => ({ subscription_plan_id, ext_id: 'card_visa' })));
 
-  // Whoever just closes the welcome sees what he has.
+  // Closing the confirmation also shows the account page.
   await clickButton('Close');
   await screen.findByText('Monthly Plan');
   expect(services.router.urlService.path()).toBe('/account/trellisco-express');
   await screen.findByText('monthly plan');
 });
 
-test('where there is no window for it the card is chosen on the page', async () => {
+test('without `enableModalSignupFlow`, the card is selected on the page', async () => {
   const { sent } = openMembership(PAGE, { membership: 'former' }, { enableModalSignupFlow: false });
   await clickButton('Join Trellisco Express');
   await screen.findByText('Yearly Plan');
@@ -48,8 +48,8 @@ test('where there is no window for it the card is chosen on the page', async () 
 
 test.each([
   ['a guest', { signedIn: false }, ['login', { loginContext: 'trelliscoExpress' }]],
-  ['a shopper without an account at the maker’s', { signedIn: 'noah' } as const, ['trellisco_link']],
-])('%s signs in first', async (_, shopper, request) => {
+  ['a shopper without a Trellisco account', { signedIn: 'noah' } as const, ['trellisco_link']],
+])('%s has to log in first', async (_, shopper, request) => {
   const { services } = openMembership(PAGE, shopper);
   const asked = vi.fn().mockRejectedValue(new Error('Closed'));
   services.registrationService.open = asked;
@@ -59,7 +59,7 @@ test.each([
   expect(asked.mock.calls).toEqual([request]);
 });
 
-test('who begins his trial after an order reads of the trial, also without an account at the maker’s', async () => {
+test('the card step shows the trial texts without a Trellisco account, too', async () => {
   const { services } = openMembership('/404', { signedIn: 'noah' });
   await services.auth.ready();
   await services.get(Membership).refresh(true);
@@ -70,7 +70,7 @@ test('who begins his trial after an order reads of the trial, also without an ac
   await screen.findByRole('heading', { name: 'Sign up and Save' });
 });
 
-test('who joins at home isn’t asked again by the offer that he came from', async () => {
+test('joining from the dialog on the home page closes both dialogs', async () => {
   const { services } = openMembership('/');
   await waitFor(() => expect(services.auth.user?.tl_linked).toBe(true));
   services
@@ -84,7 +84,7 @@ test('who joins at home isn’t asked again by the offer that he came from', asy
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 });
 
-test('who leaves the window of a gift card while it is taken sees the page as a member', async () => {
+test('closing the gift card dialog during the request still shows the member page', async () => {
   const { sandbox } = openMembership(PAGE);
   await clickButton('Redeem a gift card');
   await userEvent.type(await screen.findByRole('textbox', { name: 'Enter gift card' }), 'GIFT-0001 ');
@@ -94,7 +94,7 @@ test('who leaves the window of a gift card while it is taken sees the page as a 
   await screen.findByRole('heading', { name: 'Membership plan' });
 });
 
-test('a gift card serves once', async () => {
+test('an invalid gift card code can be corrected', async () => {
   openMembership(PAGE);
   await clickButton('Redeem a gift card');
   const field = await screen.findByRole('textbox', { name: 'Enter gift card' });
@@ -106,7 +106,7 @@ test('a gift card serves once', async () => {
   await screen.findByText('Gift card redeemed successfully!');
 });
 
-test('who joins for the fee of the order that he has just placed names it', async () => {
+test('joining on the confirmation page sends the id of the order', async () => {
   const { sandbox, sent } = openMembership('/checkout/confirmation/7001');
   sandbox.changeOrder(7001, {
     fulfillment_type: 'delivery',

@@ -9,7 +9,7 @@ interface ExpressDialogProps {
   children: ReactNode;
 }
 
-/** What the windows of the membership have in common. */
+/** Frame of all membership dialogs. */
 export const ExpressDialog = ({ title, onClose, children }: ExpressDialogProps) => (
   <MembershipTheme>
     <DialogHeader onClose={onClose}>{title}</DialogHeader>

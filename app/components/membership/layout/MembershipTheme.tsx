@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import './MembershipTheme.css';
 
-/** What speaks of the membership has its maker's colours, unless the retailer wants his own. */
+/** Applies the Trellisco colors, unless the retailer's theme is enabled. */
 export const MembershipTheme = observer(function MembershipLook({ children }: { children: ReactNode }) {
   const { colors, enableRetailerTheme, theme } = useServices().get(Membership).settings;
   if (enableRetailerTheme) return children;

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { MembershipTheme } from './MembershipTheme';
 import './OfferBox.css';
 
-/** A box of the membership on a page of the shop. */
+/** Membership section on a page of the shop. */
 export const OfferBox = ({ className = '', ...box }: ComponentProps<'section'>) => (
   <MembershipTheme>
     <section {...box} className={`tl-express ${className}`} />

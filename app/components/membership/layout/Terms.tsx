@@ -3,7 +3,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { getTermsAndConditions } from '../express/terms';
 
-/** What joining means: stands with each button that leads there. */
+/** Terms for joining. Required next to each join button. */
 export const Terms = observer(function Terms() {
   return (
     <small className="tl-express__disclaimer">

@@ -6,7 +6,7 @@ import { Terms } from './Terms';
 import { TlExpressPoweredBy } from './TlExpressPoweredBy';
 import './TlExpressFooter.css';
 
-/** The end of the membership's pages: who makes it, what joining means, and a picture. */
+/** Footer of the membership pages: logo, terms and image. */
 export const TlExpressFooter = observer(function TlExpressFooter({
   showImage = true,
   showText = true,

@@ -11,7 +11,7 @@ interface TlExpressPoweredByProps {
   small?: boolean;
 }
 
-/** Names the membership's maker. */
+/** "Powered by" text with the Trellisco logo. */
 export const TlExpressPoweredBy = observer(function TlExpressPoweredBy({
   baseCssClass = 'tl-express',
   poweredByText,

@@ -1,4 +1,4 @@
-/** A text that speaks to the shopper by `user`, for whoever hasn't told his name: "Hi!", not "Hi, !". */
+/** Removes `${user}` from the template if the name is unknown: "Hi!" instead of "Hi, !". */
 export function getGreetingTemplate(text: string, user = '') {
   if (user) return text;
   const rest = text.replace(/(, )?\$\{user\}(, )?/, '');

@@ -1,8 +1,8 @@
 import type { Services } from '../../../shell/services';
 
-/** They come with these pages, not with the shop. */
+/** Images of the lazy-loaded membership chunk. */
 const bundledImages = import.meta.glob<string>('../images/**/*.*', { eager: true, query: '?no-inline', import: 'default' });
 
-/** The address of a picture that the settings name. */
+/** Returns the URL of an image from the settings. */
 export const getMembershipImage = ({ utilService }: Services, path: string) =>
   bundledImages[`../${path}`] ?? utilService.loadInternalExternalAssets(path);

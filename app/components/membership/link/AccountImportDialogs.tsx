@@ -15,34 +15,34 @@ import './link.css';
 import { TrelliscoLogo } from './TrelliscoLogo';
 import { texts } from './texts';
 
-/** Offers to bring the account at the maker's own shop along. */
+/** Offers to import the shopper's Trellisco account. */
 export const AccountImportModal = observer(function AccountImportModal({ close }: DialogProps) {
   const { analytics, errorInspector, get } = useServices();
   const [importOptOut, setOptOut] = useState(false);
-  const [isLeaving, setLeaving] = useState(false);
+  const [isStarting, setStarting] = useState(false);
   const { dontAskMeAgain, featureList, importAccount, intro, listTitle, outro, title } = texts.tlImportAccount;
-  const keepOptOut = () => importOptOut && get(AccountImport).updateUserTlOptOut();
+  const storeOptOut = () => importOptOut && get(AccountImport).updateUserTlOptOut();
 
   function cancel(skippedButtonClicked: boolean) {
     analytics.logSegmentEvent(
       'user.skip_tl_account_import',
       skippedButtonClicked ? { tl_account_opt_out: importOptOut, modal_dismissed: false } : { modal_dismissed: true },
     );
-    if (skippedButtonClicked) keepOptOut();
+    if (skippedButtonClicked) storeOptOut();
     close();
   }
 
-  function leave() {
-    keepOptOut();
+  function startImport() {
+    storeOptOut();
     analytics.logSegmentEvent('user.trigger_tl_account_import', {
       source: 'post-registration',
       tl_account_opt_out: importOptOut,
     });
-    setLeaving(true);
+    setStarting(true);
     get(SocialSignOnService)
       .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
       .catch((failure) => errorInspector.showError(failure))
-      .finally(() => setLeaving(false));
+      .finally(() => setStarting(false));
   }
 
   return (
@@ -65,7 +65,7 @@ export const AccountImportModal = observer(function AccountImportModal({ close }
           checked={importOptOut}
           onChange={({ target }) => setOptOut(target.checked)}
         />
-        <Button fullWidth loading={isLeaving} onClick={leave}>
+        <Button fullWidth loading={isStarting} onClick={startImport}>
           {importAccount}
         </Button>
         <Button variant="link" fullWidth onClick={() => cancel(true)}>

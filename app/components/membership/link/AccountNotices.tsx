@@ -20,14 +20,14 @@ const AccountNotice = ({ heading, children, ...box }: AccountNoticeProps) => (
   </div>
 );
 
-/** On the profile: the shopper's account at the maker's own shop is linked with this one. */
+/** Profile notice: a Trellisco account is linked. */
 export const AccountLinkedNotice = observer((box: ComponentProps<'div'>) => (
   <AccountNotice {...box} heading={texts.tlImportAccount.linkedTitle}>
     <small>{texts.tlImportAccount.accountLinked}</small>
   </AccountNotice>
 ));
 
-/** On the profile: offers to bring that account along. */
+/** Profile notice: offers the account import. */
 export const AccountImportNotice = observer(({ onImportClick }: { onImportClick: () => void }) => (
   <AccountNotice heading={texts.tlImportAccount.title}>
     <small>{texts.tlImportAccount.intro}</small>

@@ -22,7 +22,7 @@ interface StageProps {
 
 const CODE_LENGTH = 6;
 
-/** Proves with a mailed code that an account at the maker's own shop is the shopper's. */
+/** Links the shopper's Trellisco account. The shopper confirms it with a code sent by email. */
 export const CustomerLinkDialog = observer(function CustomerLinkWindow(props: CustomerLinkDialogProps) {
   const { close, dismiss, startStage } = props;
   const { get, utilService } = useServices();
@@ -61,17 +61,17 @@ export const CustomerLinkDialog = observer(function CustomerLinkWindow(props: Cu
   );
 });
 
-/** One request after the other, and what went wrong with the last one. */
+/** Runs one request at a time and holds the error of the last one. */
 function useRequest() {
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
-  async function run(request: () => Promise<unknown>, then: () => void) {
+  async function run(request: () => Promise<unknown>, onSuccess: () => void) {
     if (isBusy) return;
     setBusy(true);
     setError('');
     try {
       await request();
-      then();
+      onSuccess();
     } catch (failure) {
       setError(readApiError(failure).message || texts.defaultErrorMessage);
     }

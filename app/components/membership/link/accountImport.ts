@@ -5,12 +5,12 @@ import type { Services } from '../../../shell/services';
 import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportDialogs';
 import { texts } from './texts';
 
-/** Brings the shopper's account at the maker's own shop along: membership, cards, addresses and orders. */
+/** Imports the shopper's Trellisco account: membership, cards, addresses and orders. */
 export class AccountImport {
-  /** An offer that waits until this page is reached, and the sign-in that it follows. */
+  /** Page after which a deferred import dialog opens, with the login context it belongs to. */
   blockingStateTransition = '';
   loginContext: unknown = undefined;
-  /** Resolves when what is shown of the import is closed. */
+  /** Resolves once no import dialog is open. */
   dialogClosed: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly services: Services) {
@@ -53,11 +53,11 @@ export class AccountImport {
   }
 
   updateUserTlOptOut() {
-    // He is asked once more another time.
+    // If the request fails, the shopper is asked again next time.
     this.services.auth.updateProfile({ tl_import_opt_out: true }).catch(() => {});
   }
 
-  /** The code of the maker's sign-in page links the accounts. The shopper goes on where he was. */
+  /** Links the accounts with the code from the Trellisco login page and returns to the previous page. */
   async handleSocialSignOnSuccess(code: string, redirect_response: string) {
     const { analytics, auth, config, legacyStorage, redirectService, router } = this.services;
     const { error, success } = texts.tlImportAccount;
@@ -74,14 +74,14 @@ export class AccountImport {
     else await this.openDialog(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
   }
 
-  /** Answers whether the shopper's accounts are linked, which his record tells. */
-  private linkAccount(answer: { code: string; redirect_response: string }) {
+  /** Resolves to whether the accounts are linked. Recovers a lost response from the user record. */
+  private linkAccount(loginReply: { code: string; redirect_response: string }) {
     const { auth, authModule } = this.services;
-    const linking = authModule.api.auth.linkAccount(answer).then(() => auth.fetch().catch(() => {}));
+    const linking = authModule.api.auth.linkAccount(loginReply).then(() => auth.fetch().catch(() => {}));
     return succeeds(recoverLostResponse<unknown>(linking, async () => (await auth.fetch()).tl_linked));
   }
 
-  /** Whoever leaves it with Escape has answered too. */
+  /** Resolves once the dialog is closed, also with Escape. */
   private async openDialog(Content: DialogContent<DialogProps>) {
     const { modals } = this.services;
     this.dialogClosed = modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;

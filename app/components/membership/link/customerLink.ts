@@ -8,30 +8,30 @@ import { CustomerLinkDialog } from './CustomerLinkDialog';
 import * as api from './customerLinkApi';
 import { texts } from './texts';
 
-/** Offers to send a code, takes it, or says that all is done. */
+/** Send a code, enter the code, or success */
 export type LinkStage = '' | 'link' | 'confirm';
 
 export interface LinkOptions {
   startStage?: LinkStage;
-  /** The shopper may put it off. */
+  /** True if the shopper may postpone the link. */
   linkLater?: boolean;
 }
 
-/** The shopper has put it off. */
+/** Set if the shopper has postponed the link. */
 const POSTPONED_KEY = 'tl_linklater';
 
-/** Links the shopper's account with his account at the maker's own shop, who brings the orders. */
+/** Links the shopper's account with the Trellisco account, which deliveries require. */
 export class CustomerLink {
   private pendingDialog: Promise<void> | undefined;
   private pendingLink: Promise<boolean> | undefined;
-  /** Whether the link can be put off: not on the way to an order, nor once somebody asks who can't do without it. */
+  /** False in the checkout, or if any caller of the open dialog requires the link. */
   canLinkLater = true;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Rejects when the window is dismissed. There is one at a time: who asks meanwhile gets its result. */
+  /** Rejects if the dialog is dismissed. Calls while it is open share its result. */
   openModal({ startStage, linkLater = true }: LinkOptions = {}) {
     this.canLinkLater = linkLater && (this.pendingDialog ? this.canLinkLater : !this.isInCheckout);
     this.pendingDialog ??= this.open(startStage).finally(() => this.onDialogEnd());
@@ -45,13 +45,13 @@ export class CustomerLink {
   private async open(startStage: LinkStage = '') {
     const { auth, get, modals } = this.services;
     await auth.getProfile();
-    // One window after the other: whoever brings his account along needs no code.
+    // Wait for the import dialog: an imported account needs no code.
     await get(AccountImport).dialogClosed;
     const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
     await modals.open(() => CustomerLinkDialog, { startStage }, options).result;
   }
 
-  /** For what the server refuses without the link: it needs no code where nobody has to prove anything. */
+  /** For requests that require the link. Opens the dialog only if the accounts can't be linked without a code. */
   async link() {
     const isLinked = await this.hasAccountBeenCreated().catch(() => false);
     if (!isLinked) await this.openModal();
@@ -66,12 +66,15 @@ export class CustomerLink {
     return !isLinked && (this.isInCheckout || !legacyStorage.getItem(POSTPONED_KEY));
   }
 
-  /** `isWanted` is asked once the server has said that it is needed. */
+  /** `isWanted` is called after the server check, right before the dialog opens. */
   async openIfNeeded(options?: LinkOptions, isWanted = () => true) {
     if ((await this.shouldShowModal()) && isWanted()) await this.openModal(options);
   }
 
-  /** Whether the accounts are linked; false where there is nothing to link. Rejects when the shopper has to prove that one is his. */
+  /**
+   * Links the accounts without a code, if possible. Resolves to `false` if there is no account to link. Rejects if a
+   * code is required.
+   */
   hasAccountBeenCreated() {
     this.pendingLink ??= this.linkWithoutCode().finally(() => this.onLinkEnd());
     return this.pendingLink;
@@ -99,7 +102,7 @@ export class CustomerLink {
     return api.sendLinkCode(this.services);
   }
 
-  /** The code serves once: whether it has, the shopper's record tells. */
+  /** A code is valid once, so a lost response is recovered from the user record. */
   async verifyLinkCode(code: string) {
     const { analytics, auth, legacyStorage } = this.services;
     const findLinked = async () => {

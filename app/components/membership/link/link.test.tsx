@@ -8,7 +8,7 @@ import { CustomerLink } from './customerLink';
 
 async function open(shopper: Shopper, address = '/404') {
   const shop = startServices(address, { profile: 'accountLinks', shopper });
-  // They would ask for a link too.
+  // Time slots would request the link, too.
   shop.sandbox.holdRequest('GET /timeslots');
   await waitFor(() => expect(shop.services.auth.user?.store).toBeDefined());
   return shop.services;
@@ -22,7 +22,7 @@ test.each<[boolean, unknown, Partial<User>]>([
   [false, 'onRegistration', { status: 'trial' }],
   [false, 'onRegistration', { tl_user_id: null }],
   [false, 'onRegistration', { tl_import_opt_out: true }],
-])('the offer to bring an account along: %s after "%s" for %o', async (isMade, context, changes) => {
+])('`shouldOpenModal` of the import: %s after "%s" for %o', async (isMade, context, changes) => {
   const services = await open({ signedIn: 'emma', intent: 'pickup' });
   services.auth.updateUser(changes);
   expect(services.get(AccountImport).shouldOpenModal(context)).toBe(isMade);
@@ -30,12 +30,12 @@ test.each<[boolean, unknown, Partial<User>]>([
 
 test.each([
   [true, 'emma', 'delivery', {}, 1],
-  // Who has no account with the maker gets one.
+  // A Trellisco account is created automatically.
   [false, 'noah', 'delivery', {}, 1],
   [false, 'emma', 'pickup', {}, 0],
   [false, 'emma', 'delivery', { tl_linked: true }, 0],
   [false, undefined, 'delivery', {}, 0],
-] as const)('a code is asked for: %s from %s, for %s, %o', async (isAsked, signedIn, intent, changes, requests) => {
+] as const)('`shouldShowModal` of the link: %s for the shopper %s, %s, %o', async (isAsked, signedIn, intent, changes, requests) => {
   const services = await open({ signedIn, intent });
   services.auth.updateUser(changes);
   const send = vi.spyOn(services.http, 'request');
@@ -43,7 +43,7 @@ test.each([
   expect(send.mock.calls.filter(([, path]) => String(path).startsWith('users'))).toHaveLength(requests);
 });
 
-test('a link that was put off is not asked for again, but a mail still leads to the code', async () => {
+test('a postponed link is not requested again, but the link in the email opens the code dialog', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   services.rootScope.broadcast('contextSelectionComplete');
@@ -60,7 +60,7 @@ test('a link that was put off is not asked for again, but a mail still leads to 
   expect(services.router.globals.current.name).toBe('main.home');
 });
 
-test('an account of somebody else is not brought along: the profile says so when it has begun there, else a window does', async () => {
+test('importing another shopper's account fails with a message on the profile page or in a dialog', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'emma', intent: 'pickup' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   const { importTlAccountService, legacyStorage } = services;
@@ -77,7 +77,7 @@ test('an account of somebody else is not brought along: the profile says so when
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('an account that was brought along without an answer counts', async () => {
+test('the account import recovers a lost response', async () => {
   const { sandbox, services } = openShop('/', {
     profile: 'accountLinks',
     shopper: { signedIn: 'emma', intent: 'pickup' },
@@ -89,7 +89,7 @@ test('an account that was brought along without an answer counts', async () => {
   await screen.findByText(/^Success! Your account transfer is now in progress/);
 });
 
-test('who gets an account with the maker by himself has his times without a question', async () => {
+test('time slots load without a dialog if the Trellisco account is created automatically', async () => {
   const shopper = { signedIn: 'noah', intent: 'delivery' } as const;
   const { services } = startServices('/404', { profile: 'accountLinks', shopper });
   const ask = vi.spyOn(services.trelliscoCustomerLinkModalService, 'openModal');
@@ -99,7 +99,7 @@ test('who gets an account with the maker by himself has his times without a ques
 });
 
 test.each(['/', '/checkout/v2/cart'])(
-  'at %s a link that an order needs can’t be put off, but its window be closed',
+  'at %s, a required link can't be postponed, but its dialog can be closed',
   async (address) => {
     const { services } = openShop(address, {
       profile: 'accountLinks',
@@ -107,21 +107,21 @@ test.each(['/', '/checkout/v2/cart'])(
     });
     await waitFor(() => expect(services.auth.user?.store).toBeDefined());
     const link = services.get(CustomerLink);
-    const answers = [link.openModal(), link.openModal({ linkLater: false })];
+    const results = [link.openModal(), link.openModal({ linkLater: false })];
     await screen.findByRole('button', { name: 'Send Code Now' });
     expect(screen.queryByText('Link your account later')).toBeNull();
     await userEvent.click(screen.getByLabelText('Modal close', { selector: '.close' }));
-    expect((await Promise.allSettled(answers)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+    expect((await Promise.allSettled(results)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
   },
 );
 
-test('who has left the checkout meanwhile isn’t asked for the link that it needs', async () => {
+test('the link dialog doesn't open if the shopper has left the checkout during the check', async () => {
   const shopper = { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] } as const;
   const { sandbox, services } = openShop('/404', {
     profile: 'accountLinks',
     shopper: { ...shopper, cart: [...shopper.cart] },
   });
-  // They ask for it on every page.
+  // Time slots request the link on every page.
   sandbox.holdRequest('GET /timeslots');
   const { auth, cartService, router, trelliscoCustomerLinkModalService: link } = services;
   await waitFor(() => expect([auth.user?.store, cartService.items.length]).toEqual([expect.anything(), 1]));
@@ -135,7 +135,7 @@ test('who has left the checkout meanwhile isn’t asked for the link that it nee
   expect(open).not.toHaveBeenCalled();
 });
 
-test('after a sign-in one window about the account at the maker’s follows the other', async () => {
+test('after a login, the link dialog opens once the import dialog is closed', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   const check = vi.spyOn(services.get(CustomerLink), 'hasAccountBeenCreated');
@@ -143,7 +143,7 @@ test('after a sign-in one window about the account at the maker’s follows the 
   services.rootScope.broadcast('auth', 'postUserLoggedInStateReload', 'mainLoginState');
   await screen.findByRole('button', { name: 'Import Account Info' });
   await Promise.allSettled(check.mock.results.map(({ value }) => value));
-  // The other window fetches it too, before it opens.
+  // The link dialog fetches the profile before it opens.
   await services.auth.getProfile();
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
   await clickButton('Skip For Now');

@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { TlExpressSideCart } from './TlExpressSideCart';
 
-/** Offers the membership with a cart, and a trial to who may have one. Whoever closes it isn't asked again. */
+/** Offers the membership in the side cart, until it is closed. */
 export const SideCartOffer = observer(function SideCartOffer({ onClicked }: { onClicked: () => void }) {
   const { express, get } = useServices();
   const membership = get(Membership);

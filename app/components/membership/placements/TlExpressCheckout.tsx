@@ -16,7 +16,7 @@ interface TlExpressCheckoutProps {
   checkboxLabel?: string;
 }
 
-/** Offers the membership with an order. The shopper only says that he wants it: it begins when the order is placed. */
+/** Offers the membership in the checkout. The choice takes effect when the order is placed. */
 export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal, ...overrides }: TlExpressCheckoutProps) {
   const { express, get, lang } = useServices();
   const { minimumOrderAmount, name: plan, placements, trialDays: days } = get(Membership).settings;
@@ -31,7 +31,7 @@ export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal
     express.isTlExpressOptedIn = isWanted;
   };
 
-  // A member isn't asked to join.
+  // The membership status is unknown.
   if (!express.hasLoaded) return null;
   return (
     <OfferBox>

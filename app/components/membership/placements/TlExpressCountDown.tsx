@@ -3,7 +3,7 @@ import './TlExpressCountDown.css';
 
 interface TlExpressCountDownProps {
   baseCssClass?: string;
-  /** Seconds. */
+  /** Seconds */
   startTime?: number;
   small?: boolean;
 }
@@ -13,7 +13,7 @@ const SECOND = 1000;
 
 const digits = (value: number) => String(value).padStart(2, '0');
 
-/** Minutes and seconds that run out. Nothing happens at their end. */
+/** Countdown without an effect at its end. */
 export function TlExpressCountDown({ baseCssClass = 'tl-express', startTime, small }: TlExpressCountDownProps) {
   const [secondsLeft, setSecondsLeft] = useState(startTime || DEFAULT_TIME);
   const isOver = secondsLeft === 0;

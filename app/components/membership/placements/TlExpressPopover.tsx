@@ -13,15 +13,15 @@ interface TlExpressPopoverProps {
   subtitle?: string;
   primaryButtonLabel?: string;
   secondaryButtonLabel?: string;
-  /** The first button leads to this page. */
+  /** Link target of the first button */
   primaryPage?: string;
   onPrimaryButtonClicked?: () => void;
   onSecondaryButtonClicked?: () => void;
-  /** The page goes on beside it. Otherwise it takes the focus and keeps it. */
+  /** If false, the popover traps the focus. */
   isNonModal?: boolean;
 }
 
-/** Offers the membership over the page. What its buttons do is up to whoever shows it. */
+/** Popover that offers the membership. The caller handles the buttons. */
 export const TlExpressPopover = observer(function TlExpressPopover({
   isNonModal,
   primaryPage,

@@ -14,12 +14,12 @@ import './TlExpressPostCheckout.css';
 
 interface TlExpressPostCheckoutProps {
   isSubscribing: boolean;
-  /** What the shopper would have saved. */
+  /** Fee of the placed order */
   deliveryFee?: Decimal;
   onClick: () => void;
 }
 
-/** Offers the membership to who has just ordered. */
+/** Offers the membership after an order. */
 export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(props: TlExpressPostCheckoutProps) {
   const { deliveryFee, isSubscribing, onClick } = props;
   const services = useServices();

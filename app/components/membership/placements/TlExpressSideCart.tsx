@@ -13,7 +13,7 @@ interface TlExpressSideCartProps {
   onClosed: () => void;
 }
 
-/** Offers the membership under the cart. */
+/** Membership offer below the cart. */
 export const TlExpressSideCart = observer(function TlExpressSideCart({
   title,
   subtitle,

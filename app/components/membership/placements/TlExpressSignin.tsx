@@ -10,7 +10,7 @@ interface TlExpressSigninProps {
   small?: boolean;
 }
 
-/** Says, where shoppers sign in, what the membership gives. */
+/** Membership benefits for the login form. */
 export const TlExpressSignin = observer(function TlExpressSignin({ title, small }: TlExpressSigninProps) {
   const { get, lang } = useServices();
   const { name: express, placements, trialDays: days } = get(Membership).settings;

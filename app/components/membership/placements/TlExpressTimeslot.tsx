@@ -9,7 +9,7 @@ import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 import { getMissingAmount } from './getMissingAmount';
 import './TlExpressTimeslot.css';
 
-/** Offers the membership beside the delivery times; it is the same choice as beside the order. */
+/** Offers the membership next to the delivery times. Shares its state with `TlExpressCheckout`. */
 export const TlExpressTimeslot = observer(function TlExpressTimeslot({ cartTotal }: { cartTotal?: Decimal }) {
   const { express, get, lang } = useServices();
   const { minimumOrderAmount, name, placements } = get(Membership).settings;

@@ -1,6 +1,6 @@
 import { TlExpressPoweredBy } from '../layout/TlExpressPoweredBy';
 
-/** Says that the maker brings the order. */
+/** Shown if Trellisco delivers the order. */
 export const TlFulfillmentBanner = ({ logoText }: { logoText: string }) => (
   <TlExpressPoweredBy poweredByText={logoText} small />
 );

@@ -15,7 +15,7 @@ async function open(shopper: Shopper, profile: ProfileName = 'membership') {
   return shop;
 }
 
-test('the choice beside the times is the one beside the order, and says what is missing', async () => {
+test('time slots and checkout share the opt-in and show the amount missing for free delivery', async () => {
   const { services } = await open({ membership: 'never' });
   render(
     <ServicesContext value={services}>
@@ -37,7 +37,7 @@ test('the choice beside the times is the one beside the order, and says what is 
 test.each([
   ['year', '35.00', ['You have Trellisco Express!', 'Thank you for being a member.']],
   ['trial', '30.00', ['You have Trellisco Express!', 'Add $5.00 for free delivery.']],
-] as const)('who is "%s" with a cart of %s reads how he stands', async (membership, cartTotal, lines) => {
+] as const)('with the membership "%s" and a cart of %s, the checkout shows the member texts', async (membership, cartTotal, lines) => {
   const { services } = await open({ membership });
   const { container } = render(
     <ServicesContext value={services}>
@@ -56,7 +56,7 @@ test.each([
   [0, ['04:00', '03:59', '03:58']],
   [1, ['00:01', '00:00', '00:00']],
   [6000, ['100:00', '99:59', '99:58']],
-])('a clock that starts at %i seconds runs out', (startTime, shown) => {
+])('a countdown from %i seconds stops at 0', (startTime, shown) => {
   vi.useFakeTimers();
   const { container } = render(<TlExpressCountDown startTime={startTime} />);
   const read = () => {
@@ -68,7 +68,7 @@ test.each([
   vi.useRealTimers();
 });
 
-test('the header offers it as soon as the shopper is known; the window of the first order comes once', async () => {
+test('the header shows the offer, and the dialog after the first order opens once', async () => {
   const everywhere = { pickup: { enabled: true } };
   const { services } = openMembership('/', {}, { placements: { firstOrder: everywhere } });
   services.legacyStorage.setItem('express.placements.firstOrder', true);
@@ -77,7 +77,7 @@ test('the header offers it as soon as the shopper is known; the window of the fi
   expect(services.legacyStorage.getItem('pickup::tlExpressFirstOrderAcknowledged')).toBe(true);
 });
 
-test('a shop without the membership never asks for it, whoever shops', async () => {
+test('a shop without the membership sends no membership requests', async () => {
   const { services } = startServices('/', { shopper: { signedIn: true, intent: 'pickup', membership: 'year' } });
   const asked = vi.spyOn(globalThis, 'fetch');
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.home'));

@@ -14,14 +14,14 @@ import { TlExpressFooter } from '../layout/TlExpressFooter';
 import './PostCheckoutPage.css';
 import { texts } from './texts';
 
-/** Asks who wanted the membership with his order for the card that pays it. */
+/** Asks for a card after an order with which the shopper wanted to join. */
 export const PostCheckoutPage = observer(function PostCheckoutPage({ order }: { order: Order }) {
   const { get, lang, mobileService, router } = useServices();
   const { name, shortName: express } = get(Membership).settings;
   const { cancelLink, formSubtitle, formTitle, popover, subtitle, title, warning } = texts.tlExpress.postCheckoutPage;
   const { estimated_totals: totals, id: orderId } = order;
   const orderFee = formatCurrency(totals?.fees?.delivery_fee ?? totals?.delivery_fee ?? 0);
-  // Back doesn't lead to the form again: the card was taken.
+  // Replaces the history entry, so that "Back" doesn't open the form again.
   const goToOrderPage = () =>
     void router.stateService.go('main.checkout.confirmation', { orderId }, { location: 'replace' });
   return (
@@ -41,7 +41,7 @@ export const PostCheckoutPage = observer(function PostCheckoutPage({ order }: { 
           <TlExpressForm
             orderId={orderId}
             onSubscriptionSuccess={() => {
-              // It costs less now.
+              // The membership changes the price of the order.
               get(OrderSubmission).placedOrder = undefined;
               goToOrderPage();
             }}

@@ -1,4 +1,4 @@
-/** What the offer of the membership says. */
+/** Texts of the membership offer. */
 export const ad = {
   title: 'Get free delivery. Always.',
   trialTitle: 'Sign up and Save',

@@ -1,4 +1,4 @@
-/** What the four steps of a cancellation say. */
+/** Texts of the cancellation steps. */
 export const cancellation = {
   continue: 'Continue to Cancel',
   sendReminder: 'Send Me a Reminder',

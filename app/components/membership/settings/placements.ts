@@ -1,4 +1,4 @@
-/** What the membership's places say. Whether one shows stands in the shop's own configuration. */
+/** Texts of the placements. The client configuration enables them. */
 export const placements = {
   checkout: {
     title: 'Get FREE delivery by signing up to Trellisco Express',
@@ -51,7 +51,7 @@ export const placements = {
     subtitle: 'Sign in to find details in your profile',
   },
   stickyHeader: {
-    /** Where the banner stands among those of the header. */
+    /** Index among the header banners */
     bannerInsertionIndex: 0,
     trialText: 'Get Free Delivery with ${express} for 2 Weeks!',
     memberText: 'Get Free Delivery with ${express}!',

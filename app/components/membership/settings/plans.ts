@@ -1,4 +1,4 @@
-/** How the plans are called and what is said of them, by their terms. Their prices are the server's where it tells them. */
+/** Texts of the plans by term. Prices from the server override these. */
 export const plans = {
   trial: {
     name: 'Free trial',

@@ -13,18 +13,15 @@ const termsAndConditions = {
     'By joining ${express}, you agree to the ${express} ${termsAndConditions} and you authorize a recurring annual charge of $${yearlyPrice}/year with any active credit card on file. You can cancel any time under your account settings. With ${express}, delivery fee will not be charged on orders over $${minOrderAmount} per retailer; delivery subject to availability. Fees, taxes, and/or tips may still apply.',
 };
 
-/**
- * How the maker's paid membership is sold, and what its screens say. It comes with them, not with the shop; the
- * configuration's `tlExpress` lies over it.
- */
+/** Default settings and texts of the membership. Lazy-loaded with its components, overridden by `config.tlExpress`. */
 export const membershipSettings = {
   shortName: 'Express',
-  /** An order of that much is brought for nothing. */
+  /** Minimum for free delivery */
   minimumOrderAmount: 35,
   averageSavingsAmount: 7,
-  /** The plan that is offered first to who may have no trial. */
+  /** Plan preselected for shoppers who can't get a trial */
   defaultTermLengthToPurchase: 'year' as 'year' | 'month' | '',
-  /** The card is asked for in a window, not on the page. */
+  /** Asks for the card in a dialog instead of on the page */
   enableModalSignupFlow: true,
   enablePlanPurchaseSelection: false,
   giftCardOnlyRegistration: false,

@@ -10,13 +10,13 @@ import { SubscriptionRedeem } from './SubscriptionRedeem';
 import { StoreSubscriptions } from './storeSubscriptions';
 
 interface RetailerSubscriptionsProps {
-  /** Stands in the field for gift codes. */
+  /** Initial value of the code field */
   initialSubscriptionCode: string;
   onAddSubscriptionPlanClick: () => void;
   onRedeemSubscriptionSuccess: () => void;
 }
 
-/** In the account: the shopper's subscriptions to the retailer's own plans. */
+/** Account section with the shopper's retailer subscriptions. */
 export const RetailerSubscriptions = observer(function RetailerSubscriptions(props: RetailerSubscriptionsProps) {
   const { initialSubscriptionCode: code, onAddSubscriptionPlanClick, onRedeemSubscriptionSuccess } = props;
   const subscriptions = useServices().get(StoreSubscriptions);

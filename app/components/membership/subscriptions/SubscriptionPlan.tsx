@@ -12,9 +12,9 @@ import { texts } from './texts';
 
 interface SubscriptionPlanProps {
   userSubscriptions: readonly EnterpriseSubscription[];
-  /** The shopper has just redeemed one. */
+  /** True if the subscription was just redeemed. */
   isNew: boolean;
-  /** He came with a code. */
+  /** True if the URL contained a code. */
   subscriptionCodeExists: boolean;
   onAddSubscriptionPlanClick: () => void;
 }

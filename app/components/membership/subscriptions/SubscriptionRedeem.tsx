@@ -12,7 +12,7 @@ interface SubscriptionRedeemProps {
   onSuccess: () => void;
 }
 
-/** Takes the code of a present. */
+/** Redeems a gift code. */
 export const SubscriptionRedeem = observer(function SubscriptionRedeem(props: SubscriptionRedeemProps) {
   const { get, loadingModule } = useServices();
   const [code, setCode] = useState(props.initialSubscriptionCode);

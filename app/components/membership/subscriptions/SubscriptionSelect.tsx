@@ -15,20 +15,20 @@ import { getMembershipImage } from '../layout/getMembershipImage';
 import { SubscriptionsService } from './subscriptionsService';
 import { texts } from './texts';
 
-/** Offers the retailer's own plans with an order, which holds one at the most. */
+/** Adds a retailer subscription to the order. The cart can contain one at most. */
 export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const services = useServices();
   const { analytics, auth, cartService, config, get, lang } = services;
   const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
   const name = useId();
   const { ariaLabels, ...own } = texts.subscriptions.cartCheckout;
-  // While one plan takes the place of another, the cart has none.
+  // While a plan is replaced, the cart contains none.
   const [pendingPlan, setPendingPlan] = useState<StoreProduct>();
   const planInCart = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
   const selected = pendingPlan ?? planInCart;
   const disabledProps = ariaDisabled(Boolean(pendingPlan) || cartService.syncing);
   if (!plans.length) return null;
-  // A plan that is in the cart all the same is charged: it shows, and can be taken out.
+  // Even if the shopper has a subscription, a plan in the cart is charged and must be removable.
   if (auth.user?.subscription && !selected)
     return (
       <section className="subscription-select" data-subscribed>
@@ -38,10 +38,10 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
       </section>
     );
 
-  /** Each step needs the one before it. The cart tells what goes wrong. */
+  /** The steps depend on each other. The cart shows errors. */
   async function select(plan?: StoreProduct) {
     setPendingPlan(plan);
-    // He may have redeemed a present in another tab since.
+    // The shopper may have redeemed a gift in another tab.
     const userFetch = plan && !selected ? auth.fetch().catch(() => undefined) : undefined;
     try {
       await cartService.removeSubscriptions();
@@ -64,7 +64,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
         hideLabel
         checked={Boolean(selected)}
         {...disabledProps}
-        // Whoever says yes has a plan: the first one, until he chooses another.
+        // Preselects the first plan.
         onChange={({ target }) => void select(target.checked ? plans[0] : undefined)}
       />
       <p>

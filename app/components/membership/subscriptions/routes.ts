@@ -3,7 +3,7 @@ import type { PageGroup } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
 import { SUBSCRIPTION_STEPS, getStateName } from './checkout/steps';
 
-/** The pages on which the retailer's own plans are sold. They take cards on Vantiv's page. */
+/** Pages that sell retailer subscriptions. They require Vantiv for the payment. */
 export function subscriptionRoutes({ configConstants }: Services): PageGroup[] {
   if (!configConstants.subscriptions.enabled || !builtInConfig.optionalComponents.includes('Vantiv')) return [];
   const addresses = [

@@ -8,7 +8,7 @@ export const BUY_SUBSCRIPTION = 'BUY_SUBSCRIPTION';
 export const GIFT_SUBSCRIPTION = 'GIFT_SUBSCRIPTION';
 export const REDEEM_SUBSCRIPTION = 'REDEEM_SUBSCRIPTION';
 
-/** The retailer's own plans, and those that the shopper has: the one place where they are kept. */
+/** Retailer subscriptions, and those of the current user. */
 export class StoreSubscriptions {
   userSubscriptions: readonly EnterpriseSubscription[] = [];
 
@@ -24,7 +24,7 @@ export class StoreSubscriptions {
     return items;
   }
 
-  /** It is paid once: the shopper may have one since, also by a purchase of which only the answer was lost. */
+  /** Sends nothing if the user already has a subscription, for example from a purchase whose response was lost. */
   buySubscription(id: number, payment: api.Payment) {
     return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
       if (await this.hasSubscription()) return;
@@ -45,7 +45,7 @@ export class StoreSubscriptions {
     this.setUserSubscriptions(items);
   }
 
-  /** A code serves once: whether it has, the list tells, also when the answer was lost. */
+  /** A code is valid once, so a lost response is recovered from the subscription list. */
   redeemSubscription(code: string) {
     const { auth, cartService, loadingModule, userApi } = this.services;
     return loadingModule.request(REDEEM_SUBSCRIPTION, async () => {
@@ -57,7 +57,7 @@ export class StoreSubscriptions {
         await this.getUserSubscriptions();
         return this.userSubscriptions.length > length;
       });
-      // Nobody pays for a second one.
+      // A subscription in the cart would be a second one.
       cartService.removeSubscriptions().catch(() => {});
       auth.fetch().catch(() => {});
     });

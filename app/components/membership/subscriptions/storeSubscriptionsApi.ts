@@ -12,14 +12,14 @@ export interface Payment {
 export interface Gift {
   email: string;
   message: string;
-  /** The day on which it reaches the recipient, "2027-01-05". */
+  /** Delivery date, for example "2027-01-05" */
   date: string;
 }
 
 export const fetchPlans = ({ http }: Services) =>
   http.request<ListReply<StoreSubscription>>('GET', [PATH], { needs: 'items', quiet: true });
 
-/** The payment step tells what goes wrong. */
+/** Quiet: the payment step shows the error. */
 export const buy = ({ http }: Services, id: number, payment: Payment) =>
   http.request<unknown>('POST', [PATH, id, 'buy'], { body: payment, quiet: true });
 

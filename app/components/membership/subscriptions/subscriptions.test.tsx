@@ -17,24 +17,24 @@ async function openStore() {
   return { ...shop, store: shop.services.get(StoreSubscriptions) };
 }
 
-test('a subscription is paid once, also when its answer was lost and the server could not be asked again', async () => {
+test('a subscription is bought once, even if the response and the following check of the user are lost', async () => {
   const { sandbox, services, store } = await openStore();
   const request = vi.spyOn(services.http, 'request');
   const sent = () => request.mock.calls.filter(([method]) => method === 'POST');
-  const letThrough = sandbox.holdRequest('POST /enterprise_subscriptions/1/buy');
+  const release = sandbox.holdRequest('POST /enterprise_subscriptions/1/buy');
   sandbox.loseResponse('POST /enterprise_subscriptions/1/buy');
   const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
-  const unanswered = buy();
+  const lost = buy();
   await waitFor(() => expect(sent()).toHaveLength(1));
   sandbox.loseResponse('GET /user');
-  letThrough();
-  await expect(unanswered).rejects.toThrow();
+  release();
+  await expect(lost).rejects.toThrow();
   await buy();
   expect(sent()).toHaveLength(1);
   expect(services.auth.user?.subscription?.name).toBe('Dunmore Delivery, one year');
 });
 
-test('a code that was redeemed without an answer counts, and one that serves no more is refused', async () => {
+test('`redeemSubscription` recovers a lost response and rejects a used code', async () => {
   const { sandbox, store } = await openStore();
   sandbox.loseResponse('POST /user/enterprise_subscriptions');
   await store.redeemSubscription('harvest');
@@ -49,32 +49,32 @@ test.each([
   [90, '3 months'],
   [365, '1 year'],
   [730, '2 years'],
-])('%s days are "%s"', (days, words) => {
+])('`formatTerm(%s)` is "%s"', (days, words) => {
   expect(formatTerm(days)).toBe(words);
 });
 
-test('a present needs an address, a day to come and a message that fits; a refused card can be tried again', async () => {
+test('a gift requires an email, a future date and a message within the limit; a rejected payment can be repeated', async () => {
   vi.useFakeTimers({ now: new Date('2030-03-15T12:00:00'), toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox, services } = openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
   await clickButton('Send as a Gift');
-  const goOn = await screen.findByRole<HTMLButtonElement>('button', { name: 'Continue to Payment' });
+  const submit = await screen.findByRole<HTMLButtonElement>('button', { name: 'Continue to Payment' });
   const type = (label: string, value: string | number) =>
     fireEvent.change(screen.getByLabelText(new RegExp(`^${label}`)), { target: { value } });
-  expect(goOn.disabled).toBe(true);
+  expect(submit.disabled).toBe(true);
   type("Recipient's email", 'noah@example.com');
   type('Personalize', 'x'.repeat(251));
-  expect([goOn.disabled, Boolean(screen.getByText('251/250 Characters'))]).toEqual([true, true]);
+  expect([submit.disabled, Boolean(screen.getByText('251/250 Characters'))]).toEqual([true, true]);
   type('Personalize', 'x'.repeat(250));
-  expect(goOn.disabled).toBe(false);
+  expect(submit.disabled).toBe(false);
 
   type('Month', 0);
-  expect([goOn.disabled, Boolean(screen.getByText('Date cannot be in the past'))]).toEqual([true, true]);
+  expect([submit.disabled, Boolean(screen.getByText('Date cannot be in the past'))]).toEqual([true, true]);
   type('Year', 2031);
   await userEvent.click(screen.getByRole('radio', { name: /three months/ }));
-  await userEvent.click(goOn);
+  await userEvent.click(submit);
 
-  // The way back finds what was chosen.
+  // Going back restores the selection.
   await screen.findByRole('button', { name: 'Proceed with Checkout' });
   await services.router.stateService.go('main.subscriptions.select');
   expect((await screen.findByRole<HTMLInputElement>('radio', { name: /three months/ })).checked).toBe(true);
@@ -90,7 +90,7 @@ test('a present needs an address, a day to come and a message that fits; a refus
   expect(services.router.globals.current.name).toBe('main.subscriptions.success');
 });
 
-test('who buys for himself goes on also after midnight', async () => {
+test('an own subscription can be bought after midnight has passed on the select step', async () => {
   vi.useFakeTimers({ now: new Date('2030-03-15T23:59:00'), toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
@@ -103,14 +103,14 @@ test('who buys for himself goes on also after midnight', async () => {
   await screen.findByText(/^Thank you for subscribing .* for 3 months\.$/);
 });
 
-test.each(['select', 'payment', 'success'])('the step "%s" can not begin the way to a subscription', async (step) => {
+test.each(['select', 'payment', 'success'])('opening the step "%s" directly redirects to the first step', async (step) => {
   const shopper = { signedIn: 'emma' } as const;
   const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
   await screen.findByRole('button', { name: 'Subscribe Now for $49/year*' });
   expect(services.router.globals.current.name).toBe('main.subscriptions.marketing');
 });
 
-test('the way to a subscription goes on where a phone has loaded its page anew, for nobody else', async () => {
+test('the checkout data survives a reload for the same shopper only', async () => {
   const { services, store } = await openStore();
   const [selectedSubscription] = await store.getStoreSubscriptions();
   services.get(SubscriptionCheckoutService).setData({ path: 'buying', selectedSubscription });
@@ -121,7 +121,7 @@ test('the way to a subscription goes on where a phone has loaded its page anew, 
   expect(new SubscriptionCheckoutService(services).getLastValidStep('payment')).toBe('marketing');
 });
 
-test('who signs in for a present in the shop goes on with it', async () => {
+test('a gift purchase continues after a login on the page', async () => {
   const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
   const { services } = openShop('/subscriptions', {
     profile: { ...subscriptions, config },
@@ -134,7 +134,7 @@ test('who signs in for a present in the shop goes on with it', async () => {
   expect(services.router.globals.current.name).toBe('main.subscriptions.select');
 });
 
-test('who signs in on the way and has a subscription is not led to pay for a second one', async () => {
+test('a shopper whose subscription becomes known by the login can't buy a second one', async () => {
   const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
   const { sandbox } = openShop('/subscriptions', {
     profile: { ...subscriptions, config },
@@ -153,7 +153,7 @@ test('who signs in on the way and has a subscription is not led to pay for a sec
   expect(screen.queryByRole('button', { name: 'Subscribe Now for $49/year*' })).toBeNull();
 });
 
-test('an order holds one subscription at the most, and none that the shopper does not want', async () => {
+test('selecting another plan replaces the one in the cart, and the switch removes it', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
   const { services } = startServices('/404', {
     profile: 'subscriptions',
@@ -185,7 +185,7 @@ test('an order holds one subscription at the most, and none that the shopper doe
   expect(cartService.items).toHaveLength(1);
 });
 
-test('who has a subscription sees one in the cart, and can take it out', async () => {
+test('a shopper with a subscription can remove another one from the cart', async () => {
   const cart = [{ id: 1204, quantity: 3 }];
   const shopper = { signedIn: 'emma', intent: 'pickup', cart } as const;
   const { services } = startServices('/404', { profile: 'subscriptions', shopper: { ...shopper, cart } });
@@ -208,7 +208,7 @@ test('who has a subscription sees one in the cart, and can take it out', async (
   await waitFor(() => expect(cartService.items).toHaveLength(1));
 });
 
-test('whoever has redeemed a present in another tab buys no plan with his order', async () => {
+test('a plan is not added to the cart if a gift was redeemed in another tab', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
   const { services } = startServices('/404', {
     profile: 'subscriptions',
@@ -229,7 +229,7 @@ test('whoever has redeemed a present in another tab buys no plan with his order'
   expect(cartService.items).toHaveLength(1);
 });
 
-test('the cart’s page lists a plan that its total includes, and lets it go', async () => {
+test('the cart page lists a subscription and can remove it', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
   const { services } = openShop('/checkout/cart', {
     profile: 'subscriptions',
@@ -246,7 +246,7 @@ test('the cart’s page lists a plan that its total includes, and lets it go', a
   expect(remove.isConnected).toBe(false);
 });
 
-test('whoever orders the goods of an earlier order again doesn’t buy its plan again', async () => {
+test('reordering adds the products of an order, but not its subscription', async () => {
   const { services } = await openStore();
   const { cartService, list, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -255,7 +255,7 @@ test('whoever orders the goods of an earlier order again doesn’t buy its plan 
   expect(cartService.items.map(({ store_product }) => store_product?.id)).toEqual([101]);
 });
 
-test('in the account a refused code can be changed, and who has a subscription needs none', async () => {
+test('the account page accepts a corrected code and then hides the code field', async () => {
   const shopper = { signedIn: 'noah' } as const;
   openShop('/account/subscription?subscription_code=WRONG', { profile: 'subscriptions', shopper });
   const field = await screen.findByLabelText<HTMLInputElement>(/^Enter a subscription code/);

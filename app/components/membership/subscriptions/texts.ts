@@ -9,7 +9,7 @@ interface Heading {
   subtitle: string;
 }
 
-/** A step's own heading, for each of the two ways through it. Without one the heading of all steps shows. */
+/** Headings of one step. Falls back to the heading of all steps. */
 export type Headings = Partial<Record<'buying' | 'gifting' | 'default', Heading>>;
 
 export const texts = defineTexts(

@@ -11,7 +11,7 @@ import { useServices } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { getStoreDistance } from '../../context/stores/distance';
 import { changeStore } from './changeStore';
-import './BannerSwitchWindow.css';
+import './BannerSwitchDialog.css';
 import { texts } from './texts';
 
 /** Lets the shopper switch to an associated store of another banner. */

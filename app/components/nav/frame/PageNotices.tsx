@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { LoggedInAsBanner } from './LoggedInAsBanner';
 import { texts } from './texts';
-import './PageNotes.css';
+import './PageNotices.css';
 
 /** Notices for all pages, also those without a header: a session of another account, and offline mode. */
 export const PageNotices = () => (

@@ -6,7 +6,7 @@ import { Slides } from '../../../shared/kit/Slides';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import './OnboardingWindow.css';
+import './OnboardingDialog.css';
 import { texts } from './texts';
 
 /** Not inlined, so that only the phone app loads them. */

@@ -12,7 +12,7 @@ import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { CartIconButton } from '../../nav/buttons/CartIconButton';
 import { CellContainer } from './CellContainer';
-import './CollectionWindow.css';
+import './CollectionDialog.css';
 import { texts } from '../texts';
 
 interface CollectionDialogProps extends DialogProps<unknown> {

@@ -19,7 +19,7 @@ interface Catalogue {
 
 const createCatalogue = (
   { shown, featured }: Pick<Catalogue, 'shown' | 'featured'> = { shown: [], featured: [] },
-): Catalogue => observable({ categories: undefined, shown, featured, newest: undefined }, {}, { deep: false });
+): Catalogue => observable({ categories: undefined, shown, featured, latestRequest: undefined }, {}, { deep: false });
 
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {

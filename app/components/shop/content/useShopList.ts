@@ -4,7 +4,7 @@ import type { ProductListPage, StoreProduct } from '../../../shared/records/prod
 import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
-import { describeRecipes } from '../../content/recipes/recipeLinks';
+import { setRecipeListJsonLd } from '../../content/recipes/recipeLinks';
 import { listQuery, getPage } from '../../filters/filterOptions';
 import { type CellItem, isRecipe } from '../../product/layout/CellContainer';
 import { listParams, type ShopSource } from '../states/shopSource';
@@ -54,7 +54,7 @@ export function useShopList(options: ShopListOptions) {
   }
   const { list, failed } = useFetchedList(takeList, (found) => {
     const recipes = found.items.filter(isRecipe);
-    if (recipes.length) describeRecipes(services, recipes);
+    if (recipes.length) setRecipeListJsonLd(services, recipes);
     logList(services, found, options);
   });
   return { list, failed };

@@ -1,4 +1,4 @@
-import { assortment, type Good } from '../../../products/assortment';
+import { assortment, type CatalogProduct } from '../../../products/assortment';
 import { chicken } from './chicken';
 import { desserts } from './desserts';
 import { meat } from './meat';
@@ -25,7 +25,7 @@ export interface RecipeSeed {
   calories: number;
   tags: string[];
   /** The goods for it, by the shelf that they are shown on. */
-  goods: Record<Shelf, Good[]>;
+  goods: Record<Shelf, CatalogProduct[]>;
 }
 
 export interface RecipeCategorySeed {
@@ -71,7 +71,7 @@ function goodNamed(name: string) {
 const FRESH = ['Fruits & Vegetables', 'Meat & Seafood', 'Deli & Prepared Food', 'Bakery', 'Dairy & Eggs'];
 const PANTRY = ['Pantry', 'Breakfast & Spreads', 'Snacks & Candy'];
 
-function onShelves(goods: Good[], [kind, name]: [kind?: string, name?: string]): RecipeSeed['goods'] {
+function onShelves(goods: CatalogProduct[], [kind, name]: [kind?: string, name?: string]): RecipeSeed['goods'] {
   const from = (departments: string[]) => goods.filter(({ department }) => departments.includes(department.name));
   const ready = name ? [goodNamed(name)] : [];
   return {

@@ -10,7 +10,7 @@ interface CancelOrderDialogProps extends DialogProps {
   secondaryButtonLabel: string;
 }
 
-/** Asks whether the order shall really go: it could be changed instead. */
+/** Confirms a cancellation and offers to change the order instead. */
 export const CancelOrderDialog = observer(function CancelOrderWindow(props: CancelOrderDialogProps) {
   const { removeOrder, doModifyImmediately, secondaryButtonLabel, close } = props;
   const { cancelOrderNo, cancelOrderYes, cancelQuestion, pleaseDontCancel } = texts.cancelOrderModal;

@@ -17,52 +17,52 @@ const UpdateCreditCard = lazyComponent(() =>
   import('../../../payment/replace/UpdateCreditCard').then((code) => code.UpdateCreditCard),
 );
 
-/** Takes another card for a placed order. */
+/** Replaces the payment card of a placed order. */
 export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {
   const services = useServices();
   const { config, get } = services;
   const [isOpen, setOpen] = useState(false);
   const [isLoading, setLoading] = useState(false);
-  const [refusal, setRefusal] = useState('');
+  const [error, setError] = useState('');
   const { billing_address, fulfillment_type, id, payment_instruments, payment_type } = order;
   const isPaidByCard = payment_type === 'auth_capture' || payment_type === 'external_auth';
   if (!config.editCreditCardAfterOrdering || !order.can_update || !isPaidByCard) return null;
 
   function toggle(isShowing: boolean) {
-    setRefusal('');
+    setError('');
     setOpen(isShowing);
   }
 
-  /** Answers why the order isn't paid with that card, if it isn't. */
+  /** Resolves to an error message, or to an empty string after success. Checks the order if the response was lost. */
   async function replaceCard(card: CardPayment) {
     try {
       await get(Orders).replaceCard(id, card);
     } catch (failure) {
       if (isRejected(failure)) return readApiError(failure).message || texts.paymentInformationNotUpdated;
-      const known = await get(Orders)
+      const current = await get(Orders)
         .fetch(id, true)
         .catch(() => undefined);
-      if (!known) return texts.defaultErrorMessage;
-      if (!isPaidWith(known, card.payment_instrument)) return texts.paymentInformationNotUpdated;
+      if (!current) return texts.defaultErrorMessage;
+      if (!isPaidWith(current, card.payment_instrument)) return texts.paymentInformationNotUpdated;
     }
     return '';
   }
 
   async function update(card: CardPayment | undefined) {
     toggle(false);
-    if (!card) return setRefusal(texts.paymentInformationNotUpdated);
+    if (!card) return setError(texts.paymentInformationNotUpdated);
     setLoading(true);
-    const why = await replaceCard(card);
-    setRefusal(why);
-    // The order shows with its new card.
-    if (!why) await reloadOrderPage(services, order, texts.paymentInformationUpdated).catch(() => {});
+    const message = await replaceCard(card);
+    setError(message);
+    // Reloads the order with its new card.
+    if (!message) await reloadOrderPage(services, order, texts.paymentInformationUpdated).catch(() => {});
     setLoading(false);
   }
 
   const [payment_instrument] = payment_instruments ?? [];
   return (
     <div className="card-update">
-      <Notice type="error">{refusal}</Notice>
+      <Notice type="error">{error}</Notice>
       {isOpen && (
         <UpdateCreditCard
           fulfillmentType={fulfillment_type}

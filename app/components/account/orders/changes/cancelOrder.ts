@@ -11,25 +11,25 @@ import { texts as tracker } from '../tracker/texts';
 import { reloadOrderPage } from './reloadOrderPage';
 import { texts } from './texts';
 
-/** Cancels an order and shows it anew. */
+/** Cancels an order and reloads its page. */
 export async function cancelOrder(services: Services, order: Order) {
   const { cartService, cartStoreService: cart, get } = services;
   const orders = get(Orders);
   async function findCancelled() {
-    const placed = await orders.fetch(order.id, true);
-    return placed.status === 'cancelled' ? placed : undefined;
+    const current = await orders.fetch(order.id, true);
+    return current.status === 'cancelled' ? current : undefined;
   }
   try {
     await recoverLostResponse<unknown>(orders.cancel(order), findCancelled);
   } catch (failure) {
     return handleFailure(services, order, failure);
   }
-  // On another device it may have been taken into the cart to be changed.
+  // Another device may be editing the order in the cart.
   await cart.getShoppingList(true).catch(() => {});
   if (sameId(cart.fields?.order?.id, order.id)) await cartService.cancelOrderModification();
   else {
     await reloadOrderPage(services, order);
-    // The pressed button is gone, and with it the focus: screen readers read the result.
+    // The focused button is removed: focuses the new status, so that screen readers announce it.
     if (!document.activeElement?.closest('[role="dialog"], input, textarea'))
       focusRegion(document.querySelector<HTMLElement>('.order-page .order-track-panel h2'));
   }
@@ -44,7 +44,7 @@ async function handleFailure(services: Services, order: Order, failure: unknown)
   await reloadOrderPage(services, order);
 }
 
-/** Whoever brings the order has begun with it. */
+/** True if the store has already started to process the order. */
 function isTooLate(failure: unknown) {
   const { data, error, message } = readApiError(failure);
   const code = (data as { error_code?: number } | undefined)?.error_code ?? error;
@@ -55,11 +55,11 @@ async function showTooLateMessage({ auth, config, errorModalService, get }: Serv
   const { ok, orderModificationTooLate } = texts;
   const { viewOrderProgressButton } = tracker.orderTracker.orderStatus;
   const url = ext_data?.trellisco_order_url;
-  const canFollow = config.orderHistoryView.showOrderTracker && auth.getContext().intent !== 'instore' && url;
-  let isFollowed = false;
-  const follow = { onDismiss: () => (isFollowed = true) };
+  const hasProgressPage = config.orderHistoryView.showOrderTracker && auth.getContext().intent !== 'instore' && url;
+  let isProgressRequested = false;
+  const options = { onDismiss: () => (isProgressRequested = true) };
   await errorModalService
-    .open(orderModificationTooLate, ok, canFollow && viewOrderProgressButton, undefined, false, {}, follow)
+    .open(orderModificationTooLate, ok, hasProgressPage && viewOrderProgressButton, undefined, false, {}, options)
     .catch(() => {});
-  if (isFollowed && url) get(TrelliscoService).goToTrelliscoLink(url);
+  if (isProgressRequested && url) get(TrelliscoService).goToTrelliscoLink(url);
 }

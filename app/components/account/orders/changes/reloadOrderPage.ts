@@ -2,7 +2,7 @@ import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 
-/** The order's page shows it as it is by now. Who has gone on to another page stays there. */
+/** Reloads the page of this order if it is still open. */
 export async function reloadOrderPage({ rootScope, router }: Services, { id }: Order, message: string | null = null) {
   const { current, params } = router.globals;
   if (current.name?.startsWith('main.account.orderHistory.order') && sameId(params.id, id))

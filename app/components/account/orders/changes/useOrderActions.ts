@@ -9,12 +9,12 @@ import { texts } from './texts';
 
 const CHECKOUT = 'main.checkout.checkoutPage';
 
-/** What a shopper can do about a placed order. */
+/** Actions of a placed order. */
 export interface OrderActions {
-  /** The server is being asked to cancel it. */
+  /** True while the cancellation is pending. */
   cancellingOrder: boolean;
   cancelOrder: () => void;
-  /** Offers to change the order instead, where that can be done. */
+  /** Asks for confirmation and offers to change the order instead. */
   cancelOrModifyOrder: () => void;
   modifyOrder: () => void;
   jumpToCheckout: (step: 'schedule' | 'payment') => void;
@@ -72,17 +72,17 @@ async function modifyOrder(services: Services, order: Order) {
   else await cartService.modifyOrder(order);
 }
 
-/** The checkout opens at that step with the order in the cart's place. */
+/** Opens this step of the checkout in order edit mode. */
 async function jumpToCheckout(services: Services, order: Order, initialStep: 'schedule' | 'payment') {
   const { appEventBus, cartService, cartStoreService, mobileService, rootScope, router } = services;
   const { current } = router.globals;
-  // Paying elsewhere leads through other pages of the checkout.
+  // `main.checkout` covers all checkout pages, because an external payment returns to others of them.
   await cartService.enterModifyState(order, false, 'main.checkout');
   if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
-  // Whoever has gone on meanwhile stays there.
+  // The shopper has navigated to another page while the request was pending.
   if (router.globals.current !== current) return cartService.cancelOrderModification(null);
   await router.stateService.go(CHECKOUT, { initialStep }).catch(() => {});
-  // The app comes back from the hosted checkout to the page that it has left.
+  // In the phone app the hosted checkout returns to the current page: ends the order edit mode there.
   if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT) return;
   rootScope.isTemporaryModifyExpired = true;
   appEventBus.emit('auto-cancel-modification');

@@ -8,13 +8,13 @@ import { ChosenOptions } from '../../../product/options/ChosenOptions';
 
 interface LineProductProps {
   item: OrderItem;
-  /** The product's details can be opened. */
+  /** Opens the product details on click. */
   hasDetails: boolean;
-  /** What analytics are told of a press. */
+  /** Analytics category of the click. */
   category?: string;
 }
 
-/** Picture and name of a product that was ordered, with what was chosen for it. */
+/** Image, name and selected options of an ordered product. */
 export const LineProduct = observer(function LineProduct({ item, hasDetails, category }: LineProductProps) {
   const { cartService, config, imageURLService, productDetailsModal } = useServices();
   const { click } = useAnalyticsProps();
@@ -27,7 +27,7 @@ export const LineProduct = observer(function LineProduct({ item, hasDetails, cat
       </span>
     </>
   );
-  // A picture among the options has a button of its own.
+  // Outside of the button, because an uploaded image has its own button.
   const options = item.product_config && <ChosenOptions item={item} />;
   if (!product || !hasDetails)
     return (

@@ -12,7 +12,7 @@ import { texts } from '../texts';
 import { OrderButton, PickupButton } from './buttons';
 import type { OrderView } from './orderView';
 
-/** When, where and how an order comes. */
+/** Time, address and type of an order. */
 export const OrderDetails = observer(function OrderFacts(view: OrderView) {
   const { config, lang, utilService } = useServices();
   const { order, rules, actions } = view;
@@ -86,7 +86,7 @@ export const OrderDetails = observer(function OrderFacts(view: OrderView) {
   );
 });
 
-/** Nothing where there is nothing to say. */
+/** Renders nothing without `children`. */
 export const DetailItem = ({ label, children }: { label: string; children: ReactNode }) =>
   children ? (
     <div>

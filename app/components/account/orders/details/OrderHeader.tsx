@@ -10,7 +10,7 @@ import { OrderTrack } from '../tracker/OrderTrack';
 import { OrderButton, PickupButton, ProgressButton } from './buttons';
 import type { OrderView } from './orderView';
 
-/** What the order is called, where it stands, and what can be done about it. */
+/** Title, status and actions of an order. */
 export const OrderHeader = observer(function OrderHeader(props: OrderView & { children: ReactNode }) {
   const { order, rules } = props;
   const title = [texts.order, '#', order.id, ...(order.status === 'cancelled' ? ['-', texts.cancelled] : [])];
@@ -61,7 +61,7 @@ const Tracker = observer(function Tracker({
   );
 });
 
-/** In place of the tracker. */
+/** Replaces the tracker if that is disabled. */
 const ActionButtons = observer(function ActionButtons({
   rules,
   actions,
@@ -103,7 +103,7 @@ const ActionButtons = observer(function ActionButtons({
   );
 });
 
-/** Who brings the order, and the ways to follow it there. */
+/** Fulfillment by Trellisco, with links to its pages. */
 const TrelliscoSection = observer(function MakerSection(props: OrderView) {
   const { config, utilService } = useServices();
   const { order } = props;

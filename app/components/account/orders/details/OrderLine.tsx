@@ -20,11 +20,11 @@ interface OrderLineProps {
 
 const formatPaidAmount = ({ sub_total }: OrderItem) => formatCurrency(sub_total ?? 0);
 
-/** A line of an order, and under it what came in its place. */
+/** A line of an order, followed by its substitute. */
 export const OrderLine = observer(function OrderLine({ item, selection, hasDetails }: OrderLineProps) {
   const { config, mobileService } = useServices();
   const { child_order_item: substitute, status } = item;
-  const isUnavailableLine = isUnavailable(item, config);
+  const isOff = isUnavailable(item, config);
   const isAddOn = status === 'add_on';
   const tag = substitute ? 'substituted' : status;
   const subs = (
@@ -32,18 +32,18 @@ export const OrderLine = observer(function OrderLine({ item, selection, hasDetai
       <span>{texts.allowSubsShort}</span> {humanBool(item.allow_substitutions)}
     </td>
   );
-  // A phone has no room to say twice what was paid.
-  const isCompact = mobileService.isMobile && isUnavailableLine && substitute;
+  // On phones only the substitute shows quantity and price.
+  const isCompact = mobileService.isMobile && isOff && substitute;
   return (
     <>
-      <tr className="order-line" data-off={isUnavailableLine || undefined}>
+      <tr className="order-line" data-off={isOff || undefined}>
         <td>
-          <LineCheckbox item={item} selection={selection} isOff={isUnavailableLine} />
+          <LineCheckbox item={item} selection={selection} isDisabled={isOff} />
         </td>
         <td>
           <LineProduct
             item={item}
-            hasDetails={hasDetails && !isUnavailableLine}
+            hasDetails={hasDetails && !isOff}
             category={isAddOn ? 'account order add-on product link' : 'account order product link'}
           />
           {tag && tag in texts.lineStatuses && (
@@ -66,7 +66,7 @@ export const OrderLine = observer(function OrderLine({ item, selection, hasDetai
           <td>
             <LineProduct
               item={substitute}
-              hasDetails={hasDetails && !isUnavailableLine && substitute.store_product?.status !== false}
+              hasDetails={hasDetails && !isOff && substitute.store_product?.status !== false}
               category="account order substituted product link"
             />
           </td>
@@ -90,19 +90,19 @@ const Amounts = observer(({ item }: { item: OrderItem }) => (
   </>
 ));
 
-/** Redrawn alone when the shopper chooses the line. */
+/** A separate observer, so that a selection renders only the checkbox. */
 const LineCheckbox = observer(function LineCheckbox({
   item,
   selection,
-  isOff,
-}: Pick<OrderLineProps, 'item' | 'selection'> & { isOff: boolean }) {
+  isDisabled,
+}: Pick<OrderLineProps, 'item' | 'selection'> & { isDisabled: boolean }) {
   const { config } = useServices();
   const box = (
     <Checkbox
       labelText={getProductLabel(item.store_product)}
       hideLabel
       checked={selection.has(item)}
-      disabled={isOff}
+      disabled={isDisabled}
       onChange={() => selection.toggle(item)}
     />
   );

@@ -19,12 +19,12 @@ interface OrderLinesProps {
   rules: OrderRules;
 }
 
-/** The lines of an order by department; what was asked for afterwards comes first. */
+/** The lines of an order by department. Products that were addOnItems to the placed order come first. */
 export const OrderLines = observer(function OrderLines({ order, groups, selection, rules }: OrderLinesProps) {
   const { mobileService } = useServices();
   const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;
-  const { additional_order_items: added = [] } = order;
-  const drawn = useIncrementalGroups(groups);
+  const { additional_order_items: addOnItems = [] } = order;
+  const renderedGroups = useIncrementalGroups(groups);
   const isStacked = useStackedRows();
   const head = (name: string) => (
     <tr>
@@ -62,15 +62,15 @@ export const OrderLines = observer(function OrderLines({ order, groups, selectio
           <th scope="col">{texts.pricePaid}</th>
         </tr>
       </thead>
-      {isAddOnVisible && (added.length > 0 || canRequestAddOn) && (
+      {isAddOnVisible && (addOnItems.length > 0 || canRequestAddOn) && (
         <tbody>
-          {added.length > 0 && head(texts.orderAddOn.tableHeader)}
+          {addOnItems.length > 0 && head(texts.orderAddOn.tableHeader)}
           {!mobileService.isMobile && request}
-          {added.map(line)}
+          {addOnItems.map(line)}
           {mobileService.isMobile && request}
         </tbody>
       )}
-      {drawn.map(({ name, items }) => (
+      {renderedGroups.map(({ name, items }) => (
         <tbody key={name}>
           {head(name)}
           {items.map(line)}

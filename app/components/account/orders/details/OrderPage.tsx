@@ -22,12 +22,12 @@ import './OrderPage.css';
 interface OrderPageProps {
   order: Order;
   groups: readonly LineGroup[];
-  /** What has come of the change that the shopper returns from. */
+  /** Result of the last order edit. */
   message?: string | null;
   error?: string | null;
 }
 
-/** A placed order: where it stands, what is in it and what it costs. */
+/** Page of a placed order: status, items, payment and totals. */
 export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
   const services = useServices();
   const { config } = services;
@@ -35,10 +35,10 @@ export const OrderPage = observer(function OrderPage({ message, error, ...placed
     ...placed,
     selection: createSelection(placed.order, config),
   }));
-  const view = useOrderView(order, async (now) => {
-    if (deepEqual(now, order)) return;
-    const lines = await groupLines(services, now);
-    show((last) => ({ order: now, groups: lines, selection: createSelection(now, config, last.selection) }));
+  const view = useOrderView(order, async (current) => {
+    if (deepEqual(current, order)) return;
+    const lines = await groupLines(services, current);
+    show((last) => ({ order: current, groups: lines, selection: createSelection(current, config, last.selection) }));
   });
   const { rules } = view;
   const { hasTracker, isInStore } = rules;

@@ -11,18 +11,18 @@ import { DetailItem } from './OrderDetails';
 import { createTotalsLine, getOrderTotalsLines } from './orderTotals';
 import type { OrderView } from './orderView';
 
-/** How an order is paid, and what it costs. */
+/** Payment method and totals of an order. */
 export const OrderPayment = observer(function OrderPayment({ order, rules, actions }: OrderView) {
   const services = useServices();
   const lines = useMemo(() => getOrderTotalsLines(services, order), [services, order]);
-  const hasWay = Boolean(order.fulfillment_type);
+  const hasFulfillmentType = Boolean(order.fulfillment_type);
   return (
     <section>
       <h2>{texts.paymentInformation}</h2>
-      {hasWay && (
+      {hasFulfillmentType && (
         <>
           <dl>
-            <DetailItem label={texts.paymentMethod}>{paymentMethod(services, order)}</DetailItem>
+            <DetailItem label={texts.paymentMethod}>{getPaymentMethod(services, order)}</DetailItem>
           </dl>
           {rules.showPaymentButton && (
             <OrderButton
@@ -35,13 +35,13 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, actio
           <CardUpdate order={order} />
         </>
       )}
-      <OrderTotals boldLabels lineItems={hasWay ? lines : createTotalsLine(texts.total, order.final_totals?.total)} />
+      <OrderTotals boldLabels lineItems={hasFulfillmentType ? lines : createTotalsLine(texts.total, order.final_totals?.total)} />
       <GiftCardTotal cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );
 });
 
-function paymentMethod({ lang }: Services, { fulfillment_type, payment_instruments, payment_type }: Order) {
+function getPaymentMethod({ lang }: Services, { fulfillment_type, payment_instruments, payment_type }: Order) {
   const [card] = payment_instruments ?? [];
   if (payment_type === 'auth_capture' && card)
     return lang.templateAsString(texts.creditCardFormat, {

@@ -13,7 +13,7 @@ interface ReorderProps {
   onClick: () => void;
 }
 
-/** Puts the selection lines into the cart again. */
+/** Adds the selected lines to the cart. */
 export const ReorderButton = observer(function ReorderButton({ selection, isInStore, onClick }: ReorderProps) {
   const { rootScope } = useServices();
   const { click } = useAnalyticsProps();

@@ -4,7 +4,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
 
-/** What holds for goods that are asked for after the order, and the way to ask for more. */
+/** Terms for products that are added to a placed order, and the button to add some. */
 export const RequestAddOn = observer(function RequestAddOn({
   order,
   canRequest,

@@ -5,11 +5,14 @@ import { texts } from '../texts';
 import type { OrderView } from './orderView';
 
 interface OrderButtonProps extends ButtonProps {
-  /** What analytics are told of a press. */
+  /** Analytics category of the click. */
   category: string;
 }
 
-/** Does something about the order. The props of an idle one come last: they stop the press. */
+/**
+ * Button for an order action. `button` comes after the analytics props, because `ariaDisabled` replaces the click
+ * handler.
+ */
 export function OrderButton({ category, onClick, ...button }: OrderButtonProps) {
   const { click } = useAnalyticsProps();
   return <Button variant="outline" {...click(category, 'click')} {...button} onClick={onClick} />;

@@ -9,7 +9,7 @@ export interface LineGroup {
   items: readonly OrderItem[];
 }
 
-/** The lines by department. Goods that no department has any more come last. */
+/** Groups the lines by department. Products without a department come last. */
 export async function groupLines(services: Services, order: Order): Promise<LineGroup[]> {
   const hasCategory = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
   const products = order.order_items.filter(({ store_product }) => !isSubscription(store_product));

@@ -4,11 +4,11 @@ import type { ClientConfig } from '../../../../shell/config/config';
 import { isProductAvailable } from '../../../product/record/products';
 import { texts } from '../texts';
 
-/** A product may stand in an order more than once. */
+/** Unique key of a line, because a product may have several lines. */
 export const getLineKey = ({ line_number, lineNumber, store_product }: OrderItem) =>
   `${store_product?.id}-${line_number ?? lineNumber}`;
 
-/** How many were ordered; once the line is picked, how many of them came. */
+/** Ordered quantity, such as "2". For a partly picked line "1 of 2". */
 export function formatQuantity({ quantity, actual_quantity = quantity, status, store_product }: OrderItem) {
   const unit = store_product?.order_by_weight ? store_product.ordering_parameters.display_name : '';
   const isPartlyPicked = status === 'picked' && quantity && quantity !== actual_quantity;
@@ -16,21 +16,21 @@ export function formatQuantity({ quantity, actual_quantity = quantity, status, s
   return `${count} ${unit}`.trim();
 }
 
-/** What the shopper chose for the product can still be chosen. */
+/** True if the product can still be configured. */
 const isReorderable = ({ product_config, store_product }: OrderItem) =>
   !product_config || (store_product?.product_config as { status?: boolean } | null)?.status !== false;
 
 export const isOutOfStock = ({ store_product }: OrderItem, config: ClientConfig) =>
   Boolean(store_product) && !isProductAvailable(store_product ?? {}, config);
 
-/** Whether it can't be had again, or wasn't brought. */
+/** True if the product can't be ordered again or was removed from the order. */
 export const isUnavailable = (item: OrderItem, config: ClientConfig) =>
   !isReorderable(item) ||
   item.store_product?.status === false ||
   item.status === 'removed' ||
   isOutOfStock(item, config);
 
-/** The lines of an order, or of a receipt, that go into the cart again. */
+/** Selection of order or receipt lines, to add them to the cart again. */
 export class LineSelection {
   private readonly selected = observable.set<OrderItem>([], { deep: false });
   private readonly selectAllBox = observable.box(false);
@@ -41,7 +41,7 @@ export class LineSelection {
     return [...this.selected];
   }
 
-  /** The box for all of them, which stays as the shopper left it. */
+  /** State of the "select all" checkbox. It doesn't change when single lines are selected. */
   get isSelectAllChecked() {
     return this.selectAllBox.get();
   }
@@ -50,7 +50,7 @@ export class LineSelection {
     return this.selectable.filter((item) => !this.selected.has(item));
   }
 
-  /** Some are chosen, others left out. */
+  /** True if some lines are selected and others aren't. */
   get isPartial() {
     return this.selected.size > 0 && this.unselected.length > 0;
   }
@@ -75,16 +75,16 @@ export class LineSelection {
   }
 }
 
-/** All that can be had again, each of them chosen unless the shopper has left it out before. */
+/** Selects all available lines, except those that were not selected in `previous`. */
 export function createSelection(
   { order_items, additional_order_items = [] }: Order,
   config: ClientConfig,
-  before?: LineSelection,
+  previous?: LineSelection,
 ) {
   const choosable = [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config));
-  const leftOut = new Set(before?.unselected.map(getLineKey));
+  const unselectedKeys = new Set(previous?.unselected.map(getLineKey));
   const lines = new LineSelection(choosable);
   lines.selectAll(true);
-  for (const item of choosable) if (leftOut.has(getLineKey(item))) lines.toggle(item);
+  for (const item of choosable) if (unselectedKeys.has(getLineKey(item))) lines.toggle(item);
   return lines;
 }

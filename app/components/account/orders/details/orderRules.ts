@@ -3,7 +3,9 @@ import { hasPage } from '../../../../shell/page';
 import type { Services } from '../../../../shell/services';
 import type { OrderActions } from '../changes/useOrderActions';
 
-/** What the page of an order offers. Who reads it in an `observer` follows the cart, which may change an order. */
+/**
+ * Determines which parts and actions the order page shows. Call it in an `observer`: it depends on the order edit mode.
+ */
 export function getOrderRules(services: Services, order: Order, actions: OrderActions) {
   const { auth, config, eComLightService, mobileService, rootScope } = services;
   const { can_add_items, can_cancel, can_modify, ext_data, fulfillment_type, status } = order;
@@ -26,7 +28,10 @@ export function getOrderRules(services: Services, order: Order, actions: OrderAc
     isAddOnVisible,
     canRequestAddOn: Boolean(can_add_items) && hasPage(services, 'orderAddOn'),
     hasTracker: view.showOrderTracker,
-    /** The page's own title; on a desktop with the tracker the account's frame has it. */
+    /**
+     * True if the page shows its own title. With the tracker on a desktop the title is the heading of the account
+     * frame.
+     */
     hasTitle: !view.showOrderTracker || mobileService.isMobile,
     showCancelButton: Boolean(can_cancel),
     enableCancelButton: !actions.cancellingOrder && !isCatering,
@@ -46,7 +51,7 @@ export function getOrderRules(services: Services, order: Order, actions: OrderAc
     showReorderButton:
       !isNew &&
       ((source_cart_type ?? fulfillment_type) === 'catering') === (auth.getCurrentShoppingMode() === 'catering'),
-    /** Details show the goods of the shop that the shopper is in. */
+    /** Product details exist only for products of the current shopping mode. */
     hasProductDetails: eComLightService.inEComLightMode ? isCatering : !isCatering,
     showTrelliscoLogo:
       config.shoppingSelector.delivery.fulfilledByTrellisco === true && fulfillment_type === 'delivery',

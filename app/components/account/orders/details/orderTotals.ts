@@ -6,23 +6,22 @@ import { createLine, type OrderTotalsLine, toDiscount } from '../../../checkout/
 import { texts as loyalty } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
-/** Nothing for an amount of 0. */
+/** Returns an empty list for an amount of 0. */
 export const createTotalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
   toCents(value) ? [createLine(label, value)] : [];
 
-/** A line for each reward. */
 export const createRewardLines = ({ reward_discounts = {} }: Pick<Partial<OrderTotals>, 'reward_discounts'>) =>
   Object.entries(reward_discounts).flatMap(([name, amount]) =>
     createTotalsLine(loyalty.rewards[name]?.label ?? name, toDiscount(String(amount))),
   );
 
-/** What an order has cost, or will cost. Lines without an amount are left out. */
+/** Totals of an order: final ones if available, else estimated ones. Lines with an amount of 0 are omitted. */
 export function getOrderTotalsLines(services: Services, order: Order): OrderTotalsLine[] {
   const { total } = order.final_totals ?? order.estimated_totals ?? {};
   return [...getTotalParts(services, order), ...createTotalsLine(texts.total, total)];
 }
 
-/** The lines that a total is the sum of. */
+/** Returns the lines that add up to the total. */
 export function getTotalParts(
   { get }: Services,
   { estimated_totals, final_totals, fulfillment_type }: Partial<Order>,

@@ -4,19 +4,19 @@ import { TrelliscoService } from '../../../membership/trelliscoService';
 import { type OrderActions, useOrderActions } from '../changes/useOrderActions';
 import { getOrderRules, type OrderRules } from './orderRules';
 
-/** An order as its page shows it: what all its parts need. */
+/** Data and actions that all parts of the order page need. */
 export interface OrderView {
   order: Order;
   rules: OrderRules;
   actions: OrderActions;
-  /** Shows the order as the server has it by now. */
+  /** Updates the page with the current server state. */
   onOrderFetched: (order: Order) => void;
-  /** These open the maker's pages in another window. */
+  /** Both open a Trellisco page in a new window. */
   openProgress: () => void;
   openPickup: () => void;
 }
 
-/** For an `observer`. */
+/** Call this in an `observer`. */
 export function useOrderView(order: Order, onOrderFetched: OrderView['onOrderFetched']): OrderView {
   const services = useServices();
   const actions = useOrderActions(order);

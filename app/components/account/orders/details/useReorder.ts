@@ -5,11 +5,11 @@ import type { LineSelection } from './orderLines';
 
 export type ButtonPosition = 'top' | 'bottom';
 
-/** Puts the selection lines into the cart again, and knows at which button it happened. */
+/** Adds the selected lines to the cart. `added` is the position of the clicked button. */
 export function useReorder(selection: LineSelection) {
   const { get, list } = useServices();
   const [added, setAdded] = useState<ButtonPosition>();
-  // A page that comes back from a lost connection would choose those again that were left out.
+  // Registered as unsaved work, because a reload after a connection loss would select all lines again.
   useEffect(() => get(UnsavedWork).register(() => selection.isPartial), [get, selection]);
 
   async function loadList(place: ButtonPosition) {

@@ -30,7 +30,7 @@ interface LineProps {
   item: OrderItem;
 }
 
-/** A line of the order, with what can be changed of it. */
+/** An editable line of the order. */
 export const EditLine = observer(function EditLine({ edit, number, isEditingNotes }: EditLineProps) {
   const { config, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
@@ -42,7 +42,7 @@ export const EditLine = observer(function EditLine({ edit, number, isEditingNote
   const isConfirmingRemoval = lines.isConfirmingRemoval(item);
   const name = getProductLabel(product);
   const note = isInStock && (
-    <ProductComments item={item} productCommentCallback={(noted) => lines.updateItemComment(noted)} />
+    <ProductComments item={item} productCommentCallback={(changedItem) => lines.updateItemComment(changedItem)} />
   );
   return (
     <tr className="edit-line" data-asking={isConfirmingRemoval || undefined}>
@@ -105,10 +105,10 @@ const RemovalConfirmation = observer(function RemoveQuestion({ lines, item }: Li
   }, []);
   const values = { item: getProductLabel(item.store_product) };
 
-  /** The focus goes to the next line when this one goes. */
-  function endConfirmation(end: (item: OrderItem) => void, to: Element | null | undefined) {
-    end(item);
-    setTimeout(() => to?.querySelector<HTMLElement>('.edit-remove button')?.focus());
+  /** Focuses the next line after the removal of this one. */
+  function endConfirmation(run: (item: OrderItem) => void, nextRow: Element | null | undefined) {
+    run(item);
+    setTimeout(() => nextRow?.querySelector<HTMLElement>('.edit-remove button')?.focus());
   }
 
   return (
@@ -120,7 +120,7 @@ const RemovalConfirmation = observer(function RemoveQuestion({ lines, item }: Li
       <Button
         variant="outline"
         size="small"
-        onClick={() => endConfirmation((asked) => lines.cancelRemoveItem(asked), row.current)}
+        onClick={() => endConfirmation((current) => lines.cancelRemoveItem(current), row.current)}
       >
         {texts.cancel}
       </Button>
@@ -129,7 +129,7 @@ const RemovalConfirmation = observer(function RemoveQuestion({ lines, item }: Li
         onClick={() => {
           const rows = [...document.querySelectorAll('.edit-line')];
           const at = rows.indexOf(row.current as Element);
-          endConfirmation((asked) => lines.removeItem(asked), rows[at + 1] ?? rows[at - 1]);
+          endConfirmation((current) => lines.removeItem(current), rows[at + 1] ?? rows[at - 1]);
         }}
       >
         {texts.remove}

@@ -14,11 +14,11 @@ import { texts } from './texts';
 
 interface EditLinesProps {
   edit: OrderEdit;
-  /** On phones notes and substitutions are edited apart from quantities. */
+  /** On phones notes and substitutions are edited separately from quantities. */
   isEditingNotes: boolean;
 }
 
-/** The lines by department. */
+/** Editable lines by department. */
 export const EditLines = observer(function EditLines({ edit, isEditingNotes }: EditLinesProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
@@ -62,7 +62,7 @@ export const EditLines = observer(function EditLines({ edit, isEditingNotes }: E
   );
 });
 
-/** While amounts are worked out anew, the former ones are dimmed. */
+/** Dims the previous amounts while new ones are calculated. */
 const DimmedWhileCalculating = observer(function Calculated({
   edit,
   children,
@@ -75,8 +75,8 @@ const DimmedWhileCalculating = observer(function Calculated({
 
 const AllSubstitutions = observer(function AllSubstitutions({ lines }: { lines: ModifiedLines }) {
   const { mobileService } = useServices();
-  const choice = { checked: lines.allowAllSubstitutions, onChange: () => lines.toggleAllowAllSubstitutions() };
-  if (mobileService.isMobile) return <Switch {...choice} labelText={texts.allowSubstitutionCart} />;
+  const controlProps = { checked: lines.allowAllSubstitutions, onChange: () => lines.toggleAllowAllSubstitutions() };
+  if (mobileService.isMobile) return <Switch {...controlProps} labelText={texts.allowSubstitutionCart} />;
   const label = (
     <>
       <VisuallyHidden>{texts.substitutionForAllItems}</VisuallyHidden>
@@ -85,7 +85,7 @@ const AllSubstitutions = observer(function AllSubstitutions({ lines }: { lines: 
   );
   return (
     <span className="edit-all-substitutions">
-      <Checkbox {...choice} size="small" labelText={label} />
+      <Checkbox {...controlProps} size="small" labelText={label} />
       <HelpTip label={texts.substitution}>{texts.substitutionHelp}</HelpTip>
     </span>
   );

@@ -20,7 +20,7 @@ import type { OrderEdit } from './orderEdit';
 import './EditPage.css';
 import { texts } from './texts';
 
-/** Changes the lines of a placed order in place. */
+/** Editor for the lines of a placed order, which doesn't use the cart. */
 export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }) {
   const { cartStoreService, config, lang, mobileService } = useServices();
   const { order } = edit;
@@ -35,8 +35,8 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   });
   const isDelivery = fulfillment_type === 'delivery';
   useAccountHeading(`${texts.orderEditItemsFor} ${isDelivery ? texts.delivery : texts.pickup}`);
-  // The cart can hold one order at a time.
-  const other = cartStoreService.fields?.order;
+  // Adding items uses the cart, which can hold only one placed order.
+  const orderInCart = cartStoreService.fields?.order;
 
   return (
     <div className="order-edit" data-noting={isEditingNotes || undefined}>
@@ -51,7 +51,7 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
           <Button
             variant="outline"
             iconBefore="icon-plus"
-            disabled={Boolean(other) && !sameId(other?.id, order.id)}
+            disabled={Boolean(orderInCart) && !sameId(orderInCart?.id, order.id)}
             onClick={() => edit.addItemsToOrder()}
           >
             {texts.addItemsToOrder}

@@ -5,6 +5,6 @@ import type { Services } from '../../../../shell/services';
 
 dayjs.extend(customParseFormat);
 
-/** The start of the day on which the shopper was born, once he has told it for alcohol. */
+/** Start of the shopper's date of birth as an ISO string, if he has entered it for alcohol. */
 export const getBirthday = ({ cartService }: Services) =>
   cartService.dateOfBirth && dayjs(cartService.dateOfBirth, DATE_OF_BIRTH_FORMAT).toISOString();

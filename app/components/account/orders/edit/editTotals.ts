@@ -5,17 +5,17 @@ import { createRewardLines, createTotalsLine } from '../details/orderTotals';
 import type { OrderEdit } from './orderEdit';
 import { texts } from './texts';
 
-/** What the edited order would come to. Below the minimum it can't be had: only its goods are summed. */
+/** Totals of the edited order. Below the minimum only the item total is shown, because the order can't be saved. */
 export function getEditTotalsLines(
   { get }: Services,
   { isTotalBelowMin, order, totals }: OrderEdit,
 ): OrderTotalsLine[] {
-  const goods = createTotalsLine(texts.itemTotal, totals.pre_discount_product_total);
-  if (isTotalBelowMin) return goods;
+  const itemTotal = createTotalsLine(texts.itemTotal, totals.pre_discount_product_total);
+  if (isTotalBelowMin) return itemTotal;
   const fees = get(OrderFeesService).formattedFees([totals.fees, { ...totals }], order.fulfillment_type);
   const divider: OrderTotalsLine = { type: 'divider' };
   return [
-    ...goods,
+    ...itemTotal,
     ...createTotalsLine(texts.creditsApplied, toDiscount(totals.credit_total)),
     ...createTotalsLine(texts.offerDiscount, toDiscount(totals.offer_total)),
     ...createRewardLines(totals),

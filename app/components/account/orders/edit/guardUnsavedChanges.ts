@@ -8,22 +8,22 @@ import type { OrderEdit } from './orderEdit';
 export const EDIT_STATE = 'main.account.orderHistory.order.edit';
 
 /**
- * Whichever way leads out of the editor, no change is lost without a question. One that leads into it again keeps them.
- * Returns what ends it.
+ * Asks for confirmation before the editor is left with unsaved changes. Stashes them if the editor is reloaded or a
+ * login unloads the page. Returns a function that removes the listeners.
  */
 export function guardUnsavedChanges({ get, rootScope, router }: Services, edit: OrderEdit) {
-  const listening = new AbortController();
-  const { signal } = listening;
+  const listeners = new AbortController();
+  const { signal } = listeners;
   const handleBeforeUnload = (event: Event) => edit.isUnsaved && !edit.isLoggingIn && event.preventDefault();
   window.addEventListener('beforeunload', handleBeforeUnload, { signal });
   const handlePageHide = () => edit.isUnsaved && edit.isLoggingIn && get(Orders).storeStash(edit.stash);
   window.addEventListener('pagehide', handlePageHide, { signal });
-  const stops = [
+  const removers = [
     get(UnsavedWork).register(() => edit.isUnsaved),
     rootScope.on('auth', (...[event]) => {
       if (event !== 'userLoggingOut') return;
       edit.isLoggingIn = returnsAfterLogin();
-      if (!edit.isLoggingIn) listening.abort();
+      if (!edit.isLoggingIn) listeners.abort();
     }),
     router.transitionService.onBefore({ exiting: EDIT_STATE }, (transition) => {
       if (!edit.isUnsaved) return true;
@@ -40,7 +40,7 @@ export function guardUnsavedChanges({ get, rootScope, router }: Services, edit: 
     }),
   ];
   return () => {
-    listening.abort();
-    for (const stop of stops) stop();
+    listeners.abort();
+    for (const remove of removers) remove();
   };
 }

@@ -10,22 +10,22 @@ import { texts } from './texts';
 
 interface Group {
   name: string;
-  /** The numbers of its lines. */
+  /** Line numbers. */
   items: string[];
 }
 
-/** The lines of a placed order as the shopper wants them. */
+/** The edited lines of a placed order. */
 export class ModifiedLines {
-  /** By number: a press changes one line, and redraws that one. */
+  /** By line number. Not deep, so that a change renders only one line. */
   private readonly lines = observable.map<string, OrderItem>({}, { deep: false });
-  /** Lines that ask whether they shall go. */
+  /** Numbers of the lines that ask for confirmation of their removal. */
   private readonly pendingRemovals = observable.map<string, true>();
   groups: readonly Group[] = [];
 
   constructor(
     private readonly services: Services,
     private readonly categories: readonly CatalogCategory[],
-    /** Something else costs something else. */
+    /** Called when the totals have to be recalculated. */
     private readonly onQuantityChange: () => void,
   ) {
     makeAutoObservable(this, {}, { deep: false });
@@ -45,7 +45,7 @@ export class ModifiedLines {
     this.updateGroups();
   }
 
-  /** What has left all departments isn't shown, and stays in the order. */
+  /** Products without a department are hidden, but stay in the order. */
   private updateGroups() {
     const shown = this.modifyOrderItems.filter(
       ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
@@ -63,7 +63,7 @@ export class ModifiedLines {
     if (line) this.lines.set(number, { ...line, ...changes });
   }
 
-  // How many
+  // Quantities
 
   incrementItem(item: OrderItem) {
     this.updateItemQuantity(item, item.quantity + 1);
@@ -79,7 +79,7 @@ export class ModifiedLines {
     this.onQuantityChange();
   }
 
-  /** Less than the least that can be had would take the line out: the shopper is asked first. */
+  /** Requests the removal of the line if the new quantity is below the minimum. */
   removeItemIfMin(item: OrderItem, delta = 0) {
     const isBelow = item.quantity + delta < Math.max(getMinQuantity(item), Number.MIN_VALUE);
     if (isBelow) this.requestRemoval(item);
@@ -109,7 +109,7 @@ export class ModifiedLines {
     this.onQuantityChange();
   }
 
-  /** Whoever has left such a question open is asked again. False when he would rather keep a line. */
+  /** Asks for each open removal in a dialog. Resolves to false if the shopper keeps a line. */
   async confirmPendingRemovals() {
     const { errorModalService, lang } = this.services;
     for (const item of this.modifyOrderItems.filter((line) => this.isConfirmingRemoval(line))) {

@@ -19,36 +19,36 @@ import { texts } from './texts';
 
 const ORDER_STATE = 'main.account.orderHistory.order';
 
-/** Milliseconds that the shopper must rest before the server works out what the order comes to. */
+/** Milliseconds after the last change until the totals are calculated. */
 const CALCULATION_DELAY = 500;
 
-/** A placed order whose lines are changed on its page. Nothing of it is in the cart, nothing holds before it is saved. */
+/** Edits the lines of a placed order on its page, without the cart. Nothing changes on the server before the save. */
 export class OrderEdit {
   readonly lines: ModifiedLines;
   totals: Partial<OrderTotals>;
   modifyOfferProgress: NonNullable<Order['offer_progress']>;
   readonly hasAppendedItems: boolean;
   isSaving = false;
-  /** The server wants a newer sign-in, which may leave the page. */
+  /** True while the server requires a new login, which may unload the page. */
   isLoggingIn = false;
-  /** The changes are saved, given up, or taken along. */
+  /** True after the changes were saved, discarded or stashed. */
   private isFinished = false;
-  /** The lines that the server has. */
+  /** The last known lines of the server. */
   private placed: readonly OrderItem[];
-  /** A save without an answer: the server may have these. */
+  /** Lines of a save whose response was lost: the server may have stored them. */
   private unconfirmedLines: readonly OrderItem[] | undefined = undefined;
   private hasSaved = false;
-  /** A coupon clipped meanwhile counts once the order is saved. */
+  /** A coupon that is clipped in the editor applies only after a save. */
   private hasNewCoupon: boolean;
-  /** The amounts are those of other lines, since the calculation was lost. */
+  /** True if the totals don't match the lines, because a calculation failed. */
   hasStaleTotals = false;
-  /** A calculation waits until the shopper rests; one is on its way; another was asked for meanwhile. */
+  /** State of the calculation: waiting for the delay, pending, and requested again while pending. */
   isCalculationRequestDebounced = false;
   isCalculationRequestLoading = false;
   private isCalculationRequestBuffered = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private isUnmounted = false;
-  /** The lines whose amounts counted last. */
+  /** The lines of the last successful calculation. */
   private restorePoint: readonly OrderItem[];
 
   constructor(
@@ -72,21 +72,21 @@ export class OrderEdit {
     this.lines.setLines(this.restorePoint);
   }
 
-  /** Returns what ends it. */
+  /** Returns a function that ends the edit. */
   start() {
     this.isUnmounted = false;
     this.handleCalculateOrderTotals();
-    const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.handleClippedCoupon());
-    const release = guardUnsavedChanges(this.services, this);
+    const removeListener = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.handleClippedCoupon());
+    const removeGuards = guardUnsavedChanges(this.services, this);
     return () => {
       this.isUnmounted = true;
-      forget();
-      release();
+      removeListener();
+      removeGuards();
       clearTimeout(this.timer);
     };
   }
 
-  /** Another device may have rescheduled it, also for another way to get it. */
+  /** Another device may have changed the timeslot or the fulfillment type. */
   updateTimeslot({ fulfillment_date, fulfillment_type, timeslot }: Order) {
     this.order = { ...this.order, fulfillment_date, fulfillment_type, timeslot };
   }
@@ -96,7 +96,7 @@ export class OrderEdit {
     this.handleCalculateOrderTotals();
   }
 
-  // What it comes to
+  // Totals
 
   get isCalculating() {
     return this.isCalculationRequestDebounced || this.isCalculationRequestLoading;
@@ -115,7 +115,7 @@ export class OrderEdit {
     return new Set(this.services.cartService.getCartItemIdsFromOffers(this.modifyOfferProgress));
   }
 
-  /** Asks for a calculation: one runs at a time, and what changes meanwhile is calculated once after it. */
+  /** Debounced. Only one request is pending; changes made meanwhile are calculated once afterwards. */
   handleCalculateOrderTotals() {
     if (!this.order.can_modify || this.isUnmounted) return;
     this.isCalculationRequestDebounced = true;
@@ -142,7 +142,10 @@ export class OrderEdit {
     this.isCalculationRequestLoading = false;
   }
 
-  /** A refusal brings back what could be had. What was only lost is tried again, with the saving that waited for it. */
+  /**
+   * Restores the last valid lines if the server has rejected the new ones. After other failures the calculation can be
+   * retried, together with a save that waited for it.
+   */
   private handleCalculationFailure(failure: unknown) {
     const wasSaving = this.isSaving;
     const reason = readApiError(failure);
@@ -167,7 +170,10 @@ export class OrderEdit {
     this.isCalculationRequestBuffered = false;
   }
 
-  /** To the lines whose amounts counted last. Notes and choices cost nothing: they stay. */
+  /**
+   * Restores the lines of the last successful calculation. Notes and substitution settings don't affect the totals and
+   * are kept.
+   */
   private restoreLines() {
     clearTimeout(this.timer);
     this.isCalculationRequestDebounced = false;
@@ -180,32 +186,32 @@ export class OrderEdit {
     );
   }
 
-  private showFailure(failure: unknown, tryAgain: () => Promise<void>) {
+  private showFailure(failure: unknown, retry: () => Promise<void>) {
     const { errorInspector } = this.services;
-    if (!readApiError(failure).status) return void errorInspector.showConnectionError(tryAgain);
+    if (!readApiError(failure).status) return void errorInspector.showConnectionError(retry);
     const text = getFormError(this.services, failure);
     this.isLoggingIn = !text;
     if (text) void this.showRejection(text);
   }
 
-  /** The order may have been cancelled elsewhere, or the store has begun with it: then its page says so. */
+  /** Returns to the order page if the order can't be modified any more. */
   private async showRejection(text: string) {
     const { errorModalService, get } = this.services;
     await errorModalService.showMessage(text);
-    const now = await get(Orders)
+    const current = await get(Orders)
       .fetch(this.order.id, true)
       .catch(() => undefined);
-    if (now?.can_modify === false && !this.isUnmounted) this.discardOrderModifications();
+    if (current?.can_modify === false && !this.isUnmounted) this.discardOrderModifications();
   }
 
-  // How it ends
+  // Saving and leaving
 
   get isUnsaved() {
     const { hasNewCoupon, isFinished, lines, placed, unconfirmedLines } = this;
     return !isFinished && (hasNewCoupon || Boolean(unconfirmedLines) || hasChanges(lines.modifyOrderItems, placed));
   }
 
-  /** What the next editor of this order goes on with. */
+  /** The changes, for the next editor of this order. */
   get stash(): OrderEditStash {
     const { hasNewCoupon, lines, order, placed } = this;
     return { order, placed, modifyOrderItems: lines.modifyOrderItems, hasNewCoupon };
@@ -217,7 +223,7 @@ export class OrderEdit {
     leave();
   }
 
-  /** First it waits for the amounts, which may bring back other lines. What fails leaves everything as it is. */
+  /** Waits for a pending calculation, which may restore other lines. After a failure all changes are kept. */
   async saveOrderModifications(): Promise<void> {
     if (this.isSaving) return;
     if (this.lines.hasPendingRemovals && !(await this.lines.confirmPendingRemovals())) return;
@@ -235,20 +241,20 @@ export class OrderEdit {
     const { get } = this.services;
     try {
       if (this.isUnsaved) {
-        const ask = () => get(Orders).fetch(this.order.id, true);
-        // What nobody knows of an earlier save must be known: the lines may have other numbers by now.
-        const now = await (this.unconfirmedLines ? ask() : fetchOptional(ask));
-        if (now) this.updateTimeslot(now);
+        const fetchOrder = () => get(Orders).fetch(this.order.id, true);
+        // After a lost response the current order is required: the lines may have new numbers.
+        const current = await (this.unconfirmedLines ? fetchOrder() : fetchOptional(fetchOrder));
+        if (current) this.updateTimeslot(current);
         const { requestBody, placed, unconfirmedLines = placed } = this;
-        if (now && [placed, unconfirmedLines].every((lines) => hasChanges(now.order_items, lines)))
-          return this.applyRemoteChanges(now);
+        if (current && [placed, unconfirmedLines].every((lines) => hasChanges(current.order_items, lines)))
+          return this.applyRemoteChanges(current);
         this.unconfirmedLines = requestBody.order_items;
         await get(Orders).modify(this.order.id, requestBody);
         this.handleSaved(requestBody.order_items);
-        const before = now ? getOrderedLines(now) : placed;
+        const before = current ? getOrderedLines(current) : placed;
         await fetchOptional(() => updateEditedCart(this.services, this.order.id, before, requestBody.order_items));
       }
-      // The shopper may have gone on meanwhile.
+      // Saves changes that were made while the request was pending.
       if (this.isUnsaved) {
         this.isSaving = false;
         return await this.saveOrderModifications();
@@ -262,17 +268,16 @@ export class OrderEdit {
     }
   }
 
-  /** The order was changed elsewhere: nothing of that is lost, and the shopper sees it before he saves. */
-  private applyRemoteChanges(now: Order) {
-    this.restorePoint = getOrderedLines(now);
+  /** Another device has changed the order: merges both changes and lets the shopper check them before the save. */
+  private applyRemoteChanges(current: Order) {
+    this.restorePoint = getOrderedLines(current);
     this.lines.setLines(rebaseLines(this.lines.modifyOrderItems, this.placed, this.restorePoint));
-    this.placed = now.order_items;
+    this.placed = current.order_items;
     this.unconfirmedLines = undefined;
     this.handleCalculateOrderTotals();
     void this.services.errorModalService.showMessage(texts.orderChangedElsewhere);
   }
 
-  /** What is changed from now on is another change. */
   private handleSaved(lines: readonly OrderItem[]) {
     this.placed = lines;
     this.unconfirmedLines = undefined;
@@ -284,7 +289,7 @@ export class OrderEdit {
     this.returnToOrder(null).catch(() => {});
   }
 
-  /** Whoever doesn't get there goes on editing. */
+  /** If the navigation fails, the edit continues. */
   private async returnToOrder(message: string | null) {
     const params = { id: this.order.id, message, error: null };
     this.isFinished = true;
@@ -296,7 +301,7 @@ export class OrderEdit {
     }
   }
 
-  /** They wait while the shopper looks for more goods. */
+  /** Stashes the changes while the shopper adds items. */
   stashLines() {
     this.services.get(Orders).orderEditItemStash = this.stash;
     this.isFinished = true;

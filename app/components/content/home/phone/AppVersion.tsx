@@ -5,8 +5,8 @@ import { useServices } from '../../../../shell/services';
 export const AppVersion = observer(function AppVersion() {
   const { config, mobileService, router } = useServices();
   const { appVersion, buildNumber, codePushBundleLabel = '', UrbanAirshipChannelId: channel } = mobileService;
-  const isAsked = config.env.mode !== 'prod' || router.globals.params.show_app_version_via_deep_link;
-  if (!mobileService.isMobileApp() || !isAsked) return null;
+  const isRequested = config.env.mode !== 'prod' || router.globals.params.show_app_version_via_deep_link;
+  if (!mobileService.isMobileApp() || !isRequested) return null;
   const lines = [
     `mobile: ${[appVersion, buildNumber].filter(Boolean).join('.')}`,
     `web: ${config.version}`,

@@ -4,7 +4,7 @@ import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { SafeLink } from '../../../../shared/markup/SafeLink';
 import type { Placement } from '../../../../shared/records/placement';
 import { useServices } from '../../../../shell/services';
-import { placementAddress } from '../../placements/PlacementLink';
+import { getPlacementUrl } from '../../placements/PlacementLink';
 import { useImpression } from '../../placements/usePlacementImpression';
 import { HomeCollection } from '../HomeCollections';
 import type { HomeContent } from '../homeContent';
@@ -13,7 +13,7 @@ import { PlacementImage } from '../PlacementImage';
 /** Banners and collections in turn, once both are there. */
 export const MixedBanners = observer(function MixedBanners({ home }: { home: HomeContent }) {
   const { numHomepageBanners } = useServices().config;
-  const { bannerContent: banners, collections, shownCollections: placements } = home;
+  const { bannerContent: banners, collections, visibleCollections: placements } = home;
   if (!banners || !placements) return null;
   return Array.from({ length: Math.max(banners.length, placements.length) }, (_, index) => {
     const [banner, placement] = [banners[index], placements[index]];
@@ -41,7 +41,7 @@ const Banner = observer(function Banner({ placement, index }: { placement: Place
   return (
     <SafeLink
       className="home-banner"
-      href={placementAddress(placement)}
+      href={getPlacementUrl(placement)}
       {...click('mobile homepage banner', 'click', String(index))}
       onClick={() => canvas.logInteraction(placement)}
     >

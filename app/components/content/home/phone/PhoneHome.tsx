@@ -4,7 +4,7 @@ import { loadActionsQuietly, lazyComponent } from '../../../../shell/lazyLoading
 import { useServices } from '../../../../shell/services';
 import { HomeHero } from '../HomeHero';
 import { HomePage, type HomeProps } from '../HomePage';
-import { PageRest } from '../PageRest';
+import { BelowFold } from '../BelowFold';
 import { hasWaysToShop } from '../storeBanner';
 import { QuickLinks } from './QuickLinks';
 import { StoreButtons } from './StoreButtons';
@@ -12,12 +12,12 @@ import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
 import { texts } from '../texts';
 
-const Rest = lazyComponent(() => loadActionsQuietly().then((code) => code.PhoneRest));
+const PhoneBelowFold = lazyComponent(() => loadActionsQuietly().then((code) => code.PhoneBelowFold));
 const AppVersion = lazyComponent(() => loadActionsQuietly().then((code) => code.AppVersion));
 const BuyItAgain = lazyComponent(() => loadActionsQuietly().then((code) => code.BuyItAgain));
 
 /** What both of the phone's home pages begin and end with. */
-export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeProps & { children: ReactNode }) {
+export const PhoneHomeLayout = observer(function PhoneHomeLayout({ home, children }: HomeProps & { children: ReactNode }) {
   const { mobileService } = useServices();
   return (
     <HomePage>
@@ -33,13 +33,13 @@ export const PhoneHome = observer(function PhoneHome({ home }: HomeProps) {
   const services = useServices();
   const { buyItAgain, disableQuickLinkCards } = services.config;
   return (
-    <PhoneFrame home={home}>
+    <PhoneHomeLayout home={home}>
       {buyItAgain.enabled && <BuyItAgain at="top" layout="mobile-row" attributeAddToCartEvents />}
       {!disableQuickLinkCards && <QuickLinks />}
       {hasWaysToShop(services) && <TagLinks heading={texts.shopBy} />}
-      <PageRest>
-        <Rest home={home} />
-      </PageRest>
-    </PhoneFrame>
+      <BelowFold>
+        <PhoneBelowFold home={home} />
+      </BelowFold>
+    </PhoneHomeLayout>
   );
 });

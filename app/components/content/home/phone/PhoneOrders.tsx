@@ -9,18 +9,18 @@ import { hasPage } from '../../../../shell/page';
 import { StateLink } from '../../../../shell/StateLink';
 import { useServices } from '../../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../../account/login/loginContexts';
-import type { ShownOrder } from '../orders';
+import type { FormattedOrder } from '../orders';
 import { texts } from '../texts';
 
 interface PhoneOrdersProps {
   /** Null when it isn't known whether there are any. */
-  orders?: ShownOrder[] | null;
+  orders?: FormattedOrder[] | null;
   /** Of the newer layout: a link beside the heading leads to all orders, not the heading itself. */
-  isNewer?: boolean;
+  isImprovedLayout?: boolean;
 }
 
 /** The shopper's latest orders. */
-export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: PhoneOrdersProps) {
+export const PhoneOrders = observer(function PhoneOrders({ orders, isImprovedLayout }: PhoneOrdersProps) {
   const services = useServices();
   const { auth, config, orderService } = services;
   const { click } = useAnalyticsProps();
@@ -31,11 +31,11 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
   return (
     <section className="home-phone-orders">
       <header>
-        <h2>{isNewer ? texts.homeOrdersHeader : <StateLink to={history}>{texts.homeOrdersHeader}</StateLink>}</h2>
-        {isNewer && <StateLink to={history}>{texts.viewAll}</StateLink>}
+        <h2>{isImprovedLayout ? texts.homeOrdersHeader : <StateLink to={history}>{texts.homeOrdersHeader}</StateLink>}</h2>
+        {isImprovedLayout && <StateLink to={history}>{texts.viewAll}</StateLink>}
       </header>
       {auth.user?.status === USER_STATUS.TRIAL ? (
-        <SignInToOrders />
+        <LoginPrompt />
       ) : orders === null ? null : !orders ? (
         <Skeleton height="5.5rem" />
       ) : orders.length ? (
@@ -47,7 +47,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
                 {...click('homepage order button', 'click', String(index))}
                 onClick={() => orderService.handleViewOrderClick(order)}
               >
-                <span>{date}</span> <b>{isNewer ? total : `${texts.total}: ${total}`}</b>
+                <span>{date}</span> <b>{isImprovedLayout ? total : `${texts.total}: ${total}`}</b>
                 <FontIcon className="icon-chevron-right" />
               </button>
             </li>
@@ -62,7 +62,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
   );
 });
 
-const SignInToOrders = observer(function SignInToOrders() {
+const LoginPrompt = observer(function LoginPrompt() {
   const { auth, registrationService, router } = useServices();
 
   async function loginToOrders() {

@@ -6,7 +6,7 @@ import { lazyComponent } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
 import type { SelectorStage } from '../../../context/selector/shoppingSelectorService';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
-import { shownBanner } from '../storeBanner';
+import { getBannerWithLogo } from '../storeBanner';
 import { texts } from '../texts';
 
 const BannerImage = lazyComponent(() => import('../../../../shared/display/banners').then((code) => code.BannerImage));
@@ -19,7 +19,7 @@ export const StoreButtons = observer(function StoreButtons() {
   const { intent, deliveryPostalCode } = auth.getContext();
   const { store } = auth.user ?? {};
   const { defaultSelectorService: stages, shoppingSelector } = config;
-  const banner = shownBanner(services);
+  const banner = getBannerWithLogo(services);
   const logo = banner && <BannerImage bannerSlug={banner} />;
   const { displayReservation: timeslot, previewTimeslot } = reservationService;
 

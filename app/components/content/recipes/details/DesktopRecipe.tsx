@@ -11,16 +11,16 @@ import { RecipeHead } from './RecipeHead';
 import { RecipeMeta } from './RecipeMeta';
 import { RecipeIngredients, RecipeProducts, RecipeReviews, RecipeSteps } from './RecipeParts';
 import { SavePrompt } from './SavePrompt';
-import type { ShownRecipe } from './useRecipe';
+import type { RecipeState } from './useRecipe';
 
 /** The recipe between what it needs and what one can do with it. */
-export const DesktopRecipe = observer(function DesktopRecipe(shown: ShownRecipe) {
+export const DesktopRecipe = observer(function DesktopRecipe(shown: RecipeState) {
   const { recipe, canSave, openCookingMode } = shown;
   const { config, utilService } = useServices();
   const extras = useRef<HTMLDivElement>(null);
   return (
     <div className="recipe-view" data-columns={canSave ? 3 : 2}>
-      {canSave && <Keeping {...shown} />}
+      {canSave && <SaveSection {...shown} />}
       <div className="recipe-main">
         <RecipeHead recipe={recipe} onReviews={() => utilService.scrollIntoView(extras.current)} />
         {shown.openProducts && <RecipeProducts products={recipe.products} />}
@@ -47,7 +47,7 @@ export const DesktopRecipe = observer(function DesktopRecipe(shown: ShownRecipe)
 });
 
 /** Saves the recipe, or has it delivered ready to cook. */
-const Keeping = observer(function Keeping({ recipe, isSaved, savedCount, prompt, ...shown }: ShownRecipe) {
+const SaveSection = observer(function SaveSection({ recipe, isSaved, savedCount, prompt, ...shown }: RecipeState) {
   const saveButton = useRef<HTMLDivElement>(null);
   const isInView = useElementInView(saveButton);
   const { savedBy, promptPrimary, promptSecondary } = texts.savedRecipes;
@@ -78,7 +78,7 @@ const Keeping = observer(function Keeping({ recipe, isSaved, savedCount, prompt,
   );
 });
 
-const SaveButton = observer(({ isSaved, saveIcon, button }: Pick<ShownRecipe, 'isSaved' | 'saveIcon' | 'button'>) => (
+const SaveButton = observer(({ isSaved, saveIcon, button }: Pick<RecipeState, 'isSaved' | 'saveIcon' | 'button'>) => (
   <Button iconBefore={saveIcon} variant={isSaved ? 'outline' : 'filled'} {...button}>
     {isSaved ? texts.savedRecipes.savedRecipe : texts.savedRecipes.saveRecipe}
     {isSaved && <FontIcon className="icon-checkmark" />}

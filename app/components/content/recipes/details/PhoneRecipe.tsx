@@ -10,12 +10,12 @@ import { RecipeHead } from './RecipeHead';
 import { RecipeMeta } from './RecipeMeta';
 import { ProductRows, RecipeIngredients, RecipeReviews, RecipeSteps } from './RecipeParts';
 import { SavePrompt } from './SavePrompt';
-import type { ShownRecipe } from './useRecipe';
+import type { RecipeState } from './useRecipe';
 
 type RecipeTab = 'ingredients' | 'directions' | 'nutrition' | 'reviews';
 
 /** One column; what one reads while cooking stands in tabs. */
-export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: ShownRecipe & { isModal?: boolean }) {
+export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: RecipeState & { isModal?: boolean }) {
   const { recipe, openProducts } = shown;
   const { config, utilService } = useServices();
   const [tab, setTab] = useState<RecipeTab>('ingredients');
@@ -87,7 +87,7 @@ export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: 
   );
 });
 
-const SaveRow = observer(function SaveRow({ isSaved, savedCount, prompt, saveIcon, button }: ShownRecipe) {
+const SaveRow = observer(function SaveRow({ isSaved, savedCount, prompt, saveIcon, button }: RecipeState) {
   const { promptPrimary, savedBy, saveRecipe } = texts.savedRecipes;
   return (
     <div className="recipe-save-row">

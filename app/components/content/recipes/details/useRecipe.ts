@@ -5,7 +5,7 @@ import { texts } from '../texts';
 import { canSaveRecipes, useSavedRecipe } from '../useSavedRecipe';
 
 /** Milliseconds for which the question whether to save the recipe still shows that it was. */
-const FAREWELL = 500;
+const PROMPT_HIDE_DELAY = 500;
 
 const hasProducts = ({ products = {} }: Recipe) =>
   [products.fresh, products.mealkitOptions, products.pantry, products.other].some((group) => group?.length);
@@ -20,12 +20,12 @@ export function useRecipe(recipe: Recipe, index?: number) {
   const savedCount = (recipe.saved_count ?? 0) + Number(saving.isSaved) - Number(wasSaved);
   const prompt = useSavePrompt(saving.isSaved);
 
-  const tell = useEffectEvent(() => {
+  const logView = useEffectEvent(() => {
     const recipe_details = analytics.getRecipeAnalytics(recipe, index);
     analytics.logSegmentEvent('recipe.view_recipe', { recipe_details });
     analytics.logRecipeDetailsView(recipe);
   });
-  useEffect(() => tell(), []);
+  useEffect(() => logView(), []);
 
   return {
     ...saving,
@@ -36,7 +36,7 @@ export function useRecipe(recipe: Recipe, index?: number) {
     openCookingMode: () =>
       void modals
         .open(
-          () => import('./CookingWindow').then((code) => code.CookingWindow),
+          () => import('./CookingModeDialog').then((code) => code.CookingModeDialog),
           { recipe },
           { windowClass: 'cooking-mode-modal', size: 'full', label: texts.cookingMode, staysOpenOffline: true },
         )
@@ -45,7 +45,7 @@ export function useRecipe(recipe: Recipe, index?: number) {
       ? () =>
           void modals
             .open(
-              () => import('./ShopThisRecipeWindow').then((code) => code.ShopThisRecipeWindow),
+              () => import('./ShopThisRecipeDialog').then((code) => code.ShopThisRecipeDialog),
               { products: recipe.products },
               { windowClass: 'shop-this-recipe-modal', size: 'full', label: texts.shopThisRecipe },
             )
@@ -54,7 +54,7 @@ export function useRecipe(recipe: Recipe, index?: number) {
   };
 }
 
-export type ShownRecipe = ReturnType<typeof useRecipe>;
+export type RecipeState = ReturnType<typeof useRecipe>;
 
 /** Who buys something for the recipe is asked whether to save it, until he doesn't want to hear of it. */
 function useSavePrompt(isSaved: boolean) {
@@ -63,17 +63,17 @@ function useSavePrompt(isSaved: boolean) {
   const [isClosed, setClosed] = useState(false);
 
   // Pressed once more, the button of the question would remove a saved recipe.
-  const ask = useEffectEvent(() => setShown((isAsked) => isAsked || !isSaved));
+  const showPrompt = useEffectEvent(() => setShown((wasShown) => wasShown || !isSaved));
   useEffect(
     () =>
       rootScope.on('cartService', (...[event, item]) => {
-        if (event === 'add' && item?.quantity !== 0) ask();
+        if (event === 'add' && item?.quantity !== 0) showPrompt();
       }),
     [rootScope],
   );
   useEffect(() => {
     if (!isSaved) return;
-    const timer = setTimeout(() => setShown(false), FAREWELL);
+    const timer = setTimeout(() => setShown(false), PROMPT_HIDE_DELAY);
     return () => clearTimeout(timer);
   }, [isSaved]);
 

@@ -19,7 +19,7 @@ const months = Array.from({ length: 12 }, (_, value) => ({
   label: dayjs(new Date(2000, value, 1)).format('MMMM'),
 }));
 
-/** The day on which a present arrives. In a shorter month its last day takes the place of one that isn't there. */
+/** Delivery date of a gift. If the selected month is too short for the day, uses its last day. */
 export const GiftDate = observer(function GiftDate({ value, error, onChange }: GiftDateProps) {
   const { dateLabel, day, month, year } = texts.subscriptions.select.form;
   return (

@@ -7,7 +7,7 @@ import { openShop } from '../../../../testing';
 import { RecaptchaService } from '../../../account/login/recaptchaService';
 import { PaymentFormVantiv } from './PaymentFormVantiv';
 
-test('who adds a card passes the bot check in a window, then types it on the page of the company', async () => {
+test('adding a card opens the reCAPTCHA dialog first, then the hosted card form', async () => {
   const config = { ...subscriptions.config, googleRecaptcha: { paymentsEnabled: true } };
   const { services } = openShop('/404', { profile: { ...subscriptions, config }, shopper: { signedIn: 'emma' } });
   await waitFor(() => expect(services.auth.user?.email).toBe('emma@example.com'));

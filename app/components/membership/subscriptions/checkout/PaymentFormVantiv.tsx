@@ -12,12 +12,12 @@ import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
 import { texts } from '../texts';
 
 interface PaymentFormVantivProps {
-  /** Why the last attempt has failed concerns the card no more that is chosen now. */
+  /** The error of the last attempt doesn't apply to a newly selected card. */
   onErrorClear: () => void;
   onSubmitCard: (card: PaymentInstrument) => void;
 }
 
-/** The shopper's cards, of which the chosen one can pay at once. */
+/** Card selection. The selected card can be submitted immediately. */
 export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
   const { get } = useServices();
   const { newCards, status } = get(VantivPayment);

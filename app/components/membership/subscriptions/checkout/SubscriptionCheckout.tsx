@@ -9,14 +9,14 @@ import { SubscriptionCheckoutSuccess } from './SubscriptionCheckoutSuccess';
 import { SubscriptionPayment } from './SubscriptionPayment';
 import { SUBSCRIPTION_STEPS, getStateName } from './steps';
 
-/** Sells the retailer's own plans, for the shopper himself or as a present. */
+/** Checkout for retailer subscriptions, for the shopper or as a gift. */
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
   const services = useServices();
   const { auth, config, getHistory, router } = services;
-  // The page follows the address.
+  // Re-renders on navigation: `router.globals` is not observable.
   void getHistory().location;
   const { name } = router.globals.current;
-  // Elsewhere, as a part of another page, it begins.
+  // Outside its own pages, shows the first step.
   const { key: step } = SUBSCRIPTION_STEPS.find(({ key }) => getStateName(key) === name) ?? SUBSCRIPTION_STEPS[0];
   return (
     <div className="subscription-checkout">

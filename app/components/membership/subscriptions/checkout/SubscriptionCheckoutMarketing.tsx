@@ -9,7 +9,7 @@ import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SUBSCRIPTION_PATHS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
-/** What a subscription gives, and for whom it can be bought. */
+/** First step: benefits, and the choice between an own subscription and a gift. */
 export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheckoutMarketing({
   isPurchasable,
 }: {
@@ -26,7 +26,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
     flow.goTo('select', { path: SUBSCRIPTION_PATHS.BUYING });
   }
 
-  function give() {
+  function buyGift() {
     analytics.logSegmentEvent('subscription.subscribe_gift_click', { success: true });
     flow.goTo('select', { path: SUBSCRIPTION_PATHS.GIFTING });
   }
@@ -54,7 +54,7 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
       <div className="subscription-buttons">
         {isPurchasable && <Button onClick={buy}>{own.buyingSubscriptionButtonLabel}</Button>}
         {isGiftingEnabled && (
-          <Button variant="outline" onClick={give}>
+          <Button variant="outline" onClick={buyGift}>
             {own.giftingSubscriptionButtonLabel}
           </Button>
         )}

@@ -21,7 +21,7 @@ interface SubscriptionCheckoutSelectProps {
   showDateSelection?: boolean;
 }
 
-/** Which plan it shall be; of a present also who gets it, with which words and when. */
+/** Second step: plan and, for a gift, recipient, message and date. */
 export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckoutSelect(
   props: SubscriptionCheckoutSelectProps,
 ) {
@@ -33,7 +33,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   const showDateSelection = isGift && props.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
   const { value: plans, failure, retry } = useFetched('plans', () => flow.getStoreSubscriptions());
-  // Whoever comes back from the payment finds what he has chosen.
+  // Restores the selection after "Back" from the payment.
   const [chosen, setChosen] = useState(before.selectedSubscription?.id);
   const [email, setEmail] = useState(before.email ?? '');
   const [customMessage, setMessage] = useState(before.customMessage ?? '');
@@ -47,7 +47,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   function submit(event: FormEvent) {
     event.preventDefault();
     const today = dayjs().startOf('day');
-    // The page was open past midnight: drawn anew, it says what is wrong.
+    // The page was open past midnight. The new object triggers a render, which shows the error.
     if (showDateSelection && date.isBefore(today)) return setDate(date.clone());
     if (!selectedSubscription) return;
     const { id: subscription_id, name: subscription_name } = selectedSubscription;

@@ -9,10 +9,10 @@ import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 import { formatTerm } from './formatTerm';
 
-/** Says what was bought, and for whom. */
+/** Last step: confirmation. */
 export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {
   const { get, lang, router } = useServices();
-  // The way out empties the record before this page has gone.
+  // Copied, because leaving the pages clears the data before this component unmounts.
   const [{ date, email = '', path = 'buying', selectedSubscription }] = useState(
     get(SubscriptionCheckoutService).getData(),
   );

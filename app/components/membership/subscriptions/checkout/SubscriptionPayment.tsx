@@ -11,7 +11,7 @@ import { PaymentFormVantiv } from './PaymentFormVantiv';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
-/** Takes the money for the chosen plan. */
+/** Third step: payment. */
 export const SubscriptionPayment = observer(function SubscriptionPayment() {
   const { analytics, auth, cartService, get, loadingModule, router } = useServices();
   const [subscriptions, flow] = [get(StoreSubscriptions), get(SubscriptionCheckoutService)];
@@ -23,7 +23,6 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
     const { customMessage: message = '', date = '', email = '', path, selectedSubscription: plan } = bought;
     if (isPaying) return;
     const { criticalErrorMessage, defaultErrorMessage } = texts.subscriptions.payment;
-    // Nobody pays for what isn't known.
     if (!plan || !path) return setError(criticalErrorMessage);
     const isGift = path === 'gifting';
     setError('');
@@ -43,7 +42,7 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
     cartService.removeSubscriptions().catch(() => {});
     get(VantivPayment).checkoutComplete();
     auth.fetch().catch(() => {});
-    // He may have gone back meanwhile, or away.
+    // The shopper may have navigated away while the request was pending.
     if (router.globals.$current.includes['main.subscriptions']) flow.goTo('success', { ...bought, isPaid: true });
   }
 

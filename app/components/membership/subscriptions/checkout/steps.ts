@@ -3,19 +3,19 @@ import type { StoreSubscription } from '../../../../shared/records/subscription'
 export const SUBSCRIPTION_PATHS = { BUYING: 'buying', GIFTING: 'gifting' } as const;
 export type SubscriptionPath = (typeof SUBSCRIPTION_PATHS)[keyof typeof SUBSCRIPTION_PATHS];
 
-/** What the steps hand on to one another. */
+/** Data collected in the steps */
 export interface SubscriptionFlowParams {
-  /** For himself or for somebody else: known once the shopper has said so. */
+  /** Set in the first step */
   path?: SubscriptionPath;
   selectedSubscription?: StoreSubscription;
-  /** Of a present. */
+  /** For a gift only, like `customMessage` and `date` */
   email?: string;
   customMessage?: string;
   date?: string;
   isPaid?: boolean;
 }
 
-/** The way to a subscription. A step that can't be shown yet leads back to the one before it. */
+/** A step whose `isValid` is false redirects to the last valid step. */
 export const SUBSCRIPTION_STEPS = [
   { key: 'marketing', data: {}, isValid: (_: SubscriptionFlowParams) => true },
   { key: 'select', data: { requireRegistered: true }, isValid: ({ path }: SubscriptionFlowParams) => Boolean(path) },

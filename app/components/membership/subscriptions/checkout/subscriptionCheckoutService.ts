@@ -5,10 +5,10 @@ import type { Services } from '../../../../shell/services';
 import { GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
 import { SUBSCRIPTION_STEPS, type SubscriptionFlowParams, type SubscriptionStep, getStateName } from './steps';
 
-/** Where a tab keeps it while its page is loaded anew, as phones do. */
+/** `sessionStorage` key. Phones reload pages in background tabs. */
 const KEY = 'kovra-subscription';
 
-/** What the shopper has chosen on his way to a subscription. It lasts until he leaves these pages. */
+/** Data of the subscription checkout. Cleared when the shopper leaves its pages. */
 export class SubscriptionCheckoutService {
   data: SubscriptionFlowParams = {};
   private stored = takeSessionItem<{ shopper?: Id; data: SubscriptionFlowParams }>(KEY);
@@ -21,14 +21,14 @@ export class SubscriptionCheckoutService {
     });
   }
 
-  /** What may have been paid already isn't offered once more. */
+  /** Not stored once the payment has started, so that nothing is paid twice. */
   private store() {
     const { data, services } = this;
     if (!data.path || data.isPaid || services.loadingModule.isLoading(GIFT_SUBSCRIPTION)) return;
     setSessionItem(KEY, { shopper: services.auth.user?.id, data });
   }
 
-  /** The page's code comes before its shopper is known. */
+  /** Called after the constructor, because the user isn't known there. */
   private restore() {
     if (this.stored?.shopper === this.services.auth.user?.id) this.setData({ ...this.stored?.data });
     this.stored = undefined;
@@ -52,22 +52,22 @@ export class SubscriptionCheckoutService {
     void this.services.router.stateService.go(getStateName(step));
   }
 
-  /** The wanted step, or the last one before it that can be shown. */
-  getLastValidStep(wanted: SubscriptionStep): SubscriptionStep {
+  /** Returns the requested step, or the last valid one before it. */
+  getLastValidStep(requested: SubscriptionStep): SubscriptionStep {
     this.restore();
     let last: SubscriptionStep = 'marketing';
-    // Whether he has one may only be known since he signed in on the way.
+    // After a login during the checkout, the shopper may turn out to have a subscription.
     const hasSubscription = this.data.path === 'buying' && this.services.auth.user?.subscription;
-    if (hasSubscription && wanted !== 'success') return last;
+    if (hasSubscription && requested !== 'success') return last;
     for (const { key, isValid } of SUBSCRIPTION_STEPS) {
       if (!isValid(this.data)) break;
       last = key;
-      if (key === wanted) break;
+      if (key === requested) break;
     }
     return last;
   }
 
-  /** Nothing that was paid can be paid once more: the way back leads to the choice of a plan. */
+  /** After the payment, "Back" leads to the plan selection. */
   endPurchase() {
     this.data = { path: this.data.path };
   }

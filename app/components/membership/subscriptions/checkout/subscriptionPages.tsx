@@ -6,7 +6,7 @@ import { SubscriptionCheckout } from './SubscriptionCheckout';
 import { SUBSCRIPTION_STEPS, getStateName } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
-/** The page stays while its steps change, and also when it is drawn anew for who has signed in. */
+/** One page for all steps: it stays mounted during step changes and when it is reloaded after a login. */
 export default function subscriptionPages({ get, titleService }: Services): ReactStateDeclaration[] {
   const flow = get(SubscriptionCheckoutService);
   return [
