@@ -23,7 +23,7 @@ export interface OfferSeed {
   spend?: number;
   /** What the goods then cost less, or so many others, or the whole cart. */
   reward: Benefit;
-  gift?: { quantity: number; of: Target };
+  gift?: { quantity: number; target: Target };
   /** How often it counts in one cart, and for one shopper. */
   limit?: number;
   limitEach?: number;
@@ -61,7 +61,7 @@ export const offerSeeds: OfferSeed[] = [
     buy: 2,
     target: { category: 'Chips & Popcorn' },
     reward: 'free',
-    gift: { quantity: 1, of: { nameIncludes: 'salsa' } },
+    gift: { quantity: 1, target: { nameIncludes: 'salsa' } },
     limit: 2,
   },
   {
@@ -94,7 +94,7 @@ export const offerSeeds: OfferSeed[] = [
     buy: 2,
     target: { brand: 'Hullabaloo' },
     reward: 'free',
-    gift: { quantity: 1, of: { brand: 'Hullabaloo' } },
+    gift: { quantity: 1, target: { brand: 'Hullabaloo' } },
   },
   {
     id: 508,
@@ -123,7 +123,7 @@ export const offerSeeds: OfferSeed[] = [
     buy: 10,
     target: { category: 'Coffee' },
     reward: 'free',
-    gift: { quantity: 1, of: { category: 'Coffee' } },
+    gift: { quantity: 1, target: { category: 'Coffee' } },
     weeks: 12,
   },
   {
@@ -142,7 +142,7 @@ export const offerSeeds: OfferSeed[] = [
     buy: 14,
     target: { nameIncludes: 'wet' },
     reward: 'free',
-    gift: { quantity: 1, of: { nameIncludes: 'dog biscuits' } },
+    gift: { quantity: 1, target: { nameIncludes: 'dog biscuits' } },
     weeks: 20,
   },
   {

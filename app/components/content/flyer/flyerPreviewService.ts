@@ -52,7 +52,7 @@ export class FlyerPreviewService {
     const { current } = this.cache;
     if (current.request && Date.now() < current.expiresAt) return current.request;
     current.expiresAt = Date.now() + CACHE_DURATION;
-    current.request = this.request(current);
+    current.request = this.load(current);
     return current.request;
   }
 
@@ -88,8 +88,8 @@ export class FlyerPreviewService {
     this.cache.current.previewToken = token;
   }
 
-  setFirstAvailablePreviewToken(here = this.cache.current) {
-    here.previewToken = here.data.previews[0]?.preview_token ?? null;
+  setFirstAvailablePreviewToken(storeFlyers = this.cache.current) {
+    storeFlyers.previewToken = storeFlyers.data.previews[0]?.preview_token ?? null;
   }
 
   /** -1 for the current ad. */
@@ -98,19 +98,19 @@ export class FlyerPreviewService {
     return previewToken ? data.previews.findIndex(({ preview_token }) => preview_token === previewToken) : -1;
   }
 
-  private async request(here: StoreFlyers) {
+  private async load(storeFlyers: StoreFlyers) {
     const { config } = this.services;
     const data = await fetchFlyers(this.services).then(
       ({ current, preview }) => ({ current: current ?? null, previews: preview?.preview_token ? [preview] : [] }),
       () => undefined,
     );
-    if (!data) return here.data;
-    const isFirst = here.data === NO_FLYERS;
-    const isNextWeek = !isFirst && here.data.current?.start_date !== data.current?.start_date;
-    here.data = data;
+    if (!data) return storeFlyers.data;
+    const isFirst = storeFlyers.data === NO_FLYERS;
+    const isNextWeek = !isFirst && storeFlyers.data.current?.start_date !== data.current?.start_date;
+    storeFlyers.data = data;
     // What was chosen in the week before was another ad.
-    if (isNextWeek) here.previewToken = undefined;
-    if ((isFirst || isNextWeek) && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken(here);
+    if (isNextWeek) storeFlyers.previewToken = undefined;
+    if ((isFirst || isNextWeek) && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken(storeFlyers);
     return data;
   }
 }

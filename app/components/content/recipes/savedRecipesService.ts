@@ -23,7 +23,7 @@ export class SavedRecipesService {
   private changeCount = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'changes'>(this, { changes: false }, { deep: false });
+    makeAutoObservable<this, 'changeCount'>(this, { changeCount: false }, { deep: false });
   }
 
   get savedRecipesList(): Recipe[] {
@@ -66,10 +66,10 @@ export class SavedRecipesService {
   }
 
   /** Rejects when a guest doesn't sign in. */
-  async requireLogin(wish: RecipeToSave) {
+  async requireLogin(recipeToSave: RecipeToSave) {
     const { auth, legacyStorage, registrationService, rootScope } = this.services;
     if (auth.user?.status !== 'trial') return;
-    legacyStorage.setItem(RECIPE_TO_SAVE_KEY, wish);
+    legacyStorage.setItem(RECIPE_TO_SAVE_KEY, recipeToSave);
     const result = await registrationService
       .open('login', { loginContext: LOGIN_CONTEXTS.SAVE_RECIPE })
       .finally(() => legacyStorage.removeItem(RECIPE_TO_SAVE_KEY));

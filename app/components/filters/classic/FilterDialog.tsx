@@ -39,8 +39,8 @@ export const FilterDialog = observer(function FilterWindow({ filterModalOptions,
     void tagsService.checkRegistrationRequired({
       activeTags,
       allTags: tagOptions,
-      success(hasSignedIn) {
-        if (hasSignedIn) void router.stateService.go('.', { tags: activeTags, page: null });
+      success(hasLoggedIn) {
+        if (hasLoggedIn) void router.stateService.go('.', { tags: activeTags, page: null });
       },
     });
   }

@@ -107,7 +107,7 @@ test.each<[string, Shopper['status'], string[], () => Promise<unknown>, string[]
     await tagsService.checkRegistrationRequired({
       activeTags,
       allTags: tagsService.tags(),
-      success: (hasSignedIn) => tell('success', hasSignedIn),
+      success: (hasLoggedIn) => tell('success', hasLoggedIn),
       failure: () => tell('failure'),
     });
   expect(chosen).toEqual(left);

@@ -13,8 +13,8 @@ export interface TagRequest {
   /** Modified in place: if the login is cancelled, restricted tags are removed before `failure` is called. */
   activeTags: ActiveTags;
   allTags: readonly TagRule[];
-  /** `hasSignedIn` is true if the shopper had to log in. */
-  success?: (hasSignedIn: boolean) => void;
+  /** `hasLoggedIn` is true if the shopper had to log in. */
+  success?: (hasLoggedIn: boolean) => void;
   failure?: () => unknown;
 }
 
@@ -127,8 +127,8 @@ export class TagsService {
 }
 
 /**
- * Moves tags with an `index` to that position, in a single pass: a tag that is moved back to an earlier position is not
- * visited again.
+ * Moves each tag with an `index` to that position, in a single pass: a tag that shifts to a position already visited is
+ * not moved.
  */
 function sortByIndex<One extends { index?: number }>(tags: readonly One[]): One[] {
   const list = [...tags];

@@ -1,4 +1,4 @@
-/** The text with what was typed in bold. */
+/** Shows the matching part of the text in bold. */
 export function Highlighted({ text, query }: { text: string; query: string }) {
   const typed = query.trim().toLowerCase();
   const start = typed ? text.toLowerCase().indexOf(typed) : -1;

@@ -23,17 +23,17 @@ import './KovraSearchNav.css';
 import { texts } from './texts';
 
 interface KovraSearchNavProps {
-  /** What the field starts with; it follows its changes. */
+  /** Text of the field. Changes replace the user's input. */
   searchTerm?: string;
-  /** The phone's bar is in search mode. */
+  /** True if the search bar on phones is in search mode. */
   isSearching?: boolean;
-  /** On phones the field takes the focus whenever this turns true. */
+  /** On phones, focuses the field each time it becomes true. */
   focusSearchBar?: boolean;
-  /** The field takes the focus when this is true at first. */
+  /** Focuses the field on mount. */
   focusInitially?: boolean;
-  /** Asks the phone's bar to begin or end its search mode. */
+  /** Requests the start or end of the search mode on phones. */
   setSearchingTo?: (newValue: boolean) => void;
-  /** For pages that add to an order: products alone, and the search button on phones too. */
+  /** For pages that add items to an order: suggests only products, and always shows the search button. */
   liteMode?: boolean;
 }
 
@@ -41,7 +41,7 @@ const TypeaheadPopup = lazyComponent(() => loadActionsQuietly().then((code) => c
 
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
-/** The box that searches the shop. */
+/** Search box of the header. */
 export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearchNavProps) {
   const { searchTerm = '', isSearching, focusSearchBar, focusInitially, setSearchingTo, liteMode = false } = props;
   const services = useServices();
@@ -55,17 +55,17 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   const { activeIndex, autocompleteResults, transitioningToSearchResult, typeahead_popupOpen: isOpen } = box;
   const accessibility = useTypeaheadAccessibility(isOpen);
 
-  // Before anybody can have typed into the field.
+  // A layout effect runs before the user can type.
   useLayoutEffect(() => box.setText(searchTerm), [box, searchTerm]);
   useEffect(() => {
     if (focusInitially) field.current?.focus();
   }, []);
   useEffect(() => {
-    // It may still be sliding in: the page stays where it is.
+    // The field may still be sliding in: don't scroll to it.
     if (isMobile && focusSearchBar) field.current?.focus({ preventScroll: true });
   }, [isMobile, focusSearchBar]);
   useEffect(() => {
-    // However the search has ended, also with Back: the phone's keyboard and the suggestions go with it.
+    // Closes the on-screen keyboard and the suggestions after each end of the search mode, including "Back".
     if (isMobile && isSearching === false) field.current?.blur();
   }, [isMobile, isSearching]);
 
@@ -78,12 +78,12 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     let textAtStart = box.searchTerm;
     const { transitionService } = router;
     const deregisterHooks = [
-      // A page whose code comes now is on its way before it starts.
+      // A lazy-loaded page causes a second transition, which continues the first one.
       transitionService.onCreate({}, (transition) => {
         const isContinued = !transition.from().name || transition.redirectedFrom();
         if (!isContinued) textAtStart = box.searchTerm;
       }),
-      // What was written while the page was on its way stays.
+      // Keeps text that was entered during the transition.
       transitionService.onSuccess({}, (transition) => textAtStart === box.searchTerm && syncWithPage(transition)),
     ];
     return () => {
@@ -93,9 +93,9 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
 
   async function search(entry?: SearchSuggestion, source?: SearchSource) {
     await box.search(entry, source);
-    // The page may show these results already: nothing else ends the search then.
+    // If the page already shows these results, no page change ends the search mode.
     if (isMobile && box.searchTerm) setSearchingTo?.(false);
-    // A shopper who has pressed something else meanwhile keeps the focus there.
+    // Keeps the focus if the user has moved it outside of the form.
     const { activeElement } = document;
     if (activeElement instanceof HTMLElement && form.current?.contains(activeElement)) activeElement.blur();
   }
@@ -177,7 +177,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
             onClick={() => clearSearch(true)}
           />
         )}
-        {/* What is scanned goes into the cart, not into the order that goods are looked for. */}
+        {/* The scanner adds products to the cart, not to the order being edited. */}
         {isMobile && !liteMode && config.enableBarcodeScanner && barcodeScanner.isSupported() && (
           <ButtonLink
             to="main.scanBarcode"

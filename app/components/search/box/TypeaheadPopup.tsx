@@ -7,7 +7,7 @@ import { TYPEAHEAD_LIST_ID } from './useTypeaheadAccessibility';
 import './TypeaheadPopup.css';
 import { texts } from './texts';
 
-/** What the search box suggests: a term, or a page that the search leads to. */
+/** A suggested search term, or a page to open instead of a search. */
 export interface SearchSuggestion {
   label: string;
   isRedirect?: boolean;
@@ -15,14 +15,13 @@ export interface SearchSuggestion {
   redirectCategory?: string;
   redirectIsExternal?: boolean;
   redirectUrl?: string;
-  /** The term is searched for among these. */
+  /** Searches for recipes or web site content instead of products. */
   context?: 'recipes' | 'content';
   isAutocomplete?: boolean;
 }
 
-/** One row of the popup. */
 interface TypeaheadMatch {
-  /** Of the row's element. */
+  /** Element id of the row. */
   id: string;
   label: string;
   model: SearchSuggestion;
@@ -31,15 +30,15 @@ interface TypeaheadMatch {
 interface TypeaheadPopupProps {
   matches: readonly TypeaheadMatch[];
   isOpen: boolean;
-  /** -1 for none. */
+  /** -1 if no row is active. */
   activeIndex: number;
-  /** What was typed. */
+  /** Text to highlight. */
   query: string;
   select: (index: number) => void;
   selectActive: (index: number) => void;
 }
 
-/** The suggestions under the search box, which keeps the focus and handles the keys. */
+/** List of suggestions. The search field keeps the focus and handles the keys. */
 export const TypeaheadPopup = observer(function TypeaheadPopup({
   matches,
   isOpen,
@@ -62,7 +61,7 @@ export const TypeaheadPopup = observer(function TypeaheadPopup({
         hidden={!isOpen}
       >
         {matches.map(({ id, label, model }, index) => (
-          // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the field's
+          // biome-ignore lint/a11y/useKeyWithClickEvents: the search field handles the keys
           <div
             key={id}
             id={id}
@@ -72,7 +71,7 @@ export const TypeaheadPopup = observer(function TypeaheadPopup({
             className={model.isLastRedirect ? 'last-redirect' : undefined}
             title={[label, model.redirectCategory].filter(Boolean).join(' - ')}
             onMouseDown={(event) => event.preventDefault()}
-            // Not when the list comes up under a mouse that rests.
+            // Unlike `mouseenter`, this doesn't fire if the list opens under a resting pointer.
             onMouseMove={() => selectActive(index)}
             onClick={() => select(index)}
           >

@@ -4,7 +4,10 @@ import { hasSiteSearch } from '../service/searchService';
 import { fetchSuggestions } from './suggestionsApi';
 import type { SearchSuggestion } from './TypeaheadPopup';
 
-/** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
+/**
+ * Returns the suggestions for a text: pages first, then terms. The first term is also suggested for recipes and web
+ * site content if enabled.
+ */
 export async function findSuggestions(
   services: Services,
   search_term: string,

@@ -1,4 +1,4 @@
-/** Pages that show what was searched for. A search that begins on one of them stays there. */
+/** Pages with search results. A new search on one of them opens the same page again. */
 export const SEARCH_STATES: Record<string, string> = {
   default: 'main.search',
   order_add_on: 'orderAddOn',

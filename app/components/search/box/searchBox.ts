@@ -7,19 +7,19 @@ import { texts } from './texts';
 
 const MIN_LENGTH = 3;
 
-/** What the search box holds, suggests and does. */
+/** State of the search box: text, suggestions and submission. */
 export class SearchBox {
-  /** How long somebody doesn't type before the server is asked. */
+  /** Debounce time for suggestion requests, in milliseconds. */
   readonly typeaheadWaitTime = 400;
   searchTerm = '';
   autocompleteResults: readonly SearchSuggestion[] = [];
-  /** The suggestion that the arrow keys have reached. */
+  /** Index of the selected suggestion, -1 for none. */
   activeIndex = -1;
   typeahead_popupOpen = false;
   isInFocus = false;
-  /** A search is on its way. */
+  /** True until the results page is shown. */
   transitioningToSearchResult = false;
-  /** The text that the suggestions are for. */
+  /** The text that the current suggestions belong to. */
   private suggestedFor = '';
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -34,7 +34,7 @@ export class SearchBox {
     return this.searchTerm.trim();
   }
 
-  /** The list of suggestions says itself how many it has. */
+  /** Screen reader message if there are no suggestions. `TypeaheadPopup` announces the others. */
   get resultsVoiceOver() {
     const isEmpty = this.suggestedFor && this.suggestedFor === this.text && !this.autocompleteResults.length;
     const { lang } = this.services;
@@ -47,7 +47,7 @@ export class SearchBox {
     this.close();
   }
 
-  /** Takes what the shopper types, and fetches suggestions. Those for the text before stay until they are there. */
+  /** Handles user input and fetches suggestions. Keeps the previous ones until the response arrives. */
   handleInput(text: string) {
     const wasOpen = this.typeahead_popupOpen;
     this.setText(text);
@@ -71,7 +71,7 @@ export class SearchBox {
     this.typeahead_popupOpen = suggestions.length > 0 && this.isInFocus && !this.transitioningToSearchResult;
   }
 
-  /** Marks the next suggestion. Between the last and the first one, none is marked. */
+  /** Selects the next or previous suggestion. Between the last and the first one, none is selected. */
   moveSelection(step: 1 | -1) {
     const positions = this.autocompleteResults.length + 1;
     if (this.suggestedFor !== this.text || positions === 1) return;
@@ -93,7 +93,7 @@ export class SearchBox {
     if (!isInFocus) this.close();
   }
 
-  /** Searches for a suggestion, or else for what was typed. */
+  /** Submits a suggestion or, by default, the entered text. */
   async search(entry?: SearchSuggestion, source: SearchSource = 'navigation') {
     const { services } = this;
     const submitted = entry ?? this.getTypedEntry();
@@ -108,7 +108,7 @@ export class SearchBox {
       const [{ submitSearch }] = await Promise.all([code, waiting]);
       await submitSearch(services, submitted, source);
     } catch {
-      // The shopper has been told.
+      // The error was already shown.
     }
     this.transitioningToSearchResult = false;
   }

@@ -7,7 +7,7 @@ import type { SearchSuggestion } from './TypeaheadPopup';
 
 export type SearchSource = 'autocomplete' | 'navigation';
 
-/** Leads to what was searched for, or to the page that the retailer has for it. Resolves once the shopper is there. */
+/** Opens the search results or the page that the suggestion redirects to. Resolves after the page change. */
 export async function submitSearch(
   services: Services,
   entry: SearchSuggestion,
@@ -47,13 +47,13 @@ async function showResults(
     search_term: label,
     search_is_autocomplete: isAutocomplete || null,
     category_id: eComLightService.inEComLightMode ? eComLightService.eComLightCategory : null,
-    // "Search instead for" is for that term alone.
+    // "Search instead for" applies only to its own term.
     allow_autocorrect: null,
     ...RESET_FILTERS,
   });
 }
 
-/** Pages of the shop open in place, others load in this window, those of others open beside it. */
+/** Opens shop pages without a reload, other pages of the retailer in the same tab, and external pages in a new tab. */
 function openRedirect(
   { config, getHistory, mobileService }: Services,
   { redirectUrl = '', redirectIsExternal }: SearchSuggestion,

@@ -7,22 +7,22 @@ import type { SearchSuggestion } from './suggestions';
 import { texts } from './texts';
 
 const MIN_LENGTH = 3;
-/** Milliseconds that somebody doesn't type before the server is asked. */
+/** Debounce time for suggestion requests, in milliseconds. */
 const DEBOUNCE = 250;
 const NO_ITEMS: readonly SearchSuggestion[] = [];
 
 type SearchBarProps = Omit<SearchboxProps, 'items' | 'itemsFor' | 'inputVal' | 'onChange'>;
 
-/** The search box of the newer header, with what the server suggests. */
+/** `Searchbox` with suggestions from the server, for the newer header. */
 export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
   const { placeholder = texts.searchPlaceholder, ...searchbox } = props;
   const services = useServices();
   const pageTerm = getPageTerm(services);
-  // What the page shows results for, until somebody types.
+  // The search term of the page, until the user types.
   const [text, setText] = useState(pageTerm);
   const [lastPageTerm, setLastPageTerm] = useState(pageTerm);
   const [typed, setTyped] = useState('');
-  // One or two characters leave the rows as they are; an empty field has none.
+  // The term of the latest request. One or two characters keep the suggestions, an empty field clears them.
   const [term, setTerm] = useState('');
   const { data: items = NO_ITEMS } = useCachedQuery({
     queryKey: ['AUTOCOMPLETE', term],
@@ -67,7 +67,7 @@ export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
 });
 
 function getPageTerm({ getHistory, router }: Services): string {
-  // Who reads this follows every change of page.
+  // Makes the observer render again after each page change.
   void getHistory().location;
   return router.globals.params.search_term ?? '';
 }

@@ -11,10 +11,10 @@ interface SearchLineProps {
   onHover: () => void;
 }
 
-/** A page that the search leads to, or a term. */
+/** List entry of a suggested term or page. */
 export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineProps) {
   const { display, label, meta } = item;
-  // Of the server's markup only the mark counts.
+  // Only uses the highlighted part of the server's HTML.
   const [, marked] = display.split(/<\/?(?:b|em|mark|strong)>/i);
   return (
     <button
@@ -25,9 +25,9 @@ export function SearchLine({ id, item, selected, onClick, onHover }: SearchLineP
       aria-selected={selected}
       className="search-line"
       data-redirect={meta.isRedirect}
-      // The field keeps the focus.
+      // Keeps the focus in the search field.
       onMouseDown={(event) => event.preventDefault()}
-      // Not when the list comes up under a mouse that rests.
+      // Unlike `mouseenter`, this doesn't fire if the list opens under a resting pointer.
       onMouseMove={onHover}
       onFocus={onHover}
       onClick={onClick}

@@ -11,39 +11,39 @@ import type { SearchSuggestion } from './suggestions';
 import './Searchbox.css';
 import { texts } from './texts';
 
-/** What somebody searches for, and how he came to it. */
+/** A submitted search. */
 export interface SearchSubmission {
   value: string;
   source: 'autocomplete' | 'navigation';
-  /** Absent for what was typed. */
+  /** `undefined` for entered text. */
   autocompleteItem?: SearchSuggestion;
 }
 
 export interface SearchboxProps {
   items: readonly SearchSuggestion[];
-  /** The text that they were suggested for: they stay while the next one is typed. */
+  /** The text that `items` belong to. They are kept while the next request is pending. */
   itemsFor: string;
   inputVal: string;
   onChange: (text: string) => void;
   onSubmit: (submission: SearchSubmission) => void;
   onFocus?: (event: FocusEvent) => void;
   onBlur?: (event: FocusEvent) => void;
-  /** The field takes the focus whenever this turns true, and gives it up when that ends. */
+  /** Focuses the field when it becomes true, and blurs it when it becomes false. */
   focused?: boolean;
   placeholder?: string;
   fullWidth?: boolean;
   size?: 'small' | 'regular' | 'large';
   icon?: IconClass;
-  /** The icon stands in the field, not on a button beside it. */
+  /** Shows the icon inside the field instead of on a separate button. */
   iconInset?: boolean;
   iconPosition?: 'left' | 'right';
-  /** Pixels of the list's pointer. */
+  /** Size of the arrow above the list, in pixels. */
   arrowSize?: number;
   ariaButtonLabel?: string;
   ariaInputLabel?: string;
 }
 
-/** Comes with the first text. */
+/** Lazy-loaded with the first suggestions. */
 export const loadSuggestionCode = loadOnce(() => import('./suggestions'));
 
 const SearchLine = lazyComponent(() => loadSuggestionCode().then((code) => code.SearchLine));
@@ -51,7 +51,7 @@ const SearchLine = lazyComponent(() => loadSuggestionCode().then((code) => code.
 const LIST_ID = 'search-results';
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
-/** A search field with a list of suggestions, which its owner finds. */
+/** Search field with a list of suggestions, which the parent provides. */
 export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
   const { items, itemsFor, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, placeholder } = props;
   const { icon = 'icon-search', iconInset = false, iconPosition = 'right', size = 'small', arrowSize = 12 } = props;
@@ -71,13 +71,13 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
   if (previous.items !== items || previous.inputVal !== inputVal) {
     setPrevious({ items, inputVal });
     if (previous.inputVal !== inputVal) setSelected(-1);
-    // Suggestions that come after the search lie over its results.
+    // Late suggestions must not cover the search results.
     if (previous.items !== items) setOpen(hasFocus);
   }
   useEffect(() => {
     if (!focused) return;
     const { current: input } = field;
-    // It may still be sliding in: the page stays where it is.
+    // The field may still be sliding in: don't scroll to it.
     input?.focus({ preventScroll: true });
     return () => input?.blur();
   }, [focused]);
@@ -92,7 +92,7 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
     setSelected(-1);
     setOpen(false);
     if (!value) return;
-    // The phone's keyboard makes room for the results.
+    // Closes the on-screen keyboard, which covers the results.
     field.current?.blur();
     onSubmit({ value, source: chosen ? 'autocomplete' : 'navigation', ...(item && { autocompleteItem: item }) });
   }

@@ -5,14 +5,14 @@ import type { IconClass } from '../../../shared/kit/Icon';
 interface InputSearchProps extends ComponentProps<'input'> {
   icon: IconClass;
   iconPosition: 'left' | 'right';
-  /** What the icon does, for assistive technology. */
+  /** Accessible name of the icon button. */
   buttonLabel: string;
 }
 
-/** With the icon in the field. */
+/** Search field with the icon inside. */
 export const InputAdornmentSearch = (props: InputSearchProps) => <InputSearch {...props} variant="plain" />;
 
-/** With a button beside the field. */
+/** Search field with a separate button. */
 export const InputGroupSearch = (props: InputSearchProps) => <InputSearch {...props} variant="filled" />;
 
 function InputSearch({

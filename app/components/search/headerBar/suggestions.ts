@@ -4,20 +4,23 @@ import { fetchSuggestions } from '../box/suggestionsApi';
 import { hasSiteSearch } from '../service/searchService';
 import { texts } from './texts';
 
-// In the same file, so that the first suggestions don't wait for it.
+// Exported here to load both in one chunk.
 export { SearchLine } from './SearchLine';
 
-/** One row under the search box. */
+/** A suggested term or page. */
 export interface SearchSuggestion {
-  /** What is searched for, unless the label has an address. */
+  /** The search term. For pages, `label.url` is opened instead. */
   key: string;
-  /** Markup that marks what was typed. */
+  /** HTML with the matching part highlighted. */
   display: string;
   label?: { text: string; url?: string };
   meta: { isRedirect?: boolean; isExternalRedirect?: boolean; context?: 'product' | 'recipes' | 'content' };
 }
 
-/** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
+/**
+ * Returns the suggestions for a text: pages first, then terms. The first term is also suggested for recipes and web
+ * site content if enabled.
+ */
 export async function getSuggestions(services: Services, term: string): Promise<SearchSuggestion[]> {
   const { redirects = [], product_autocompletes = [] } = await fetchSuggestions(services, term);
   const pages = redirects.map(({ url, redirect_name, redirect_category, is_external_url }) => ({

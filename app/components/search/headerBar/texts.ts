@@ -1,7 +1,7 @@
 import { defineTexts } from '../../../shell/defineTexts';
 import { texts as parentTexts } from '../box/texts';
 
-/** The box says the same as the other header's. */
+/** `parentTexts` contains the texts of the other header's search box. */
 export const texts = defineTexts(
   {
     inContent: 'In Content',

@@ -3,7 +3,7 @@ import { parseUrl } from '../../../shared/util/text';
 import { isSafeUrl } from '../../../shell/urls';
 import { type Services, useServices } from '../../../shell/services';
 
-/** Opens an address in the shop where it is one of its pages, else outside of it. */
+/** Returns a function that opens a URL: by default in a new tab, with `external` false in the same one. */
 export function useOpenUrl() {
   const services = useServices();
   return (url: string, external = true) => (external ? openInNewTab(url) : openInPlace(services, url));
@@ -14,7 +14,7 @@ function openInNewTab(url: string) {
   if (isSafeUrl(address)) window.open(address, '_blank', 'noopener');
 }
 
-/** Pages of others load in this window, or in the phone's browser. */
+/** Opens shop pages without a reload. Others load in the same tab or, from the phone app, in the browser. */
 function openInPlace(services: Services, address: string) {
   if (!isSafeUrl(address)) return;
   const { config, getHistory, mobileService } = services;

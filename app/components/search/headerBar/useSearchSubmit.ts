@@ -5,7 +5,7 @@ import { useOpenUrl } from './useOpenUrl';
 
 const RESULTS = { product: '/search', recipes: '/search/recipes', content: '/search/types' };
 
-/** Leads to what was searched for, or to the page that the retailer has for it. */
+/** Returns a function that opens the search results or the page that the suggestion redirects to. */
 export function useSearchSubmit() {
   const { analytics, appEventBus, getHistory, searchSession } = useServices();
   const openUrl = useOpenUrl();
@@ -37,7 +37,7 @@ export function useSearchSubmit() {
       openUrl(value, isExternalRedirect);
       return;
     }
-    // A search that begins on recipes or pages of the web site stays there.
+    // A search on the recipe or content results stays in that category.
     const { pathname } = getHistory().location;
     const path = context ? RESULTS[context] : pathname.includes('search/') ? pathname : RESULTS.product;
     getHistory().push(`${path}?${generateUrlQuery({ search_term: value, search_is_autocomplete: isAutocomplete })}`);

@@ -8,13 +8,13 @@ import './SearchLayout.css';
 import { texts } from './texts';
 
 interface SearchLayoutProps {
-  /** Of the browser's window. Without it, the title tells what was searched for. */
+  /** Document title. Defaults to the search term. */
   title?: string;
   menu?: ReactNode;
   children: ReactNode;
 }
 
-/** Every page of a search, with what it has found. */
+/** Layout of all search result pages. */
 export const SearchLayout = observer(function SearchLayout({ title, menu, children }: SearchLayoutProps) {
   const { search_term } = useServices().router.globals.params;
   usePageTitle(title ?? `${texts.searchResults}: ${search_term ?? ''}`);
@@ -25,7 +25,7 @@ export const SearchLayout = observer(function SearchLayout({ title, menu, childr
   );
 });
 
-/** On phones, over the results: their departments, and the way to the filters. */
+/** Toolbar above the results on phones: departments and the filter button. */
 export const SearchTools = observer(({ children, openFilters }: { children: ReactNode; openFilters: () => void }) => (
   <div className="search-tools">
     {children}

@@ -15,7 +15,7 @@ import { texts } from './texts';
 
 interface SearchMenuProps {
   searchContext?: 'recipes';
-  /** The departments in which the search has found something. */
+  /** Departments with search results. */
   categories: readonly { id?: Id; item_count: number }[];
   isFaceted: boolean;
 }
@@ -34,13 +34,13 @@ function useSearchMenu() {
   };
 }
 
-/** At the side of a search: departments and filters. */
+/** Side menu of the search results with departments and filters. */
 export const SearchMenu = observer(function SearchMenu({ searchContext, categories, isFaceted }: SearchMenuProps) {
   const services = useServices();
   const { analytics } = services;
   const facetedSearchService = services.get(FacetedSearchService);
   const { categorizedFacetsObject, hideFacets, tagCrumbsArray } = facetedSearchService;
-  // Only products have more than tags.
+  // Only product searches have facets.
   const sideFilters = searchContext ? [] : allowedFacets(services, categorizedFacetsObject.sideFilters);
   const { chosen, filterCategory, resetFacets } = useSearchMenu();
   const list = (
@@ -93,7 +93,7 @@ export const SearchMenu = observer(function SearchMenu({ searchContext, categori
   );
 });
 
-/** On phones: the departments as a strip over the results. */
+/** Scrollable list of departments above the results on phones. */
 export const SearchStrip = observer(function SearchStrip({
   searchContext,
   categories,

@@ -19,11 +19,11 @@ import { texts } from './texts';
 import { searchProvider, useSearchResults } from './useSearchResults';
 
 interface SearchPageProps {
-  /** Only for filters without facets. */
+  /** `null` if facets are enabled. */
   searchCategories: SearchCategoryHit[] | null;
 }
 
-/** The products that a search has found. */
+/** Product results of a search. */
 export const SearchPage = observer(function SearchPage({ searchCategories }: SearchPageProps) {
   const services = useServices();
   const { catalogCategoriesService, eComLightService, mobileService, router, tagsService } = services;
@@ -69,7 +69,7 @@ export const SearchPage = observer(function SearchPage({ searchCategories }: Sea
 
 type Results = ReturnType<typeof useSearchResults>;
 
-/** Says what was searched for, and what else the server has tried. */
+/** Shows the search term and the corrections by the server. */
 const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted: boolean }) {
   const { reply, placements, primary, secondary, failed, isFaceted } = props;
   const services = useServices();
@@ -109,7 +109,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
   );
 });
 
-/** "and "Organic" in Dairy" */
+/** Describes the active filters for the heading: `and "Organic" in Dairy`. */
 function describeFilters({ catalogCategoriesService, get, router }: Services) {
   const { tags, brand_name, category_id } = router.globals.params;
   const names = toList(tags).map((tag) => get(FacetedSearchService).getTagName(tag));
@@ -123,7 +123,7 @@ function describeFilters({ catalogCategoriesService, get, router }: Services) {
     .join(' ');
 }
 
-/** The brands that the search has found: in the chosen category, or anywhere. */
+/** Returns the brands of the results in the selected category, or of all results. */
 function getBrands(hits: SearchCategoryHit[], categoryId?: string) {
   const chosen = hits.find(({ category }) => sameId(category.id, categoryId));
   return chosen?.brand_names ?? [...new Set(hits.flatMap(({ brand_names }) => brand_names))].sort();

@@ -14,7 +14,7 @@ import { SearchLayout } from './SearchLayout';
 import './SearchPosts.css';
 import { texts } from './texts';
 
-/** Pages of the retailer's web site that a search has found. */
+/** Search results from the retailer's web site. */
 export const SearchPostsPage = observer(function SearchPostsPage() {
   const { analytics, config, lang, router, utilService } = useServices();
   const term = String(router.globals.params.search_term ?? '');
@@ -58,7 +58,7 @@ export const SearchPostsPage = observer(function SearchPostsPage() {
   );
 });
 
-/** The old results stay until the new ones are there. */
+/** Keeps the previous results until the next ones arrive. */
 function usePosts(term: string) {
   const services = useServices();
   const { searchPostsPerPage } = services.config.dotComModule;
@@ -104,7 +104,7 @@ const FoundPost = observer(function FoundPost({ post: { link, thumbnail, type, t
       <div>
         <SafeLink href={href}>
           {type && <small>{type}</small>}
-          {/* A link can't hold another one. */}
+          {/* Removes links, which must not be nested. */}
           <Markup html={title.replace(/<\/?a\b[^>]*>/gi, '')} />
         </SafeLink>
         <p>
@@ -117,7 +117,7 @@ const FoundPost = observer(function FoundPost({ post: { link, thumbnail, type, t
 
 const MAX_SKELETONS = 5;
 
-/** One more every half second. */
+/** Placeholders that appear one by one, every half second. */
 const Skeletons = observer(function Skeletons() {
   const { isMobile } = useServices().mobileService;
   const [count, setCount] = useState(0);

@@ -16,7 +16,7 @@ import { PLACEMENT_ROUTE, type useSearchResults } from './useSearchResults';
 
 const SOURCE = 'Search Results';
 
-/** What the search has found, and what is only related to it. */
+/** Primary results and related products. */
 export const SearchProducts = observer(function SearchProducts(results: ReturnType<typeof useSearchResults>) {
   const { reply, placements, primary, secondary, failed } = results;
   const { placementsService, router } = useServices();
@@ -49,7 +49,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
   );
 });
 
-/** Dims the results while the next ones are on their way. The cells aren't drawn again for it. */
+/** Dims the results while the next ones load. A separate component, so that the cells don't render again. */
 const DimWhileLoading = observer(function UntilNext({ children }: { children: ReactNode }) {
   const { rootScope } = useServices();
   return (
@@ -59,7 +59,7 @@ const DimWhileLoading = observer(function UntilNext({ children }: { children: Re
   );
 });
 
-/** Other ways of shopping that would find something, or a way back to more. The header of the page says the rest. */
+/** Offers other shopping modes with results, or a way back. The page header says that nothing was found. */
 const NothingFound = observer(function NothingFound({ reply }: { reply: SearchReply }) {
   const { router } = useServices();
   const { search_term = '', tags, brand_name, brand_names } = router.globals.params;

@@ -30,11 +30,11 @@ type FoundRecipes = ProductListPage<Recipe> & { snrid?: string };
 interface SearchRecipesPageProps {
   recipeTags: PlacedTag[];
   recipeCategories: RecipeCategoryEntry[];
-  /** Those in which the search has found something. */
+  /** Categories with search results. */
   searchCategories: { id: Id; item_count?: number }[];
 }
 
-/** The recipes that a search has found. */
+/** Recipe results of a search. */
 export const SearchRecipesPage = observer(function SearchRecipesPage(props: SearchRecipesPageProps) {
   const { recipeTags, recipeCategories, searchCategories } = props;
   const services = useServices();

@@ -2,7 +2,7 @@ import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
 import type { FacetGroup } from '../../filters/faceted/facetedSearchService';
 
-/** What Trellisco's search can filter by: tags, and one group as a whole. */
+/** Filters that Trellisco's search supports: tags, and all items of "Brands". */
 const ALLOWED = [
   'Brands',
   'purchased',

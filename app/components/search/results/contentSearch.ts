@@ -1,7 +1,7 @@
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
 
-/** A page of the retailer's web site. Its texts may hold markup. */
+/** A page of the retailer's web site. The texts may contain HTML. */
 export interface Post {
   link: string;
   thumbnail?: string;
@@ -12,13 +12,13 @@ export interface Post {
 
 export interface PostResults {
   items: Post[];
-  /** In all pages. */
+  /** Total number of results. */
   itemCount: number;
 }
 
 type Settings = Services['config']['contentSearchService']['props'];
 
-/** Asks a search service of the retailer's web site. */
+/** Client for the search service of the retailer's web site. */
 export class BaseContentSearch {
   protected readonly endpoint: string = '/search';
 
@@ -27,7 +27,7 @@ export class BaseContentSearch {
     protected readonly props: Settings,
   ) {}
 
-  /** Pages count from 0. */
+  /** `page` starts at 0. */
   async searchContent(term: string, page: number, limit: number): Promise<PostResults> {
     const { config, http } = this.services;
     const url = `${this.props.url || config.dotComModule.url}${this.props.endpoint ?? this.endpoint}${this.query(term, limit, page * limit)}`;
@@ -92,7 +92,7 @@ const PROVIDERS: Record<string, typeof BaseContentSearch> = {
   BrackenholtContentSearch,
 };
 
-/** The search that the configuration names. */
+/** Returns the configured search client, or `undefined` if the name is unknown. */
 export function createContentSearch(services: Services) {
   const { class: name, props } = services.config.contentSearchService;
   const Provider = PROVIDERS[name];

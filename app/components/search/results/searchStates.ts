@@ -11,7 +11,7 @@ import { SearchPage } from './SearchPage';
 import { SearchPostsPage } from './SearchPostsPage';
 import { SearchRecipesPage } from './SearchRecipesPage';
 
-/** The results of a search: products, recipes, and pages of the retailer's web site. */
+/** States of the search results: products, recipes and web site content. */
 export function searchStates(services: Services): ReactStateDeclaration[] {
   const redirectUnless = (isOn: boolean) =>
     isOn ? undefined : services.router.stateService.target('main.404', {}, { location: false });
@@ -32,7 +32,7 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
     {
       name: 'main.search.recipes',
       redirectTo: () => redirectUnless(services.get(SearchService).isRecipesEnabled()),
-      // The cells mark those that the shopper keeps.
+      // The cells highlight saved recipes.
       onEnter: () => void services.get(SavedRecipesService).getSavedRecipes(),
       ...pageView(SearchRecipesPage, {
         recipeTags: () => fetchRecipeTags(services),
@@ -49,7 +49,7 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
   ];
 }
 
-/** The tags of recipes that can be drawn. */
+/** Returns the recipe tags that have an icon. */
 async function fetchRecipeTags(services: Services) {
   const { tags } = await fetchTags(services).catch(() => ({ tags: [] }));
   return tags.flatMap(({ tag_name, tag_display_name: name }) => {
@@ -58,7 +58,7 @@ async function fetchRecipeTags(services: Services) {
   });
 }
 
-/** Where the term is found, for filters without facets. */
+/** Fetches the categories with results, for filters without facets. */
 async function fetchCategories(services: Services, transition: Transition) {
   if (hasFacets(services)) return null;
   return services.catalogCategoriesService.search(transition.params().search_term).catch(() => null);

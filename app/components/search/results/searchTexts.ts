@@ -3,7 +3,7 @@ import type { ProductListPage } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** The products of a search, and what the server has made of its term. */
+/** Search results, with the corrections of the search term. */
 export interface SearchReply extends ProductListPage {
   initial_search_term?: string;
   primary_search_term?: string;
@@ -11,16 +11,16 @@ export interface SearchReply extends ProductListPage {
   search_provider?: string;
 }
 
-/** A word, and how its plural may be spelt. */
+/** Returns the word and its possible plural forms. */
 const getForms = (word: string) => [word, `${word}s`, `${word}es`, word.replace(/y$/, 'ies')];
 
-/** Whether two terms are different searches. One word and its plural are the same. */
+/** Ignores case and plural forms. */
 export function areDifferentTerms(one = '', other = '') {
   const [word, second] = [one.trim().toLowerCase(), other.trim().toLowerCase()];
   return !getForms(word).includes(second) && !getForms(second).includes(word);
 }
 
-/** Whether the server has searched for other words than those that were typed, in one of its ways. */
+/** True if the server has corrected the search term with this strategy. */
 export const hasStrategy = (reply: SearchHeading['reply'], strategy: 'REFORMULATION' | 'SPELL_CORRECTION') =>
   Boolean(
     reply?.primary_search_term &&
@@ -31,17 +31,17 @@ export const hasStrategy = (reply: SearchHeading['reply'], strategy: 'REFORMULAT
 interface SearchHeading {
   term: string;
   reply?: Omit<SearchReply, 'items'>;
-  /** Counted only where nothing else was found. */
+  /** Number of placements, shown if there are no products. */
   pictures: number;
   hasPrimaryResults: boolean;
   hasSecondaryResults: boolean;
-  /** What narrows the search, in words behind the term. */
+  /** Description of the active filters. */
   suffix?: string;
-  /** The names of the filters follow. */
+  /** True if the names of the filters are shown after the heading. */
   hasTail: boolean;
 }
 
-/** "12 results for "milk"". All of it is text, whatever the term holds. */
+/** Returns the heading as plain text: `12 results for "milk"`. */
 export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchHeading) {
   const { term, reply, pictures, hasPrimaryResults, hasSecondaryResults, suffix, hasTail } = heading;
   const { nothingFound, resultsForTerm, searchingFor } = texts;
@@ -54,6 +54,6 @@ export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchH
   const count = reply.item_count || pictures;
   const label = pluralize('result', count);
   const text = lang.templateAsString(resultsForTerm, { count: hasSecondaryResults ? '' : count, label, searchTerm });
-  // Without a number in front, the text begins with its label.
+  // Without a number, the text starts with a lowercase word.
   return (text + tail).trim().replace(/^\w/, (letter) => letter.toUpperCase());
 }

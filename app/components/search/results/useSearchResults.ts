@@ -14,7 +14,6 @@ export const PLACEMENT_ROUTE = 'search_placement';
 
 export const searchProvider = ({ config }: Services) => (config.enableTLSearch ? 'tl' : 'tarvex');
 
-/** What the server is asked for. */
 function searchQuery(services: Services, params: RawParams): RawParams {
   const { page: _, ...query } = listQuery(services, params, 'search');
   return {
@@ -26,7 +25,7 @@ function searchQuery(services: Services, params: RawParams): RawParams {
   };
 }
 
-/** The products of a search, apart from those that are only related to it. */
+/** Separates primary results from related products. */
 function splitResults({ config, get }: Services, reply?: SearchReply) {
   const { items, placements } = mergePlacements(reply?.placements, reply?.items);
   const isPrimary = (product: StoreProduct) =>
@@ -39,7 +38,7 @@ function splitResults({ config, get }: Services, reply?: SearchReply) {
   };
 }
 
-/** The products that the search of the address finds. */
+/** Fetches the products for the search parameters of the URL. */
 export function useSearchResults(params: RawParams) {
   const services = useServices();
   const { list: reply, failed } = useFetchedList(

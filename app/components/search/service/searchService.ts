@@ -2,22 +2,22 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** One kind of results. */
+/** A type of search results. */
 interface SearchTab {
   label: string;
   state: string;
 }
 
-/** The retailer's web site hands over the id of a search that began there. */
+/** Set by the retailer's web site for a search that started there. */
 const COOKIE = 'dotcomSearchId';
 
-/** Whether the pages of the retailer's web site are searched as well. */
+/** True if the search includes the retailer's web site. */
 export function hasSiteSearch({ config, mobileService }: Services) {
   const { enableSearch, enableSearchNativeMobile } = config.dotComModule;
   return mobileService.isMobileApp() ? enableSearchNativeMobile : enableSearch;
 }
 
-/** The kinds of search that are on, and the id of the current one. */
+/** Provides the enabled types of search and the id of the current search. */
 export class SearchService {
   private readonly tabs: Record<'products' | 'recipes' | 'content', SearchTab>;
 
@@ -51,7 +51,7 @@ export class SearchService {
     return this.services.config.enableRecipeSearch;
   }
 
-  /** The id that was taken last, if there is one. */
+  /** The current id, or `undefined` before the first search. */
   get snrid() {
     const { isStarted, snrid } = this.services.searchSession;
     return isStarted ? snrid : undefined;
@@ -70,11 +70,11 @@ export class SearchService {
 
   createSnridFromDotcomCookie() {
     this.services.searchSession.startNewSession(readCookie());
-    // biome-ignore lint/suspicious/noDocumentCookie: the cookie store answers later, and not in every browser
+    // biome-ignore lint/suspicious/noDocumentCookie: `cookieStore` is asynchronous and not available in every browser
     document.cookie = `${COOKIE}=; path=/; max-age=0`;
   }
 
-  /** Whether a product answers the search itself; the others are only related to it. */
+  /** False for products that are only related to the search. */
   isPrimaryResult({ search_result, placement }: StoreProduct) {
     return search_result?.result_set === 0 || placement;
   }

@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx';
 import { createUuid } from '../../../shared/util/createUuid';
 
-/** One id ties the requests and events of a search together. It lives as long as the page. */
+/** Id that connects the requests and analytics events of a search. Not stored. */
 export class SearchSession {
   snrid: string = createUuid();
-  /** Somebody has asked for the id, or begun a search. */
+  /** True after the id was used or a search was started. */
   isStarted = false;
 
   constructor() {
