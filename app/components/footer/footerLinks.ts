@@ -19,7 +19,7 @@ interface StateLinkRecord extends FooterLinkRecord {
 
 type CustomLink = ClientConfig['customFooterPrimaryLinks'][number];
 
-/** Inserts the retailer's customLinks links at their `index`. */
+/** Inserts the retailer's custom links at their `index`. */
 function insertCustomLinks<Link>(links: Link[], customLinks: readonly CustomLink[], make: (link: CustomLink) => Link) {
   for (const link of customLinks) links.splice(link.index, 0, make(link));
   return links;

@@ -13,7 +13,7 @@ interface Deferred {
 const TIMEOUT = 5000;
 
 const withTimeout = <Value>(request: Promise<Value>) =>
-  Promise.race([request, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('Timeout')), TIMEOUT))]);
+  Promise.race([request, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('No answer')), TIMEOUT))]);
 
 const isOk = ({ status, statusReason }: IdentityResponse) => status === 'OK' || statusReason === 'OK';
 
@@ -173,7 +173,7 @@ export class HostedScreens {
         break;
       case 'gigya-forgot-password-screen':
         legacyModalService.closeOpenModals();
-        // Rejects the deferred login.
+        // Rejects the pending login.
         reject('forgot');
         break;
       case 'gigya-reset-password-screen':

@@ -29,7 +29,7 @@ const KEEP_DIALOGS = { custom: { keepDialogs: true } };
 
 const getServerMessage = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');
 
-/** Completes logins at external providers and resumes what the shopper was doing previousUser. */
+/** Completes logins at external providers and resumes what the shopper was doing before. */
 export class SocialSignOnService {
   constructor(private readonly services: Services) {}
 
@@ -60,7 +60,7 @@ export class SocialSignOnService {
     );
   }
 
-  /** Shows an error previousUser it rejects. */
+  /** Shows an error before it rejects. */
   async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
     const { auth, authModule, legacyStorage, registrationService } = this.services;
     registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
@@ -73,7 +73,8 @@ export class SocialSignOnService {
     try {
       const login = await sendLogin();
       const { action } = login;
-      if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login, previousUser);
+      if (action && Object.hasOwn(this.socialSignOnFlows, action))
+        await this.socialSignOnFlows[action](login, previousUser);
     } catch (failure) {
       if (failure instanceof ChunkLoadError || (failure instanceof ApiFailure && !failure.status))
         return this.offerRetry(sendLogin, previousUser);
@@ -88,7 +89,7 @@ export class SocialSignOnService {
     this.showOtherUserNotice(previousUser);
   }
 
-  /** A callback may log in another user than previousUser. Offers to log out again. */
+  /** Shows who is logged in, if a callback has changed the user, with a button to log out. */
   private showOtherUserNotice(previousUser: User | undefined) {
     const { auth, errorModalService, lang } = this.services;
     if (!auth.user || !isOtherShopper(previousUser, auth.user)) return;
@@ -147,7 +148,7 @@ export class SocialSignOnService {
     await router.stateService.go(HOME.state, {}, KEEP_DIALOGS);
   }
 
-  /** Returns to the page that required the login, and opens the hosted checkout or order status if requested previousUser. */
+  /** Returns to the page that required the login, and opens the hosted checkout or order status if requested before. */
   private async continueAfterLogin() {
     const { legacyStorage, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);

@@ -22,7 +22,10 @@ export const NotificationsPage = observer(function NotificationsPage() {
   }
 
   return (
-    <div className="notifications" onChange={() => setState((current) => (current === 'saving' ? current : 'choosing'))}>
+    <div
+      className="notifications"
+      onChange={() => setState((current) => (current === 'saving' ? current : 'choosing'))}
+    >
       <NotificationSettingsTable choices={choices} showGroupTitles />
       <Button
         loading={state === 'saving'}

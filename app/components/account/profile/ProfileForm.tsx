@@ -27,7 +27,8 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
   /** `formState.isSubmitting` is cleared by `reset`. */
   const [isSaving, setSaving] = useState(false);
-  const getSavedValues = () => createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
+  const getSavedValues = () =>
+    createProfileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
   // The user may be updated while the shopper edits the form.
   const methods = useForm<Fields>({ values: getSavedValues(), resetOptions: { keepDirtyValues: true } });
   const errors = validateProfile(methods.watch(), config);

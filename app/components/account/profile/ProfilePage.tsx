@@ -22,7 +22,8 @@ export const ProfilePage = observer(function ProfilePage() {
   /** Compares the signature, too: there may be another, disconnected account of the same provider. */
   async function disconnectSocial({ provider, signature }: SocialAccount) {
     const { areYouSure, cancel, disconnect } = texts;
-    const { socialAccountDisconnectConfirmText: confirmation, socialAccountDisconnectDescriptionText: description } = texts;
+    const { socialAccountDisconnectConfirmText: confirmation, socialAccountDisconnectDescriptionText: description } =
+      texts;
     const isConfirmed = await confirmationModal.open({
       title: areYouSure,
       message: `${confirmation}<br>${description}`,

@@ -63,7 +63,9 @@ const SuggestedAddress = observer(function SuggestedAddress({
     <Controller
       control={control}
       name={name}
-      rules={{ validate: (code) => (!hasUnselectedText.current && (Boolean(code) || !required)) || texts.requiredForm.address }}
+      rules={{
+        validate: (code) => (!hasUnselectedText.current && (Boolean(code) || !required)) || texts.requiredForm.address,
+      }}
       render={({ field }) => (
         <AddressAutocomplete
           selectId={FIELD_ID}

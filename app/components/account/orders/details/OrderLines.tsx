@@ -19,7 +19,7 @@ interface OrderLinesProps {
   rules: OrderRules;
 }
 
-/** The lines of an order by department. Products that were addOnItems to the placed order come first. */
+/** The lines of an order by department. Products that were added to the placed order come first. */
 export const OrderLines = observer(function OrderLines({ order, groups, selection, rules }: OrderLinesProps) {
   const { mobileService } = useServices();
   const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;

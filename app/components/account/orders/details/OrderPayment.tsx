@@ -35,7 +35,10 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, actio
           <CardUpdate order={order} />
         </>
       )}
-      <OrderTotals boldLabels lineItems={hasFulfillmentType ? lines : createTotalsLine(texts.total, order.final_totals?.total)} />
+      <OrderTotals
+        boldLabels
+        lineItems={hasFulfillmentType ? lines : createTotalsLine(texts.total, order.final_totals?.total)}
+      />
       <GiftCardTotal cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );

@@ -27,7 +27,8 @@ export function getInitialLines(order: Order, stash?: OrderEditStash): OrderItem
   for (const added of stash?.appendedItems ?? []) {
     const index = lines.findIndex((line) => isItemMatching(line, added));
     const existing = lines[index];
-    if (existing) lines[index] = { ...existing, quantity: clampQuantity(added.store_product, existing.quantity + added.quantity) };
+    if (existing)
+      lines[index] = { ...existing, quantity: clampQuantity(added.store_product, existing.quantity + added.quantity) };
     else lines.push(createAppendedLine(added, lines));
   }
   return lines;

@@ -76,7 +76,9 @@ export class OrderEdit {
   start() {
     this.isUnmounted = false;
     this.handleCalculateOrderTotals();
-    const removeListener = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.handleClippedCoupon());
+    const removeListener = this.services.rootScope.on('couponOfferClippedStateUpdated', () =>
+      this.handleClippedCoupon(),
+    );
     const removeGuards = guardUnsavedChanges(this.services, this);
     return () => {
       this.isUnmounted = true;
