@@ -5,7 +5,7 @@ import { Button } from '../../shared/kit/Button';
 import { Popover } from '../../shared/kit/Popover';
 import type { PlacedTag } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
-import { toList, toggleValue } from './filterOptions';
+import { toggleValue, toList } from './filterOptions';
 import { TagCheckbox } from './TagCheckbox';
 import './FiltersBarLayout.css';
 import { texts } from './texts';

@@ -2,7 +2,7 @@ import type { Listing } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
 import { FilterModalService } from './classic/filterModalService';
 import { FacetedFilterModalService } from './faceted/facetedFilterModalService';
-import { defaultSort, type FilterModalOptions, toList, sortOptionsFor } from './filterOptions';
+import { defaultSort, type FilterModalOptions, sortOptionsFor, toList } from './filterOptions';
 
 interface OfferedFilters {
   subset: Listing;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Radio } from '../../../shared/kit/Checkbox';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { FilterSection, FilterDialogLayout, SortChoice } from '../FilterDialogLayout';
+import { FilterDialogLayout, FilterSection, SortChoice } from '../FilterDialogLayout';
 import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggleValue } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import type { ChosenFilters } from './filterModalService';

@@ -24,7 +24,12 @@ export const Filters = observer(function Filters({ tags = [], showSort, subset, 
   const enter = (changed: object) => router.stateService.go(current, changed);
 
   return (
-    <FiltersBarLayout tags={tags} idPrefix="" clickName="name" applyTags={(filters) => enter({ ...filters, page: null })}>
+    <FiltersBarLayout
+      tags={tags}
+      idPrefix=""
+      clickName="name"
+      applyTags={(filters) => enter({ ...filters, page: null })}
+    >
       {showSort && subset && (
         <SortSelect
           subset={subset}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { FilterSection, FilterDialogLayout, SortChoice } from '../FilterDialogLayout';
+import { FilterDialogLayout, FilterSection, SortChoice } from '../FilterDialogLayout';
 import { type FilterModalOptions, toggleValue } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import { TagStyle } from '../tags/TagStyle';

@@ -1,6 +1,6 @@
 import type { RedirectTarget } from '../../../platform/session/redirectService';
-import { replaceUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
+import { replaceUrl } from '../../../shell/urls';
 import { LOGIN_CONTEXTS } from '../../account/login/loginContexts';
 import { getActiveIds, removeTags, type TagRequest } from './tagsService';
 

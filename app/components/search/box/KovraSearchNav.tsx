@@ -12,7 +12,7 @@ import {
 } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
-import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 import { isSearchState } from './resultStates';
 import { SearchBox } from './searchBox';

@@ -1,6 +1,6 @@
 import { parseUrl } from '../../../shared/util/text';
-import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 import { RESET_FILTERS } from '../../nav/frame/pages';
 import { isSearchState, SEARCH_STATES } from './resultStates';
 import type { SearchSuggestion } from './TypeaheadPopup';

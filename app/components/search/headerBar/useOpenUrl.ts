@@ -1,7 +1,7 @@
 import { safeParseUrl } from '../../../shared/util/functions';
 import { parseUrl } from '../../../shared/util/text';
-import { isSafeUrl } from '../../../shell/urls';
 import { type Services, useServices } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 
 /** Returns a function that opens a URL: by default in a new tab, with `external` false in the same one. */
 export function useOpenUrl() {

@@ -10,7 +10,7 @@ import { type Services, useServices } from '../../../shell/services';
 import type { RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { Filters } from '../../filters/classic/Filters';
 import { FacetedFilterModalService } from '../../filters/faceted/facetedFilterModalService';
-import { hasFacets, toList, getPage } from '../../filters/filterOptions';
+import { getPage, hasFacets, toList } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
@@ -90,7 +90,11 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
       ) : (
         <Filters tags={recipeTags} subset="search" />
       )}
-      {failed ? <ListFailure {...failed} /> : <RecipeResults reply={reply} term={term} hasTags={params.tags?.length > 0} />}
+      {failed ? (
+        <ListFailure {...failed} />
+      ) : (
+        <RecipeResults reply={reply} term={term} hasTags={params.tags?.length > 0} />
+      )}
     </SearchLayout>
   );
 });

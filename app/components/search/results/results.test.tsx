@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { createContentSearch } from './contentSearch';
 
 const shopper = { intent: 'pickup' } as const;

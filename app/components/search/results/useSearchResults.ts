@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { mergePlacements, placementProducts } from '../../content/placements/placementLists';
-import { hasFacets, listQuery, offerSources, getPage } from '../../filters/filterOptions';
+import { getPage, hasFacets, listQuery, offerSources } from '../../filters/filterOptions';
 import { externalIds, reportedFilters, reportPlacements } from '../../shop/content/listReports';
 import { fetchPage } from '../../shop/content/shopListsApi';
 import { useFetchedList } from '../../shop/content/useFetchedList';

@@ -6,12 +6,12 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
-import { type ItemWithProduct, groupByDepartment } from './groupByDepartment';
+import { groupByDepartment, type ItemWithProduct } from './groupByDepartment';
 
 interface Catalogue {
-  /** None while they are fetched. */
+  /** `undefined` while loading. */
   categories?: CatalogCategory[];
-  /** What menus show: the last list that has arrived, be it that of the place before. */
+  /** Categories for menus: the latest list, which may still be that of the previous store. */
   shown: CatalogCategory[];
   featured: Placement[];
   latestRequest?: Promise<CatalogCategory[]>;
@@ -21,7 +21,7 @@ const createCatalogue = (
   { shown, featured }: Pick<Catalogue, 'shown' | 'featured'> = { shown: [], featured: [] },
 ): Catalogue => observable({ categories: undefined, shown, featured, latestRequest: undefined }, {}, { deep: false });
 
-/** The departments and categories of the shopper's store. */
+/** Fetches the departments and categories of the current store. */
 export class CatalogCategoriesService {
   private readonly cache: ContextCache<Catalogue>;
 
@@ -34,14 +34,14 @@ export class CatalogCategoriesService {
     return this.cache.current.categories;
   }
 
-  /** Everybody who asks shares one request; with `force` the server is asked again. */
+  /** Calls share one request; with `force` a new one is sent. */
   fetch(force = false): Promise<CatalogCategory[]> {
     const { current } = this.cache;
     if (!force && current.latestRequest) return current.latestRequest;
     current.categories = undefined;
     const isNewest = () => this.cache.current.latestRequest === request;
     const request: Promise<CatalogCategory[]> = this.requestCategories().then(
-      // The store may have changed meanwhile: who waits for an older answer gets the newest.
+      // If the store has changed or a newer request was sent, callers get the result of the latest request.
       (categories) => (isNewest() ? this.setCategories(categories) : this.fetch()),
       (reason) => {
         if (!isNewest()) return this.fetch();
@@ -57,7 +57,7 @@ export class CatalogCategoriesService {
     return this.fetch(force);
   }
 
-  /** Pages that show them share the request. */
+  /** The placements service shares the request with other pages. */
   async fetchFeaturedDepartments(force?: boolean) {
     const { auth, placementsService } = this.services;
     await auth.ready();
@@ -65,7 +65,7 @@ export class CatalogCategoriesService {
     current.featured = await placementsService.getFeaturedDepartments(force);
   }
 
-  /** Featured departments first, then the departments. Callers have fetched the categories. */
+  /** Returns featured departments, then the regular ones. Empty until the categories are loaded. */
   rootCategories(featuredDepartments: Placement[] = []): ShopNavItem[] {
     if (!this.categories) {
       this.fetchCategories().catch(() => {});
@@ -74,7 +74,7 @@ export class CatalogCategoriesService {
     return [...featuredDepartments.flatMap(featuredDepartmentEntry), ...this.categories.filter(isRoot)];
   }
 
-  /** Without the part of the catalogue that has a shop of its own. */
+  /** Omits catering if it has a separate shop. */
   visibleRootCategories(featuredDepartments?: Placement[]): ShopNavItem[] {
     const { eComLightService } = this.services;
     return this.rootCategories(featuredDepartments).filter(({ id = '' }) =>
@@ -82,7 +82,7 @@ export class CatalogCategoriesService {
     );
   }
 
-  /** From the department down. */
+  /** Starts with the department. */
   parents(category?: CatalogCategory) {
     return category?.parents ?? [];
   }
@@ -91,14 +91,14 @@ export class CatalogCategoriesService {
     return category?.children ?? [];
   }
 
-  /** All that stand beside the category, itself among them. */
+  /** Includes the category itself. */
   siblings(category?: CatalogCategory) {
     if (!category) return [];
     const parent = category.parent_id ?? null;
     return (this.categories ?? []).filter(({ parent_id }) => (parent_id ?? null) === parent);
   }
 
-  /** Without an id: what stands above the departments. */
+  /** Without an id, returns a root entry with all departments as children. */
   categoryFromId(id: Id): CatalogCategory | undefined;
   categoryFromId(id?: null): { level: null; children: ShopNavItem[] };
   categoryFromId(id?: Id | null) {
@@ -106,7 +106,7 @@ export class CatalogCategoriesService {
     return this.categories?.find((category) => sameId(category.id, id));
   }
 
-  /** Groups items by their product's department; what is in stock comes first. */
+  /** Groups items by their product's department. Items in stock come first. */
   async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
     return groupByDepartment(items, await this.fetchCategories());
   }
@@ -129,14 +129,14 @@ export class CatalogCategoriesService {
     return this.cache.current.featured;
   }
 
-  /** The category that the shop for catering opens with. */
+  /** Returns the start category of the catering shop. */
   selectEComLightHomeCategory() {
     const { enabled, homeRedirect } = this.services.config.eComLight;
     const id = homeRedirect?.params?.category_id as Id | undefined;
     return enabled ? this.selectCategories().find((category) => sameId(category.id, id)) : undefined;
   }
 
-  /** The categories in which a search finds goods. */
+  /** Fetches the categories with products that match the keyword. */
   async search(keyword: string) {
     return (await api.search(this.services, keyword)).items;
   }

@@ -6,7 +6,7 @@ import type { Services } from '../../../shell/services';
 export const fetchAll = ({ http }: Services, store_id: Id | null) =>
   http.request<ListReply<Category>>('GET', ['categories'], { query: { store_id }, needs: 'items' });
 
-/** Where a word is found. It only helps to narrow a search. */
+/** Quiet: the search works without categories. */
 export const search = ({ http }: Services, keyword: string) =>
   http.request<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], {
     query: { keyword },

@@ -4,15 +4,15 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { RESET_FILTERS } from '../../nav/frame/pages';
 
-/** A category of the catalogue with its place among the others. It is an entry of the shop's navigation as well. */
+/** A category with its position in the tree. Also used as a navigation entry. */
 export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
   id: string;
   level: number;
   images: Category['images'];
-  /** From the department down. */
+  /** Starts with the department. */
   parents: CatalogCategory[];
   children: CatalogCategory[];
-  /** None on a department itself. */
+  /** `undefined` for departments. */
   department?: CatalogCategory;
 }
 
@@ -22,30 +22,30 @@ const unfiltered = Object.keys(RESET_FILTERS)
 
 export const categorySref = (state: string, id: Id) => `${state}({category_id: ${id}, ${unfiltered}})`;
 
-/** What a category knows of the others. */
+/** Links of a category to other categories. */
 export interface TreeNode<One> {
   id: Id;
   parent_id?: Id | null;
-  /** From the top down. */
+  /** Starts with the root. */
   parents: One[];
   children: One[];
   department?: One;
 }
 
-/** Tells every category its parents and children. */
+/** Sets `parents`, `children` and `department` of all categories. */
 export function linkCategories<One extends TreeNode<One>>(categories: readonly One[]) {
   const byId = new Map(categories.map((category) => [category.id, category]));
   const getParent = ({ parent_id }: One) => (parent_id ? byId.get(parent_id) : undefined);
   for (const category of categories) {
     getParent(category)?.children.push(category);
-    // Categories that name each other as parents would never end.
+    // Stops at circular references.
     for (let parent = getParent(category); parent && !category.parents.includes(parent); parent = getParent(parent))
       category.parents.unshift(parent);
     category.department = category.parents[0];
   }
 }
 
-/** Gives every category its parents and children, and the pictures that it lacks from the nearest parent. */
+/** Converts category records to a linked tree. Missing images are taken from the nearest parent. */
 export function buildCategoryTree(records: readonly Category[], tags: PlacedTag[] = []): CatalogCategory[] {
   const categories = records.map(
     (record): CatalogCategory => ({

@@ -6,17 +6,17 @@ import { type FlyerData, FlyerPreviewService } from '../../content/flyer/flyerPr
 import { fetchCategories } from '../../content/flyer/flyersApi';
 import { texts } from './texts';
 
-/** Which weekly ad is asked for: that of a day, or one by its token; the current one without either. */
+/** Selects a weekly ad by date or preview token. Without either, the current one. */
 export type FlyerPreviewParams = { preview_timestamp?: string; preview_token?: string | null };
 
 interface FlyerPdfHrefs {
   current: string;
-  /** In the order of the previews. */
+  /** Same order as `FlyerData.previews`. */
   previews: string[];
 }
 
 interface FlyerCache {
-  /** The addresses that have arrived last. */
+  /** URLs of the latest response. */
   pdfHrefs?: FlyerPdfHrefs;
   categories?: { key: string; entries: Promise<ShopNavItem[]> };
   pdfs?: { key: string; hrefs: Promise<FlyerPdfHrefs> };
@@ -25,7 +25,7 @@ interface FlyerCache {
 const createCache = (): FlyerCache =>
   observable({ pdfHrefs: undefined, categories: undefined, pdfs: undefined }, {}, { deep: false });
 
-/** The categories of the weekly ad, and where its printed form lies. */
+/** Fetches the categories of the weekly ad and the URLs of its PDF files. */
 export class FlyerCategoriesAndPdfsService {
   private readonly cache: ContextCache<FlyerCache>;
 

@@ -6,7 +6,7 @@ export interface ItemWithProduct {
   store_product?: StoreProduct | null;
 }
 
-/** Groups items by their product's department; what is in stock comes first. */
+/** Groups items by their product's department. Items in stock come first. */
 export function groupByDepartment<Item extends ItemWithProduct>(
   items: readonly Item[],
   categories: readonly CatalogCategory[],
@@ -18,7 +18,7 @@ export function groupByDepartment<Item extends ItemWithProduct>(
     const name = item.store_product?.categories?.[0]?.name ?? uncategorizedCategory;
     groups.set(name, [...(groups.get(name) ?? []), item]);
   }
-  // Items without a department come last, so that none is lost.
+  // Includes groups that match no department, so that no item is lost.
   const names = [uncategorizedCategory, ...categories.filter(isRoot).map(({ name }) => name), ...groups.keys()];
   return {
     orderedCategories: [...new Set(names)].filter((name) => groups.has(name)),

@@ -9,7 +9,7 @@ import { Orders } from '../../account/orders/orders';
 import { texts } from './texts';
 
 /**
- * Entries that the server is asked for once. Their parameters are texts, as in the address, so that both can be
+ * Menu entries that are fetched once and cached. Their `params` must be strings, as in the URL, because both are
  * compared.
  */
 abstract class MenuEntries {
@@ -23,7 +23,7 @@ abstract class MenuEntries {
     return withFallback(this.fetchAll(force), []);
   }
 
-  /** For a page that is one of them, however long it takes. */
+  /** Like `fetch`, but without a timeout: for pages that need their own entry. */
   fetchAll(force = false): Promise<ShopNavItem[]> {
     const { current } = this.cache;
     if (force || !current.entries) current.entries = this.request();
@@ -34,7 +34,7 @@ abstract class MenuEntries {
     this.cache.current.entries = undefined;
   }
 
-  /** What has failed is asked for again. */
+  /** Clears the cache, so that the next call retries. */
   protected clearAfterFailure() {
     this.clear();
     return [];
@@ -44,7 +44,7 @@ abstract class MenuEntries {
 }
 
 export class CollectionsCategoriesService extends MenuEntries {
-  /** The collections of a featured department. */
+  /** Returns entries for the collections of a featured department. */
   buildFeaturedDepartmentCollectionCategories(
     collections: { id?: Id; name?: string; featuredDepartmentID?: Id }[],
   ): ShopNavItem[] {
@@ -67,7 +67,7 @@ export class CollectionsCategoriesService extends MenuEntries {
 const PURCHASE_LIMIT = 10;
 
 export class PurchasesCategoriesService extends MenuEntries {
-  /** The purchases that are on their way into the cart: a second press adds nothing. */
+  /** Ids of purchases that are being added to the cart. Prevents adding them twice after a double click. */
   private readonly pendingPurchases = new Set<Id>();
 
   protected async request() {
@@ -107,7 +107,7 @@ export class PurchasesCategoriesService extends MenuEntries {
 export class CouponsCategoriesService extends MenuEntries {
   private roots: ShopNavItem[] = [];
 
-  /** Of the list that has arrived last. */
+  /** Returns the top-level categories of the latest response. */
   rootCategories() {
     return this.roots;
   }

@@ -9,7 +9,7 @@ import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsC
 import './EmptyMessage.css';
 import { texts } from './texts';
 
-/** In place of a list that holds nothing: why, and where to go from here. */
+/** Shown instead of an empty list: the reason and further links. */
 export function EmptyMessage({ icon = 'icon-search', children }: { icon?: IconClass; children: ReactNode }) {
   return (
     <div className="empty-message">
@@ -19,18 +19,21 @@ export function EmptyMessage({ icon = 'icon-search', children }: { icon?: IconCl
   );
 }
 
-/** The ways of shopping in which an empty list has goods. A page behind the last one is empty too, but its list is not. */
+/**
+ * Returns the shopping modes that have products for an empty list. A page number beyond the last page is also empty,
+ * but `item_count` isn't 0 then.
+ */
 export const otherModes = ({ item_count, available_context_types = [] }: ProductListPage<unknown>) =>
   item_count ? [] : available_context_types;
 
 interface OtherModesMessageProps {
   modes: readonly ShoppingMode[];
-  /** What was looked for. */
+  /** The search term or the name of the list. */
   term: string;
   children?: ReactNode;
 }
 
-/** In place of a list that other ways of shopping would fill. */
+/** Shown instead of an empty list that has products in other shopping modes. */
 export function OtherModesMessage({ modes, term, children }: OtherModesMessageProps) {
   return (
     <EmptyMessage>
@@ -45,7 +48,6 @@ export function OtherModesMessage({ modes, term, children }: OtherModesMessagePr
   );
 }
 
-/** The way back to the goods. */
 export const ContinueShopping = observer(function ContinueShopping() {
   const { analytics } = useServices();
   return (

@@ -6,7 +6,10 @@ import { ERRORS_SHOWN_BY_PAGE } from './shopListsApi';
 import { texts } from './texts';
 import type { FailedList } from './useFetchedList';
 
-/** In place of a list that can't be had. The shopper may know the reason from a window. */
+/**
+ * Shown instead of a list that can't be fetched. For other errors than `ERRORS_SHOWN_BY_PAGE`, a dialog has shown the
+ * reason.
+ */
 export const ListFailure = observer(function ListFailure({ failure, retry }: FailedList) {
   const { message, status } = readApiError(failure);
   return (

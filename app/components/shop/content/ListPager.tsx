@@ -6,11 +6,11 @@ import { getPage } from '../../filters/filterOptions';
 
 interface ListPagerProps {
   itemCount?: number;
-  /** What analytics call a press on it. */
+  /** Analytics category of clicks. */
   clickCategory: string;
 }
 
-/** The pages of the current list. Each has an address of its own. */
+/** Page navigation of the current list. The page number is part of the URL. */
 export const ListPager = observer(function ListPager({ itemCount = 0, clickCategory }: ListPagerProps) {
   const { analytics, config, router } = useServices();
   useAnnouncedItemCount(itemCount);

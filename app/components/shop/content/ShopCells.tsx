@@ -24,9 +24,9 @@ interface ShopCellsProps {
   list: ShopList;
   tree: ShopTree;
   breadcrumbs: Breadcrumb[];
-  /** What analytics call the place of the weekly ad's products… */
+  /** Analytics location of products in the weekly ad. */
   analyticsFlyerLocation?: string;
-  /** …and the pictures in the list. */
+  /** Analytics route of image placements. */
   route: string;
 }
 
@@ -35,7 +35,7 @@ function subscribeToResize(changed: () => void) {
   return () => window.removeEventListener('resize', changed);
 }
 
-/** A page of a list as cells, with the way to its other pages and to the lists beside it. */
+/** Renders one page of a list as cells, with links to its other pages and to neighbouring lists. */
 export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
   const { list, tree, breadcrumbs, analyticsFlyerLocation, route } = props;
   const { config, get, mobileService, placementsService, router } = useServices();
@@ -78,7 +78,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
   );
 });
 
-/** The pages of the list, between the lists before and after it. */
+/** Page navigation between links to the previous and the next list. */
 const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
   const { mobileService, utilService } = useServices();
   const { prevCategory, nextCategory } = getNeighbours(tree);
@@ -107,7 +107,7 @@ const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { t
   );
 });
 
-/** Says why there is nothing, and where to go from here. */
+/** Explains why the list is empty and offers further links. */
 const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProps, 'list' | 'tree'>) {
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);

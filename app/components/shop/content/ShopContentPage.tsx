@@ -15,24 +15,24 @@ import { toList } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
-import { Subcategories } from '../home/Subcategories';
 import { getBreadcrumbs } from '../home/breadcrumbs';
+import { Subcategories } from '../home/Subcategories';
 import type { ShopSource } from '../states/shopSource';
 import { ListFailure } from './ListFailure';
+import { isInMenu } from './menuPosition';
 import { ShopCells } from './ShopCells';
 import { FilterBar, FilterButton } from './ShopFilters';
-import { isInMenu } from './menuPosition';
 import { useShopList } from './useShopList';
 import './ShopContentPage.css';
 import { texts } from './texts';
 
 interface ShopContentPageProps {
-  /** None, or one without an endpoint, on pages that show the entries below them. */
+  /** Without an endpoint, the page shows the entries below it. */
   src?: ShopSource;
   tree: ShopTree;
 }
 
-/** A list of the shop, or the entries below a page. */
+/** Page with a product list or with the entries below it. */
 export const ShopContentPage = observer(function ShopContentPage({ src = {}, tree }: ShopContentPageProps) {
   const services = useServices();
   const { mobileService, promoCodeService, router, tagsService } = services;
@@ -121,7 +121,7 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
   );
 });
 
-/** The weekly ads with the addresses of their printed forms. */
+/** Returns the weekly ads with the URLs of their PDF files. */
 function getFlyersWithPdfs({ get }: Services) {
   const { current, previews } = get(FlyerPreviewService).getFlyerData();
   const hrefs = get(FlyerCategoriesAndPdfsService).pdfHrefs;
@@ -136,7 +136,7 @@ function getHeaderButton({ config, promoCodeService, router }: Services, { pageH
   return { label: texts.addAPromoCode, onclick: () => promoCodeService.open() };
 }
 
-/** On phones: the printed weekly ad. */
+/** Link to the PDF of the weekly ad on phones. */
 const PdfLink = observer(function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
   const { analytics } = useServices();
   if (!link?.href && !link?.sref) return null;
@@ -154,12 +154,12 @@ const PdfLink = observer(function PdfLink({ link }: { link: ShopNavItem['pageHea
   );
 });
 
-/** Says that the ad is not the current one. */
+/** Tells the shopper that the page shows a preview of a future weekly ad. */
 const PreviewNotice = observer(function PreviewNotice() {
   const { config, get, lang, router } = useServices();
   const flyerPreviewService = get(FlyerPreviewService);
   const startDate = flyerPreviewService.getPreviewTimestampDate();
-  // The service remembers the day also when the current ad is looked at again.
+  // The service keeps the date even if the current ad is shown again: also check the URL.
   if (router.globals.params.preview_timestamp && startDate)
     return (
       <Alert noticeClass="shop-notice">

@@ -14,7 +14,7 @@ interface FiltersProps {
   current: ShopNavItem;
 }
 
-/** What the list can be narrowed by, and whether it can be sorted. */
+/** Returns the available filters and sorting of the list. */
 function useListFilters({ src, current }: FiltersProps) {
   const { tagsService } = useServices();
   return {
@@ -26,7 +26,7 @@ function useListFilters({ src, current }: FiltersProps) {
   };
 }
 
-/** Over the list. */
+/** Filter bar above the list. */
 export const FilterBar = observer(function FilterBar(props: FiltersProps) {
   const { tagsService } = useServices();
   const { isFaceted, ...filters } = useListFilters(props);
@@ -38,7 +38,7 @@ export const FilterBar = observer(function FilterBar(props: FiltersProps) {
   return tags?.length || showSort ? <Filters {...filters} /> : null;
 });
 
-/** On phones: opens the window with the filters. */
+/** Button that opens the filter dialog on phones. */
 export const FilterButton = observer(function FilterButton(props: FiltersProps) {
   const services = useServices();
   const filters = useListFilters(props);

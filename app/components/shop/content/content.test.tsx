@@ -8,7 +8,7 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import type { ShopSource } from '../states/shopSource';
 import { externalIds } from './listReports';
-import { isInMenu, getNeighbours } from './menuPosition';
+import { getNeighbours, isInMenu } from './menuPosition';
 import { getListQuery } from './useShopList';
 
 const entry = (name: string): ShopNavItem => ({ name, state: 'shelf', params: { id: name, tags: null } });

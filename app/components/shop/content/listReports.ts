@@ -6,7 +6,7 @@ import { placementProducts, toPlacementTile } from '../../content/placements/pla
 
 declare global {
   interface Window {
-    /** Read by the script of the provider of sponsored products. */
+    /** Read by the script of the sponsored products provider. */
     elevaatePromotions?: object[];
   }
 }
@@ -14,13 +14,13 @@ declare global {
 type ShownPage = Pick<ProductListPage<unknown>, 'placements' | 'adProviderMetadata'>;
 
 interface ListLocation {
-  /** What analytics call the list… */
+  /** Analytics name of the list. */
   location: string;
-  /** …and the pictures in it. */
+  /** Analytics route of its image placements. */
   route: string;
 }
 
-/** What the retailer has put into a page of a list: its pictures, for analytics, and what others pay for. */
+/** Logs the image placements of a list page, and passes sponsored products to their provider. */
 export function reportPlacements({ analytics, config }: Services, shown: ShownPage, { location, route }: ListLocation) {
   const pictures = (shown.placements ?? []).filter(({ item_type }) => item_type === 'none');
   analytics.logPlacementImpression(
@@ -47,13 +47,13 @@ export function reportPlacements({ analytics, config }: Services, shown: ShownPa
   );
 }
 
-/** The filters of a request, with the names of its categories. */
+/** Returns the filters of a request for analytics, with names instead of category ids. */
 export const reportedFilters = (
   { utilService }: Services,
   { tags, category_id, category_ids = category_id, brand_name, brand_names = brand_name }: RawParams,
   nameOf: (id: unknown) => unknown,
 ) => utilService.filterParams(nameOf, { tags, category_ids, brand_names });
 
-/** Pictures and recipes among the products have none. */
+/** Skips image placements and recipes, which have no `ext_id`. */
 export const externalIds = (products: readonly StoreProduct[]) =>
   products.flatMap(({ ext_id }) => (ext_id ? String(ext_id) : []));

@@ -8,13 +8,13 @@ const withoutEmpty = (params: RawParams = {}) =>
 const isSameTarget = (entry: ShopNavItem) => (other: ShopNavItem) =>
   entry.state === other.state && deepEqual(withoutEmpty(entry.params), withoutEmpty(other.params));
 
-/** The entries before and after the page. After the last one comes the first. */
+/** Returns the menu entries before and after the current page. Wraps around at both ends. */
 export function getNeighbours({ current, siblings = [] }: ShopTree) {
   const index = siblings.findIndex(isSameTarget(current));
   const [first, last] = siblings.length > 1 ? [siblings[0], siblings.at(-1)] : [];
   return { prevCategory: siblings[index - 1] ?? last, nextCategory: siblings[index + 1] ?? first };
 }
 
-/** Whether the phone's strip of entries names the page, so that its header needn't. */
+/** True if the mobile menu lists the current page, so that the header can omit its name. */
 export const isInMenu = ({ current, siblings = [], children }: ShopTree) =>
   !children.length && siblings.some(isSameTarget(current));

@@ -2,7 +2,7 @@ import type { PathPart, Query } from '../../../platform/http/path';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 
-/** Refusals that the page of the list tells of, in the place of its goods. */
+/** Status codes whose message is shown in place of the list instead of a dialog. */
 export const ERRORS_SHOWN_BY_PAGE = [400, 403, 404, 422, 429];
 
 export const fetchPage = <List extends ProductListPage<unknown>>(

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { useServices } from '../../../shell/services';
 
-/** What is put into the cart from one list is counted together. */
+/** Returns an id that groups items added to the cart from the same list. */
 export function useAnalyticScope() {
   const cartAnalytics = useServices().get(CartAnalytics);
   const [scope] = useState(() => cartAnalytics.createNewAnalyticScope());

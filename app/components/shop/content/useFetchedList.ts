@@ -4,16 +4,13 @@ import { useFetched } from '../../../shared/hooks/useFetched';
 import { useServices } from '../../../shell/services';
 import { handleMissingItem } from '../states/handleMissingItem';
 
-/** A list that can't be had, and another try. */
+/** The error of a failed list request, and a function to retry. */
 export interface FailedList {
   failure: unknown;
   retry: () => void;
 }
 
-/**
- * Asks for the list that the page was entered for, and tells of it once it has come. A list that doesn't exist is a
- * missing page.
- */
+/** Fetches the list of a page and calls `onLoaded` with it. Status 404 shows the "not found" page. */
 export function useFetchedList<List>(request: () => Promise<List> | undefined, onLoaded: (list: List) => void) {
   const services = useServices();
   const { value: list, failure, retry } = useFetched('list', async () => request());

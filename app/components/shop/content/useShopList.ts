@@ -5,21 +5,21 @@ import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { setRecipeListJsonLd } from '../../content/recipes/recipeLinks';
-import { listQuery, getPage } from '../../filters/filterOptions';
+import { getPage, listQuery } from '../../filters/filterOptions';
 import { type CellItem, isRecipe } from '../../product/layout/CellContainer';
 import { listParams, type ShopSource } from '../states/shopSource';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
 import { fetchPage } from './shopListsApi';
 import { useFetchedList } from './useFetchedList';
 
-/** One page of a list, as the server gives it. */
+/** One page of a list. */
 export type ShopList = ProductListPage<CellItem>;
 
 interface ShopListOptions {
   src: ShopSource;
-  /** What analytics call the page… */
+  /** Analytics name of the page. */
   label?: string;
-  /** …and the pictures in its list. */
+  /** Analytics route of its image placements. */
   route: string;
 }
 
@@ -31,7 +31,7 @@ export const getListQuery = (services: Services, src: ShopSource, params: RawPar
 const requestList = (services: Services, src: ShopSource, params: RawParams) =>
   src.endpoint && fetchPage<ShopList>(services, src.endpoint, getListQuery(services, src, params));
 
-/** Lists that are on their way before their page is drawn, which takes a while on phones. */
+/** List requests that were sent before the page is rendered, which takes a while on phones. */
 const prefetched = new WeakMap<ShopSource, Promise<ShopList>>();
 
 export function prefetchList(services: Services, src: ShopSource, params: RawParams) {
@@ -41,14 +41,14 @@ export function prefetchList(services: Services, src: ShopSource, params: RawPar
   list.catch(() => {});
 }
 
-/** The page of the list that the address asks for. */
+/** Fetches the list page for the parameters of the URL. */
 export function useShopList(options: ShopListOptions) {
   const services = useServices();
   const { src } = options;
 
   function takeList() {
     const list = prefetched.get(src) ?? requestList(services, src, services.router.globals.params);
-    // Who comes back to the page, or tries again, gets a fresh one.
+    // A retry or a later visit sends a new request.
     prefetched.delete(src);
     return list;
   }

@@ -17,7 +17,7 @@ interface CollectionPreviewsPageProps {
   collections: CollectionPreview[];
 }
 
-/** The first offers and the first coupons, each with the way to all of them. */
+/** Page with the first offers and coupons, and links to the full lists. */
 export const CollectionPreviewsPage = observer(function CollectionPreviewsPage(props: CollectionPreviewsPageProps) {
   const { tree, collections } = props;
   const { auth, lang, registrationService } = useServices();

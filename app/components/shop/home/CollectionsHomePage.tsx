@@ -4,8 +4,8 @@ import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import { PlacementTiles } from './PlacementTiles';
 import { getBreadcrumbs } from './breadcrumbs';
+import { PlacementTiles } from './PlacementTiles';
 import { texts } from './texts';
 
 interface CollectionsHomePageProps {
@@ -13,7 +13,7 @@ interface CollectionsHomePageProps {
   collectionsContent: Placement[];
 }
 
-/** All collections of the shop. */
+/** Page with all collections. */
 export const CollectionsHomePage = observer(function CollectionsHomePage({
   tree,
   collectionsContent,

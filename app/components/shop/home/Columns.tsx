@@ -12,7 +12,7 @@ interface ColumnsProps {
   children: ReactNode;
 }
 
-/** A page with goods, beside its menu where it has one. In narrow windows, as with large text, that is folded over them. */
+/** Layout with an optional side menu. In narrow windows or with large text, the menu is collapsed above the content. */
 export const Columns = observer(function Columns({ view, menu, children }: ColumnsProps) {
   const { pathname } = useServices().getHistory().location;
   const isNarrow = useMediaQuery('(width < 40rem)');

@@ -11,7 +11,7 @@ import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { getBreadcrumbs } from './breadcrumbs';
 import { texts } from './texts';
 
-/** A department that the retailer has put together from collections. */
+/** Page of a featured department, which consists of collections. */
 export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
   const { collectionsService } = useServices();
   const { name, placement } = tree.current;
@@ -26,7 +26,7 @@ export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({
         .then((collection) => setCollections((others) => ({ ...others, [id]: collection })));
   }, [collectionsService, ids]);
 
-  // The place of a collection on its way is kept; an empty one has none.
+  // Shows placeholders for collections that are loading, and hides empty ones.
   const shown = (ids ?? []).filter((id) => !collections[id] || collections[id].items?.length);
   return (
     <>
@@ -35,7 +35,7 @@ export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({
       {shown.length ? (
         shown.map((id) => (
           <ProductCollection
-            // Its place is filled once the products are there.
+            // Remounts the collection when its products are loaded.
             key={`${id} ${Boolean(collections[id])}`}
             collection={collections[id] ?? {}}
             location="Featured Department Collection"

@@ -8,11 +8,11 @@ import { useServices } from '../../../shell/services';
 interface MenuLinkProps extends ComponentProps<'a'> {
   entry: ShopNavItem;
   isCurrent?: boolean;
-  /** Leads to the entry's own address where it has one. */
+  /** Uses the entry's `link` instead of its state, if available. */
   useLink?: boolean;
 }
 
-/** An entry of the shop's menus. It keeps the chosen tags, and starts on the first page. */
+/** Link of the shop menus. Keeps the selected tags and resets the page number. */
 export const MenuLink = observer(function MenuLink({
   entry,
   isCurrent,

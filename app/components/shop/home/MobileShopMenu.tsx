@@ -10,7 +10,7 @@ import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './MobileShopMenu.css';
 import { texts } from './texts';
 
-/** On phones: a strip with what stands below the page, or beside it. */
+/** Scrollable menu on phones with the entries below the page or, if there are none, its siblings. */
 export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuProps) {
   const { config } = useServices();
   const { click } = useAnalyticsProps();

@@ -6,12 +6,12 @@ import './PlacementTiles.css';
 
 interface PlacementTilesProps {
   placements: Placement[];
-  /** What analytics call the place: "Catalog Home Banner". */
+  /** Analytics location: "Catalog Home Banner". */
   location: string;
   clickCategory: string;
 }
 
-/** Pictures that lead to collections and other pages. */
+/** Image links to collections and other pages. */
 export function PlacementTiles({ placements, location, clickCategory }: PlacementTilesProps) {
   usePlacementImpression(placements, 'ways_to_shop');
   return (

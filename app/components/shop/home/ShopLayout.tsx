@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { Columns } from './Columns';
 
-/** Every page of the shop, on desktop computers beside its menu. */
+/** Layout of all shop pages. The side menu is only shown on desktop. */
 export const ShopLayout = observer(function ShopLayout() {
   const { isMobile } = useServices().mobileService;
   return (

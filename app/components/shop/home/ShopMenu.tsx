@@ -10,7 +10,7 @@ import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './ShopMenu.css';
 import { texts } from './texts';
 
-/** At the side of every page of the shop: the way up, what stands beside the page or below it, and its filters. */
+/** Side menu of shop pages: parents, siblings or children of the page, and its filters. */
 export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
   const services = useServices();
   const facetedSearchService = services.get(FacetedSearchService);
@@ -56,7 +56,12 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
           </li>
         ) : (
           <li>
-            <MenuLink entry={current} id={getId(current)} isCurrent={isCurrent(current)} className="shop-menu-current" />
+            <MenuLink
+              entry={current}
+              id={getId(current)}
+              isCurrent={isCurrent(current)}
+              className="shop-menu-current"
+            />
             <ul>{[...promoted, ...children].map(renderChild)}</ul>
           </li>
         )}

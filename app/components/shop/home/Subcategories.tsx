@@ -8,7 +8,7 @@ import { CategoryCard } from '../../product/layout/CategoryCard';
 import { useCategoryFilter } from './categoryFilter';
 import './Subcategories.css';
 
-/** The entries below a page, each with what stands below it. */
+/** Cards for the entries below a page, each with links to its own children. */
 export const Subcategories = observer(function Subcategories({ tree }: { tree: ShopTree }) {
   const { analytics } = useServices();
   const { click } = useAnalyticsProps();

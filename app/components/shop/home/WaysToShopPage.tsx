@@ -10,7 +10,7 @@ import { PlacementTiles } from './PlacementTiles';
 import './ShopHome.css';
 import { texts } from './texts';
 
-/** The first page of the shop: all the ways through it. */
+/** Start page of the shop with quickshop tags, collections and banners. */
 export const WaysToShopPage = observer(function WaysToShopPage({ tree }: { tree: ShopTree }) {
   const { config, placementsService } = useServices();
   const { value: collectionsContent = [] } = useFetched('collections', () => placementsService.getCatalogCollections());

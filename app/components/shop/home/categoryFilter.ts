@@ -2,7 +2,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { toList } from '../../filters/filterOptions';
 
-/** Tells which categories have all tags that the address asks for. */
+/** Returns a filter for categories that have all tags of the URL. */
 export function useCategoryFilter() {
   const active = toList(useServices().router.globals.params.tags);
   return (category: ShopNavItem) => active.every((id) => category.tags?.some((tag) => tag.id === id));

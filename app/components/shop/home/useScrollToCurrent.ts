@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react';
 
-/** Scrolls a strip of links sideways until the current one stands in the middle. */
+/** Scrolls a horizontal menu to center the current link. */
 export function useScrollToCurrent(strip: RefObject<HTMLElement | null>, entries: number) {
   useLayoutEffect(() => {
     const current = entries > 0 && strip.current?.querySelector<HTMLElement>('[aria-current]');

@@ -14,7 +14,7 @@ const getId = ({ state = '', params = {} }: ShopNavItem) => {
   return `catalog-nav-${state.replace('.', '-')}${id == null ? '' : `-${id}`}`;
 };
 
-/** What the menus at the side and on phones have in common. */
+/** Data shared by `ShopMenu` and `MobileShopMenu`. Fetches the facets of the list. */
 export function useShopMenu({ tree, src }: ShopMenuProps) {
   const { eComLightService, get, router, tagsService, utilService } = useServices();
   const facetedSearchService = get(FacetedSearchService);

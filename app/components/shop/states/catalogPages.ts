@@ -11,7 +11,7 @@ import { offerStates } from './offerStates';
 import { purchaseStates } from './purchaseStates';
 import { recipeStates } from './recipeStates';
 
-/** The pages with products. */
+/** States of the shop, the search results and the product page. */
 export default function catalogPages(services: Services): ReactStateDeclaration[] {
   services.get(FacetedSearchService).start();
   const context = { services, entries: shopEntries(services) };

@@ -5,22 +5,24 @@ import { withFallback } from '../../../shared/util/withFallback';
 import { getResolved, pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
-import { hasFacets, toList, offerSources } from '../../filters/filterOptions';
+import { hasFacets, offerSources, toList } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
 import { ShopLayout } from '../home/ShopLayout';
 import { WaysToShopPage } from '../home/WaysToShopPage';
-import type { ShopSource } from './shopSource';
-import { listPage, type ShopContext, shopPage, combineParts } from './shopState';
 import { handleMissingItem } from './handleMissingItem';
+import type { ShopSource } from './shopSource';
+import { combineParts, listPage, type ShopContext, shopPage } from './shopState';
 import { texts } from './texts';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
 
-/** The first page of the shop, its departments and categories. */
+/** States of the start page, the departments and the categories. */
 export function catalogStates(context: ShopContext) {
   const { services, entries } = context;
 
-  /** The products of a category. Departments show their categories instead, unless the shopper filters. */
+  /**
+   * Returns the product list of a category. Departments show their subcategories instead, unless filters are selected.
+   */
   function products(transition: Transition, isLeaf = false): ShopSource {
     const params = {
       ...offerSources(services, transition.params().tags),
@@ -107,7 +109,10 @@ function waysToShop({ services: { config }, entries }: ShopContext): ShopNavItem
   ];
 }
 
-/** Some filters need a registered shopper; who doesn't sign in sees the page without them. */
+/**
+ * Asks guests to log in if the URL contains filters that require it. If they cancel, the page reloads without these
+ * filters.
+ */
 export function requireRegistration({ router, tagsService }: Services, transition: Transition) {
   const activeTags = toList(transition.params().tags);
   if (!activeTags.length) return;
@@ -122,7 +127,7 @@ export function requireRegistration({ router, tagsService }: Services, transitio
   );
 }
 
-/** A shopper who opens a catering category goes on shopping for catering. */
+/** Opening a catering category switches to catering mode. */
 function switchToCatering({ auth, eComLightService }: Services, { id, parents }: CatalogCategory) {
   const { eComLightCategory: home, switchesOnCateringPages } = eComLightService;
   if (!switchesOnCateringPages || ![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;

@@ -7,8 +7,8 @@ import { CollectionsCategoriesService } from '../categories/menuEntries';
 import { CollectionsHomePage } from '../home/CollectionsHomePage';
 import { FeaturedDepartmentPage } from '../home/FeaturedDepartmentPage';
 import type { ShopEntries } from './entries';
-import { findEntry, listPage, type ShopContext, shopPage } from './shopState';
 import { handleMissingItem } from './handleMissingItem';
+import { findEntry, listPage, type ShopContext, shopPage } from './shopState';
 
 interface CollectionCategories {
   name: string;
@@ -17,7 +17,7 @@ interface CollectionCategories {
 
 const collectionList = (transition: Transition) => ['collections', transition.params().collection_id as string];
 
-/** Collections of products, with the categories of each. */
+/** States of collections and their categories. */
 export function collectionStates(context: ShopContext) {
   const { services, entries } = context;
   const above = [entries.waysToShop, entries.collections];
@@ -92,7 +92,7 @@ export function collectionStates(context: ShopContext) {
 
 const SCRIPT_DELAY = 2000;
 
-/** Departments that the retailer puts together from collections. */
+/** States of featured departments, which consist of collections. */
 export function departmentStates(context: ShopContext) {
   const { services, entries } = context;
   const hasGivenCollections = () => services.config.allowPassingCollectionIDAsQueryParams.merchandisingLandingPage;
@@ -143,7 +143,7 @@ export function departmentStates(context: ShopContext) {
     },
     {
       name: 'main.shop.departments.loading',
-      // A script of the retailer's may have to load first.
+      // Waits for a script of the retailer to load.
       redirectTo: async () => {
         await new Promise((resolve) => setTimeout(resolve, hasGivenCollections() ? SCRIPT_DELAY : 0));
         return 'main.shop.departments';

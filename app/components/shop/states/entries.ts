@@ -4,7 +4,7 @@ import { texts } from './texts';
 
 export type ShopEntries = ReturnType<typeof shopEntries>;
 
-/** The entries that stand above others, or are listed on the shop's first page. */
+/** Returns the menu entries of the start page and of parent pages. */
 export function shopEntries({ configConstants }: Services) {
   const { url, weeklyAdPath } = configConstants.dotComModule;
   const entry = (name: string, state: string, more: Partial<ShopNavItem> = {}): ShopNavItem => ({

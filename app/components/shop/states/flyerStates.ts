@@ -7,7 +7,7 @@ import { FlyerCategoriesAndPdfsService, type FlyerPreviewParams } from '../categ
 import { findEntry, listPage, type ShopContext } from './shopState';
 import { texts } from './texts';
 
-/** The weekly ad: its front page, its collections and categories, also those of an ad still to come. */
+/** States of the weekly ad, its collections and categories, including previews of future ads. */
 export function flyerStates(context: ShopContext) {
   const { services, entries } = context;
 
@@ -19,7 +19,7 @@ export function flyerStates(context: ShopContext) {
       return { preview_timestamp };
     }
     const flyers = flyerPreviewService.fetchFlyerData();
-    // Which ad the page shows depends on them, or only what else there is to choose.
+    // Waits without a timeout only if the selected ad depends on the response.
     await (show_first_preview || services.config.showPreviewFlyerAsDefault ? flyers : withFallback(flyers, undefined));
     if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
     return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
@@ -33,7 +33,7 @@ export function flyerStates(context: ShopContext) {
   };
   const timestampParams = ({ preview_timestamp }: RawParams) => (preview_timestamp ? { preview_timestamp } : {});
 
-  /** A page that is one of its categories waits for them. */
+  /** Category pages wait for the categories without a timeout, because they need their own entry. */
   async function getMenuEntries(transition: Transition, isCategory = false): Promise<ShopNavItem[]> {
     const { config, eComLightService } = services;
     const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);

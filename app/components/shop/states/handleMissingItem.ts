@@ -2,8 +2,8 @@ import { showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
 /**
- * The page that is entered shows what the store doesn't have. Who has followed no link, but chosen another store on that
- * page, sees the new one's departments.
+ * For pages whose category or collection doesn't exist at the current store. Shows the "not found" page or, after a
+ * change of store on the same page, the departments.
  */
 export function handleMissingItem(services: Services) {
   const { globals, stateService } = services.router;

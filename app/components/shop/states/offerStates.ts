@@ -7,10 +7,10 @@ import { toList } from '../../filters/filterOptions';
 import { CouponsCategoriesService } from '../categories/menuEntries';
 import { CollectionPreviewsPage } from '../home/CollectionPreviewsPage';
 import type { ShownOffers } from './shopSource';
-import { CONTENT_VIEW, findEntry, listPage, type ShopContext, combineParts } from './shopState';
+import { CONTENT_VIEW, combineParts, findEntry, listPage, type ShopContext } from './shopState';
 import { texts } from './texts';
 
-/** A few offers of a kind, and the page that has them all. */
+/** The first offers or coupons, with the state that lists all of them. */
 export interface CollectionPreview {
   name: string;
   items: Offer[];
@@ -19,7 +19,6 @@ export interface CollectionPreview {
 
 const ONLINE_COUPONS = 'trellisco_online_coupon';
 
-/** Coupons and offers. */
 export function offerStates(context: ShopContext) {
   const { services, entries } = context;
   const queries = () => services.config.offersAndCoupons.queries;
@@ -99,7 +98,7 @@ export function offerStates(context: ShopContext) {
   ];
 }
 
-/** Who signs in sees coupons of his own. */
+/** Coupons are personal: reloads the page after a login. */
 function reloadOnLogin(services: Services) {
   let stop = () => {};
   return {

@@ -1,7 +1,7 @@
 import { PurchasesCategoriesService } from '../categories/menuEntries';
 import { findEntry, listPage, type ShopContext } from './shopState';
 
-/** What the shopper has bought before. */
+/** States of previous purchases. */
 export function purchaseStates(context: ShopContext) {
   const { services, entries } = context;
   const getPageEntry = () => ({

@@ -7,7 +7,7 @@ import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
 import { hasFilters } from './catalogStates';
 import { listPage, type ShopContext } from './shopState';
 
-/** Recipes by category, and those that the shopper has saved. */
+/** States of recipe categories and saved recipes. */
 export function recipeStates(context: ShopContext) {
   const { services, entries } = context;
   const recipesHome = () => ({ ...entries.recipesHome, tags: services.get(RecipeCategoriesService).tags });
@@ -16,7 +16,8 @@ export function recipeStates(context: ShopContext) {
     return enableSavedRecipes && !disableRecipes ? [{ ...entries.savedRecipes, tile: 'saved-recipes' }] : [];
   };
   const refreshSaved = () => void services.get(SavedRecipesService).getSavedRecipes();
-  const categoryOf = (transition: Transition) => getResolved<RecipeCategoryEntry | undefined>(transition, 'recipeCategory');
+  const categoryOf = (transition: Transition) =>
+    getResolved<RecipeCategoryEntry | undefined>(transition, 'recipeCategory');
 
   return [
     {

@@ -15,10 +15,10 @@ const SEARCH_PARAMS = [
   'allow_autocorrect',
 ];
 
-/** The filter that has the focus again once the list is there; no other list after it. */
+/** Id of the filter to focus after a reload. Not inherited by other lists. */
 const toggledFilterId = { value: null, dynamic: true, inherit: false };
 
-/** Where the pages with products stand: the shop, searches, and each product. */
+/** Routes of the shop, the search results and the product page. */
 export const catalogRoutes: PageRoute[] = [
   {
     name: 'main.shop',

@@ -11,7 +11,6 @@ import { ShopMenu } from '../home/ShopMenu';
 import type { ShopEntries } from './entries';
 import type { ShopSource } from './shopSource';
 
-/** What the states of the shop are made with. */
 export interface ShopContext {
   services: Services;
   entries: ShopEntries;
@@ -19,7 +18,9 @@ export interface ShopContext {
 
 type Data = (transition: Transition) => unknown;
 
-/** The data of a page: `src` is its list, `tree` its place among the others. Both may use further ones. */
+/**
+ * Resolvables of a state: `src` is the list endpoint, `tree` the position in the menu. Both can depend on the others.
+ */
 interface ShopData {
   src?: (transition: Transition) => ShopSource | undefined | Promise<ShopSource | undefined>;
   tree?: (transition: Transition) => ShopTree | Promise<ShopTree>;
@@ -28,7 +29,7 @@ interface ShopData {
 
 type PageParts = Pick<ReactStateDeclaration, 'views' | 'resolve'>;
 
-/** Joins what several parts of a page show and fetch. */
+/** Merges the views and resolvables of several parts of a page. */
 export function combineParts(parts: PageParts[], data: ShopData = {}): PageParts {
   const resolves = Object.entries(data).map(([token, resolveFn]) => ({
     token,
@@ -41,16 +42,16 @@ export function combineParts(parts: PageParts[], data: ShopData = {}): PageParts
   };
 }
 
-/** Where the pages of the shop stand in its layout. */
+/** View of `ShopLayout` that contains the page. */
 export const CONTENT_VIEW = 'content@main.shop';
 
-/** The menu of a page: at its side, or on phones within it. */
+/** Returns the menu view: in the side column or, on phones, within the page. */
 const menu = ({ mobileService }: Services, state: string) =>
   mobileService.isMobile
     ? pageView(MobileShopMenu, undefined, `mobileMenu@${state}`)
     : pageView(ShopMenu, undefined, 'desktopMenu@main.shop');
 
-/** A page of the shop with its menu. */
+/** Returns the views and resolvables of a shop page with its menu. */
 export const shopPage = <Props extends object>(
   { services }: ShopContext,
   state: string,
@@ -58,7 +59,7 @@ export const shopPage = <Props extends object>(
   data: ShopData,
 ) => combineParts([pageView(Page, undefined, CONTENT_VIEW), menu(services, state)], data);
 
-/** A page with the products of a list, or with the entries below it. */
+/** Like `shopPage` for `ShopContentPage`. Sends the list request before the page is rendered. */
 export const listPage = (context: ShopContext, state: string, { src: getSource, ...data }: ShopData) =>
   shopPage(context, state, ShopContentPage, {
     ...data,
@@ -69,7 +70,10 @@ export const listPage = (context: ShopContext, state: string, { src: getSource, 
     },
   });
 
-/** The menu's entry for the address. A page that has none, such as an old purchase, takes its name from the one above. */
+/**
+ * Returns the menu entry for the URL. If there is none, for example for an old purchase, the name is taken from the
+ * parent.
+ */
 export function findEntry(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {
   const params = transition.params();
   const entry = entries.find((one) => sameId(one.params?.[param], params[param]));

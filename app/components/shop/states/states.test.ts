@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ShopTree } from '../../../shared/records/shopTree';
-import { startServices, openShop, type ShopOptions } from '../../../testing';
+import { openShop, type ShopOptions, startServices } from '../../../testing';
 import type { ShopSource } from './shopSource';
 
 /** What the page at an address is given, once it shows. */
