@@ -12,7 +12,7 @@ async function openWithCart() {
 
 const names = (events: [string, unknown][]) => events.map(([name]) => name);
 
-test('one checkout begins once and ends once, however the shopper goes to and fro', async () => {
+test('`CheckoutAnalytics` logs an exit only if the shopper doesn’t return within 500 ms', async () => {
   const { checkout, takeEvents } = await openWithCart();
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
@@ -27,13 +27,13 @@ test('one checkout begins once and ends once, however the shopper goes to and fr
   checkout.enterCheckoutFlow();
   expect(checkout.checkoutUUID).not.toBe(id);
   vi.useRealTimers();
-  const told = await takeEvents();
-  expect(names(told)).toEqual(['checkout.start', 'checkout.exit', 'checkout.start']);
-  expect(told[0]?.[1]).toMatchObject({ checkout_id: id, fulfillment: 'pickup', success: true });
-  expect(told[1]?.[1]).toMatchObject({ checkout_id: id });
+  const eventFields = await takeEvents();
+  expect(names(eventFields)).toEqual(['checkout.start', 'checkout.exit', 'checkout.start']);
+  expect(eventFields[0]?.[1]).toMatchObject({ checkout_id: id, fulfillment: 'pickup', success: true });
+  expect(eventFields[1]?.[1]).toMatchObject({ checkout_id: id });
 });
 
-test('a checkout goes on after a reload of the page, if it does so soon', async () => {
+test('`checkoutUUID` survives a reload if the checkout continues within 500 ms and 5 minutes', async () => {
   const { checkout, services } = await openWithCart();
   checkout.enterCheckoutFlow();
   const { checkoutUUID } = checkout;
@@ -48,7 +48,7 @@ test('a checkout goes on after a reload of the page, if it does so soon', async 
   expect(new CheckoutAnalytics(services).checkoutUUID).toBeNull();
 });
 
-test('the steps of a checkout, with what is known of each', async () => {
+test('checkout events contain step numbers, cart, payment and context', async () => {
   const { checkout, takeEvents, takeRecords } = await openWithCart();
   checkout.cartView();
   checkout.addPromo({ promoCode: { promo_code: 'SAVE' } });
@@ -58,24 +58,24 @@ test('the steps of a checkout, with what is known of each', async () => {
   expect(steps).toMatchObject([1, 3, 5].map((step) => ({ actionField: { step, option: null } })));
   checkout.placeOrderClick({ order: null, success: false });
   checkout.editTimeslotOptions({ reservation: null, success: false });
-  const told = Object.fromEntries(await takeEvents());
-  expect(told['checkout.placed_order_click']).toMatchObject({ order: null, success: false });
-  expect(told['checkout.edit_timeslot']).toMatchObject({ success: false });
-  expect(told['cart.view']).toMatchObject({
+  const eventFields = Object.fromEntries(await takeEvents());
+  expect(eventFields['checkout.placed_order_click']).toMatchObject({ order: null, success: false });
+  expect(eventFields['checkout.edit_timeslot']).toMatchObject({ success: false });
+  expect(eventFields['cart.view']).toMatchObject({
     cart: { cart_items_count: 1, cart_route: 'cart' },
     display_name: 'Review Cart',
     item_details: [{ name: 'Bananas', quantity: 2 }],
     timeslot: null,
   });
-  expect(told['cart.add_promo']).toMatchObject({ promo_code: 'SAVE', offer: null });
-  expect(told['checkout.view_payment']).toMatchObject({
+  expect(eventFields['cart.add_promo']).toMatchObject({ promo_code: 'SAVE', offer: null });
+  expect(eventFields['checkout.view_payment']).toMatchObject({
     payment: { payment_type: 'card', gift_cards: [{ amount: 5 }] },
   });
-  // Where he shops, but not where he lives.
-  expect(told['checkout.view_fulfillment']?.context).not.toHaveProperty('street_address');
+  // The context must not contain the street address.
+  expect(eventFields['checkout.view_fulfillment']?.context).not.toHaveProperty('street_address');
 });
 
-test('an event that lacks what it tells of isn’t sent', async () => {
+test('an event is not sent if a field lacks its source', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { checkout, takeEvents } = await openWithCart();
@@ -84,7 +84,7 @@ test('an event that lacks what it tells of isn’t sent', async () => {
   expect(warn).toHaveBeenCalledWith('Empty analytics payload passed for checkout.edit_tip');
 });
 
-test('offers are told one by one or as a list, which may be empty', async () => {
+test('offer events contain one offer or a list, which may be empty', async () => {
   const { takeEvents, services } = await openWithCart();
   const offer = {
     id: 1,

@@ -14,20 +14,23 @@ test.each([
   ['GET /stores', 405, '', 'Something went wrong...'],
   ['GET /stores', 404, 'There are no stores.', 'There are no stores.'],
   ['GET /facets', 500, 'The stores are closed.', undefined],
-])('what fails alike is told once: %s with %i and "%s" shows %s', async (route, status, message, shown) => {
-  const { sandbox, services } = await openFirstPage();
-  const [, path = ''] = route.split('/');
-  sandbox.fail(route, status, 2, { message });
-  await Promise.allSettled([services.http.request('GET', [path]), services.http.request('GET', [path])]);
-  expect(services.modals.dialogs).toHaveLength(shown ? 1 : 0);
-  if (shown) expect(await screen.findByText(shown)).toBeTruthy();
-});
+])(
+  'two failed requests open one dialog: %s with status %i and message "%s" shows %s',
+  async (route, status, message, shown) => {
+    const { sandbox, services } = await openFirstPage();
+    const [, path = ''] = route.split('/');
+    sandbox.fail(route, status, 2, { message });
+    await Promise.allSettled([services.http.request('GET', [path]), services.http.request('GET', [path])]);
+    expect(services.modals.dialogs).toHaveLength(shown ? 1 : 0);
+    if (shown) expect(await screen.findByText(shown)).toBeTruthy();
+  },
+);
 
 test.each([
-  ['the server refuses it', 503, { message: 'Not today.' }, 'Not today.'],
-  ['the session has ended', 401, { error: 40102, message: 'Who are you?' }, 'Who are you?'],
-  ['the connection is lost', 0, {}, 'Connection lost...'],
-])('what a shopper asks for and doesn’t get is told once: %s', async (_, status, body, told) => {
+  ['status 503', 503, { message: 'Not today.' }, 'Not today.'],
+  ['an expired session', 401, { error: 40102, message: 'Who are you?' }, 'Who are you?'],
+  ['a lost connection', 0, {}, 'Connection lost...'],
+])('`showError` opens one dialog for %s', async (_, status, body, told) => {
   const { sandbox, services } = await openFirstPage(true);
   if (status) sandbox.fail('PATCH /user/context', status, 1, body);
   else sandbox.setOffline(true);
@@ -36,14 +39,14 @@ test.each([
   expect(services.modals.dialogs).toHaveLength(1);
 });
 
-test('a lost connection is told once, and a retry reloads the page’s data', async () => {
+test('a lost connection opens one dialog, and “Retry” reloads the page’s data', async () => {
   const { sandbox, services } = await openFirstPage();
   const reload = vi.spyOn(services.rootScope, 'reloadState').mockResolvedValue();
-  const ask = () =>
+  const sendRequests = () =>
     Promise.allSettled([services.http.request('GET', ['stores']), services.http.request('GET', ['cart'])]);
   for (const times of [1, 2]) {
     sandbox.setOffline(true);
-    await ask();
+    await sendRequests();
     expect(services.modals.dialogs).toHaveLength(1);
     sandbox.setOffline(false);
     await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
@@ -51,7 +54,7 @@ test('a lost connection is told once, and a retry reloads the page’s data', as
   }
 });
 
-test('a connection that is lost on the way to the first page: a retry leads there', async () => {
+test('“Retry” opens the first page after its transition failed offline', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup' } });
   const { router, runtimeRoutes } = services;

@@ -7,7 +7,7 @@ import { Marketing } from './marketing';
 
 const apples = { id: 1, sale_price: 0, base_price: 3.99, order_by_weight: true } as StoreProduct;
 
-test('the retargeting service hears what was seen and bought, and by whom', async () => {
+test('the retargeting queue receives the user, viewed products and orders', async () => {
   window.criteo_q = undefined;
   const { services } = startServices('/', { profile: 'parties', shopper: { intent: 'pickup' } });
   await services.auth.ready();
@@ -19,28 +19,28 @@ test('the retargeting service hears what was seen and bought, and by whom', asyn
     filterParams: { tags: ['vegan', 'organic'], brand_names: [], categories: [['Fruit', 'Apples']] },
   };
   const filters = [{ name: 'tag', operator: 'eq', value: 'organic, vegan' }];
-  const seen = { item: items.slice(0, 100), page_number: 2, filters };
-  const told = () => window.criteo_q?.splice(0);
+  const listFields = { item: items.slice(0, 100), page_number: 2, filters };
+  const takeEvents = () => window.criteo_q?.splice(0);
 
   await marketing.logCriteoStoreProducts({ ...list, keyword: 'apple' });
-  expect(told()).toEqual([
+  expect(takeEvents()).toEqual([
     { event: 'setAccount', account: 'sandbox' },
     { event: 'setCustomerId', id: services.auth.user?.id },
     { event: 'setEmail', email: services.auth.user?.email ?? '' },
     { event: 'setRetailerVisitorId', id: await services.anonymousIdService.getId() },
-    { event: 'viewSearchResult', keyword: 'apple', ...seen },
+    { event: 'viewSearchResult', keyword: 'apple', ...listFields },
   ]);
   await marketing.logCriteoStoreProducts(list);
-  expect(told()?.at(-1)).toEqual({ event: 'viewCategory', category: 'Fruit>Apples', ...seen });
+  expect(takeEvents()?.at(-1)).toEqual({ event: 'viewCategory', category: 'Fruit>Apples', ...listFields });
   await marketing.logCriteoOrderConfirmation({
     id: 9,
     orderItems: [{ ext_id: 'a1', quantity: 2, store_product: apples } as never],
   });
   const item = [{ id: 'a1', price: 3.99, quantity: 2 }];
-  expect(told()?.at(-1)).toEqual({ event: 'trackTransaction', currency: 'USD', id: 9, item });
+  expect(takeEvents()?.at(-1)).toEqual({ event: 'trackTransaction', currency: 'USD', id: 9, item });
 });
 
-test('the phone app tells the social network what goods by weight cost', () => {
+test('`logFBAddToCart` multiplies the price of products sold by weight', () => {
   holdPhone();
   const logEvent = vi.fn();
   shell.facebookConnectPlugin = { logEvent };

@@ -8,7 +8,7 @@ type Reported = Record<string, unknown> & { exception?: { values: { value: strin
 
 const reject = (reason: unknown) => window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason }));
 
-test('errors that say something are reported without secrets; the first wait, under the ids that shoppers see', async () => {
+test('errors are queued with their ids and reported without secrets; closed dialogs are ignored', async () => {
   const { sandbox, services } = startServices('/?session-token=a');
   const reported = () =>
     sandbox.outsideRequests.filter(({ party }) => party === 'errorReporting').map(({ body }) => body as Reported);
@@ -28,7 +28,7 @@ test('errors that say something are reported without secrets; the first wait, un
   errorReporting.captureException(new Error('TRELLISCO access token not found for user 5'));
   errorReporting.captureException({ name: 'Emma', street: 'Elm Street' });
   await vi.waitUntil(() => reported().length > 3, { timeout: 10_000 });
-  // Each goes out by itself: they may arrive in another order.
+  // Reports are sent separately and may arrive in any order.
   expect(reported().find(({ event_id }) => event_id === id)).toMatchObject({
     exception: { values: [{ value: 'First' }] },
     environment: 'prod',
@@ -37,11 +37,11 @@ test('errors that say something are reported without secrets; the first wait, un
     contexts: { react: { componentStack: 'in Page' } },
   });
   const kinds = reported().map(({ exception, fingerprint }) => [exception?.values[0]?.value, fingerprint]);
-  const otherwise = 'TRELLISCO access token not found for user 5';
+  const secondMessage = 'TRELLISCO access token not found for user 5';
   expect(Object.fromEntries(kinds)).toStrictEqual({
     First: undefined,
     'Lost /change-password': undefined,
-    [otherwise]: ['trellisco-access-token', otherwise],
+    [secondMessage]: ['trellisco-access-token', secondMessage],
     'Object captured as exception with keys: name, street': undefined,
   });
   expect(JSON.stringify(reported())).not.toMatch(/resetToken|session-token|Elm Street|4111/);
@@ -51,9 +51,9 @@ test.each([
   ['http://localhost:3000/api/v2/stores?street_address=Elm', 'http://localhost:3000/api/v2/stores'],
   ['http://localhost:3001/geocoding/v5/Elm%20Street.json', undefined],
   ['http://localhost:3001/v3/token?card=4111111111111111', undefined],
-])('the time of a request to %s is told of %s', (url, told) => {
+])('the monitoring filter reports a request to %s as %s', (url, expected) => {
   const event = { type: 'resource', view: { url: 'http://localhost:3000/?pwrt=a' }, resource: { url } };
-  const isTold = createEventFilter(builtInConfig)(event as never, {} as never);
-  expect(isTold ? event.resource.url : undefined).toBe(told);
+  const isSent = createEventFilter(builtInConfig)(event as never, {} as never);
+  expect(isSent ? event.resource.url : undefined).toBe(expected);
   expect(event.view.url).toBe('http://localhost:3000/');
 });

@@ -28,10 +28,17 @@ const order = {
   ],
 };
 
-/** An event, and what the page's data layer, web analytics and the phone app's two plug-ins hear of it. */
-const TOLD: [string, AnalyticsEvent, layer: unknown[], web: unknown[], mobile: unknown[], attribution: unknown[]][] = [
+/** An event, and the expected calls for the data layer, web analytics and the two plug-ins of the phone app. */
+const EXPECTED_CALLS: [
+  string,
+  AnalyticsEvent,
+  layer: unknown[],
+  web: unknown[],
+  mobile: unknown[],
+  attribution: unknown[],
+][] = [
   [
-    'a product on sale for nothing has its usual price',
+    'a product with a sale price of 0 is sent with its base price',
     { event: 'add', subject: 'product', data: { product, logLocation: 'Search' } },
     [{ event: 'productAddToCart', ecommerce: { add: { actionField: { list: 'Search' }, products: [line] } } }],
     [
@@ -47,7 +54,7 @@ const TOLD: [string, AnalyticsEvent, layer: unknown[], web: unknown[], mobile: u
     ],
   ],
   [
-    'an offer of a cart has the name of the record in it, where shoppers read it',
+    'an offer in a cart uses the name of its nested record for promotions',
     { event: 'click', subject: 'offer', data: { offer: nested as never, location: 'Cart' } },
     [
       {
@@ -65,7 +72,7 @@ const TOLD: [string, AnalyticsEvent, layer: unknown[], web: unknown[], mobile: u
     [],
   ],
   [
-    'a step of the checkout without goods',
+    'a checkout step without products is not sent to the data layer',
     { event: 'checkout', subject: 'step', data: { step: 3, option: 'review' } },
     [],
     [['ec:setAction', 'checkout', { step: 3, option: 'review' }]],
@@ -73,7 +80,7 @@ const TOLD: [string, AnalyticsEvent, layer: unknown[], web: unknown[], mobile: u
     [],
   ],
   [
-    'a first order is told as such, and a line without its product by its own id',
+    'a first order sends an additional event, and an item without a product uses its own id',
     { event: 'checkout', subject: 'completion', data: { order: order as never } },
     [
       {
@@ -103,63 +110,56 @@ const TOLD: [string, AnalyticsEvent, layer: unknown[], web: unknown[], mobile: u
       ],
     ],
   ],
+  ['a search without a text is not sent', { event: 'search', data: { term: 5, results: [] } }, [], [], [], []],
   [
-    'a search for no text, and an event that nobody knows',
-    { event: 'search', data: { term: 5, results: [] } },
-    [],
-    [],
-    [],
-    [],
-  ],
-  [
-    'a search',
+    'a search is only sent to the attribution plug-in',
     { event: 'search', data: { term: 'a', results: 'b' } },
     [],
     [],
     [],
     [['af_search', { af_search_string: 'a', af_content_list: null }]],
   ],
-  ['a sign-in', { event: 'login' }, [], [], [], [['af_login', {}]]],
-  ['an event of no subject', { event: 'impression', data: { product } }, [], [], [], []],
+  ['a login is only sent to the attribution plug-in', { event: 'login' }, [], [], [], [['af_login', {}]]],
+  ['an event without a subject is not sent', { event: 'impression', data: { product } }, [], [], [], []],
 ];
 
-test.each(TOLD)('%s', async (_, event, layer, web, mobile, attribution) => {
+test.each(EXPECTED_CALLS)('%s', async (_, event, layer, web, mobile, attribution) => {
   const { services } = startServices('/', { profile: 'parties' });
-  const heard: Record<string, unknown[]> = { mobile: [], trackEvent: [], logEvent: [] };
+  const calls: Record<string, unknown[]> = { mobile: [], trackEvent: [], logEvent: [] };
   const plugin = new Proxy(
     {},
     {
       get:
         (_, name) =>
         (...values: unknown[]) =>
-          heard.mobile?.push([name, ...values]),
+          calls.mobile?.push([name, ...values]),
     },
   );
-  const note =
+  const record =
     (name: string) =>
     (...values: unknown[]) =>
-      void heard[name]?.push(values);
-  const noted = { trackEvent: note('trackEvent'), logEvent: note('logEvent') };
+      void calls[name]?.push(values);
+  const attributionPlugin = { trackEvent: record('trackEvent'), logEvent: record('logEvent') };
   const ga = vi.fn();
   Object.assign(window, { dataLayer: [], ga });
-  const backEnds = services.get(AnalyticsProviders);
-  backEnds.add([
+  const providers = services.get(AnalyticsProviders);
+  providers.add([
     { name: 'googleTagManager', id: 'a' },
     { name: 'googleAnalytics', id: 'a' },
     { name: 'firebaseMobile', id: 'a', instance: () => plugin },
-    { name: 'appsFlyerMobile', id: 'a', instance: () => noted },
+    { name: 'appsFlyerMobile', id: 'a', instance: () => attributionPlugin },
   ]);
   window.dataLayer?.splice(0);
   ga.mockClear();
-  backEnds.send({ ...event, sessionId: 1 });
+  providers.send({ ...event, sessionId: 1 });
   expect(window.dataLayer).toEqual(
     layer.map((record) => ({ ...(record as object), platform: 'core', experience: 'desktop' })),
   );
   expect(ga.mock.calls).toEqual(web);
-  expect(heard).toEqual({ mobile, trackEvent: attribution, logEvent: attribution });
+  expect(calls).toEqual({ mobile, trackEvent: attribution, logEvent: attribution });
 });
 
-test('a visit ends when nothing was told for half an hour, also over several pages', async () => {
+test('the visit token changes after 30 minutes without an event, also across pages', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const { services } = startServices();
   const visit = new VisitToken(services);

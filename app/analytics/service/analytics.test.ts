@@ -11,13 +11,14 @@ const GRAPES = 127;
 
 type Shop = Awaited<ReturnType<typeof openWithAnalytics>>;
 
-const find = ({ services }: Shop, id: number) => services.http.request<StoreProduct>('GET', ['store_products', id]);
+const fetchProduct = ({ services }: Shop, id: number) =>
+  services.http.request<StoreProduct>('GET', ['store_products', id]);
 
-test('presses on one control count once each, and as one while the line stays as it is', async () => {
+test('equal cart changes within 2 seconds are merged into one event', async () => {
   const shop = await openWithAnalytics('/', { shopper: SHOPPER });
   const { cartService, get } = shop.services;
   const cart = get(CartAnalytics);
-  const bananas = await find(shop, BANANAS);
+  const bananas = await fetchProduct(shop, BANANAS);
   await cartService.fetch();
   for (const _ of [1, 2, 3]) cart.addItem(bananas, 1, 0, 'Flyerhomepage');
   void cartService.addItem(bananas, 3);
@@ -35,7 +36,7 @@ test('presses on one control count once each, and as one while the line stays as
   ]);
 });
 
-test('a weight is told as what it changes by', async () => {
+test('events for products sold by weight contain the difference', async () => {
   const shop = await openWithAnalytics('/', { shopper: { ...SHOPPER, cart: [{ id: GRAPES, quantity: 1 }] } });
   const { cartService, get } = shop.services;
   await cartService.fetch();
@@ -44,15 +45,15 @@ test('a weight is told as what it changes by', async () => {
   get(CartAnalytics).updateQuantity(grapes, 2.3, 0, 'Cart');
   void cartService.updateItemQuantity(grapes, 2.3);
   get(CartAnalytics).updateQuantity(grapes, 2, 0, 'Cart');
-  expect((await shop.takeEvents()).map(([, { delta_weight, previous_weight }]) => [delta_weight, previous_weight])).toEqual(
-    [
-      ['+1.3', 1],
-      ['-0.3', 2.3],
-    ],
-  );
+  expect(
+    (await shop.takeEvents()).map(([, { delta_weight, previous_weight }]) => [delta_weight, previous_weight]),
+  ).toEqual([
+    ['+1.3', 1],
+    ['-0.3', 2.3],
+  ]);
 });
 
-test('the place of a button follows the rows that the page has', () => {
+test('`getGridPosition` returns column and row in the current layout', () => {
   const scopes = new AnalyticScopes();
   const scope = scopes.create();
   for (let index = 0; index < 8; index += 1) {
@@ -70,12 +71,12 @@ test('the place of a button follows the rows that the page has', () => {
   expect(scopes.getGridPosition(scope, 0)).toBeUndefined();
 });
 
-test('what partners have paid for is named with what is put into the cart, for some minutes and over a reload', async () => {
+test('the impression of a sponsored product is stored for 5 minutes and survives a reload', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const shop = await openWithAnalytics('/', { shopper: SHOPPER });
   const { analytics } = shop.services;
-  const bananas = { ...(await find(shop, BANANAS)), placement: true, sponsoredBy: 'somebody' };
+  const bananas = { ...(await fetchProduct(shop, BANANAS)), placement: true, sponsoredBy: 'somebody' };
   analytics.logProductImpression(bananas, 'Catalog');
   const [[name, { impression_id, ...fields }]] = (await shop.takeEvents()) as [[string, Record<string, unknown>]];
   expect(name).toBe('store.featured_product_impression');
@@ -90,28 +91,28 @@ test('what partners have paid for is named with what is put into the cart, for s
   expect(afterReload()).toBeUndefined();
 });
 
-test('a press on a banner belongs to what was seen, whatever its list is called', async () => {
+test('a click on a banner is logged with the impression of its list', async () => {
   const shop = await openWithAnalytics('/', { shopper: SHOPPER });
   const { analytics, placementsService } = shop.services;
   const banner = { id: 7, name: 'Summer', route: 'mobile_header_banner' };
   analytics.logPlacementImpression([banner], 'homepage', 'header_banner');
   placementsService.logPromotedPlacement(banner, 'Header Banner', 0);
-  const [seen, pressed] = (await shop.takeEvents()).map(([, fields]) => fields);
-  expect(pressed).toMatchObject({ id: 7, impression_id: seen?.impression_id, placement_type: 'header_banner' });
+  const [viewed, clicked] = (await shop.takeEvents()).map(([, fields]) => fields);
+  expect(clicked).toMatchObject({ id: 7, impression_id: viewed?.impression_id, placement_type: 'header_banner' });
 });
 
 test.each([
   [{ loyalty_price: 2, sale_price: 3 }, true, { sale_price: 2, type: 'loyalty' }],
   [{ sale_price: 3 }, true, { sale_price: null, type: null }],
   [{ loyalty_price: 2, sale_price: 3 }, false, { sale_price: 3, type: 'sale' }],
-])('a product with %o, loyalty prices: %s, is on sale as %o', async (prices, enableLoyaltyPricing, sale) => {
+])('`sale_data` for %o with `enableLoyaltyPricing` %s is %o', async (prices, enableLoyaltyPricing, sale) => {
   const { services } = await openWithAnalytics('/', { profile: { config: { enableLoyaltyPricing } } });
   const product = { id: 1, name: '50% off: 100% juice', ...prices } as unknown as StoreProduct;
   const record = services.analytics.getProductInfoAnalytics({ store_product: product }, 0);
   expect(record).toMatchObject({ name: '50 off: 100 juice', position: 0, sale_data: sale });
 });
 
-test('the phone app tells of each page once, by its address on the web', async () => {
+test('the phone app logs each page once, with its public URL', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, isPluginAvailable: () => false });
   onTestFinished(() => void vi.unstubAllGlobals());
   const { startServices } = await import('../../testing');
@@ -123,7 +124,7 @@ test('the phone app tells of each page once, by its address on the web', async (
   expect(log.mock.calls.map(([{ data }]) => data?.page)).toEqual(['https://shop.example/shop/']);
 });
 
-test('what led to the phone app hears of the first page too', async () => {
+test('the attribution plug-in receives events that were logged before it was loaded', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, isPluginAvailable: () => false });
   onTestFinished(() => void vi.unstubAllGlobals());
   const { startServices } = await import('../../testing');
@@ -139,7 +140,7 @@ test('what led to the phone app hears of the first page too', async () => {
     .toEqual([['af_search', { af_search_string: 'cheese', af_content_list: [] }]]);
 });
 
-test('addresses and what the retailer adds to an order stay here', async () => {
+test('`logCheckoutCompletion` omits addresses and `ext_data`', async () => {
   const shop = await openWithAnalytics();
   const log = vi.spyOn(shop.services.analyticsDispatcher, 'log');
   const order = { id: 1, order_items: [], billing_address: {}, delivery_address: {}, ext_data: {} } as unknown as Order;
@@ -147,12 +148,13 @@ test('addresses and what the retailer adds to an order stay here', async () => {
   expect(log.mock.calls[0]?.[0].data).toEqual({ order: { id: 1, order_items: [] } });
 });
 
-test('a sign-in counts once, and ties the visit to the shopper', async () => {
+test('a login is logged once and identifies the user', async () => {
   const shop = await openWithAnalytics('/', { shopper: { signedIn: true } });
   const { auth, rootScope } = shop.services;
   const id = `dnm_${auth.user?.id}`;
   rootScope.broadcast('auth', 'userLoggedIn');
-  const identified = () => (window.analytics as unknown as string[][]).find(([method]) => method === 'identify');
+  const identified = () =>
+    (window.analytics as unknown as string[][]).find(([method]) => method === 'identify');
   await expect.poll(identified).toEqual(['identify', id, { trial_id: id }]);
   const [login, ...others] = await shop.takeRecords();
   expect(login).toMatchObject({ eventCategory: 'user', eventAction: 'login', eventValue: Number(auth.user?.ext_id) });
@@ -162,8 +164,8 @@ test('a sign-in counts once, and ties the visit to the shopper', async () => {
 test.each([
   ['no key', { googleTagManagerID: '', segmentID: '' }],
   ['no host', { outsideHosts: { tagManager: '', eventCollection: '' } }],
-  ['a build that is being tested', { env: { mode: 'uat' }, sendAnalyticsOnStage: false }],
-])('parties are told nothing with %s', async (_, config) => {
+  ['a staging build', { env: { mode: 'uat' }, sendAnalyticsOnStage: false }],
+])('no events are queued with %s', async (_, config) => {
   const { startServices } = await import('../../testing');
   for (const name of ['dataLayer', 'analytics'] as const) delete window[name];
   const { services } = startServices('/', { profile: { config } });

@@ -9,8 +9,8 @@ import { ExpressPlans } from './join/ExpressPlans';
 import { GiftCardDialog } from './join/GiftCardDialog';
 import { PlanDialog } from './join/PlanDialog';
 import { SignupDialog } from './join/SignupDialog';
-import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './link/AccountImportDialogs';
 import { MembershipTheme } from './layout/MembershipTheme';
+import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './link/AccountImportDialogs';
 import { SubscriptionCheckout } from './subscriptions/checkout/SubscriptionCheckout';
 import { getStateName } from './subscriptions/checkout/steps';
 

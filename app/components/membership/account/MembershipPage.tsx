@@ -4,9 +4,9 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { MembershipTheme } from '../layout/MembershipTheme';
 import './MembershipPage.css';
+import { getMembershipDetails, type MembershipDetails } from './membershipDetails';
 import { NewerMembershipPage } from './NewerMembershipPage';
 import { OlderMembershipPage } from './OlderMembershipPage';
-import { type MembershipDetails, getMembershipDetails } from './membershipDetails';
 import { TlExpressProfile } from './TlExpressProfile';
 import { type MembershipAccount, useMembershipAccount } from './useMembershipAccount';
 

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import type { Services } from '../../../shell/services';
-import { getMembershipEndDate, getMembershipRemainingDays, formatLongDate } from '../express/dates';
+import { formatLongDate, getMembershipEndDate, getMembershipRemainingDays } from '../express/dates';
 import { Membership } from '../express/membership';
 import { expressPlanTexts } from '../express/plans';
 import { texts } from './texts';

@@ -72,7 +72,7 @@ test('a failed change redirects to the offer if the membership ended on another 
   await waitFor(() => expect(services.router.stateService.current.name).toBe('main.tlExpress'));
 });
 
-test('switching to the monthly plan shows an error if the plans can't be fetched', async () => {
+test('switching to the monthly plan shows an error if the plans can’t be fetched', async () => {
   const { sandbox } = openMembership(PAGE, { membership: 'year' });
   sandbox.fail('GET /subscriptions/eligible_subscription_plans', 500, 9);
   await clickButton('Continue to Cancel');

@@ -8,7 +8,8 @@ export const formatLongDate = (date?: string | null) => dayjs(date ?? undefined)
 /** End date of the membership, or of a trial that starts today. */
 export function getMembershipEndDate({ express, get }: Services) {
   const { userCurrentSubscription: current } = express;
-  if (current && express.getMembershipStatus() !== 'TRIAL_ELIGIBLE') return formatLongDate(current.subscription?.end_date);
+  if (current && express.getMembershipStatus() !== 'TRIAL_ELIGIBLE')
+    return formatLongDate(current.subscription?.end_date);
   return formatLongDate(dayjs().add(get(Membership).settings.trialDays, 'day').toISOString());
 }
 

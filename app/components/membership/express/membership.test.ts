@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { NewExpressSubscription } from '../../../shared/records/membership';
-import { startServices, type Shopper } from '../../../testing';
+import { type Shopper, startServices } from '../../../testing';
 import { Membership } from './membership';
 import { getAdList } from './plans';
 
@@ -33,7 +33,7 @@ test('`getCurrentSubscription` shares a pending request, except with `force`', a
   expect(getRequests()).toHaveLength(3);
 });
 
-test('a stale response doesn't overwrite a later change', async () => {
+test('a stale response doesn’t overwrite a later change', async () => {
   const { express, membership, sandbox } = await open({ membership: 'trial' });
   let respond: (reply: Response) => void = () => {};
   const old = Response.json(express.userCurrentSubscription);
@@ -84,7 +84,7 @@ test('`subscribe` sends no purchase if the shopper has joined on another device'
   expect([express.getMembershipStatus(), getRequests()]).toEqual(['MEMBERSHIP', [FETCH]]);
 });
 
-test('`subscribe` works if the server doesn't know the shopper yet', async () => {
+test('`subscribe` works if the server doesn’t know the shopper yet', async () => {
   const { express, membership, sandbox } = await open();
   sandbox.fail('GET /subscriptions/current', 404);
   await membership.subscribe(TRIAL);
@@ -107,7 +107,7 @@ test.each([
   await expect(membership.redeemGiftCard('WRONG')).rejects.toThrow();
 });
 
-test('a rejected purchase has the server's error code, and the next one is sent', async () => {
+test('a rejected purchase has the server’s error code, and the next one is sent', async () => {
   const { getRequests, membership } = await open({ membership: 'former' });
   await expect(membership.subscribe(TRIAL)).rejects.toMatchObject({ error: 1002 });
   await membership.subscribe({ ...TRIAL, subscription_plan_id: 2 });

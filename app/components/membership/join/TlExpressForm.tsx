@@ -30,7 +30,9 @@ export const TlExpressForm = observer(function TlExpressForm({
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
     const created = await rootScope
-      .withLoadingBar(membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }))
+      .withLoadingBar(
+        membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }),
+      )
       .catch(() => undefined);
     if (created) return on.onSubscriptionSuccess();
     await errorModalService.showMessage(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);

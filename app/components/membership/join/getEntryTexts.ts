@@ -17,7 +17,9 @@ export function getEntryTexts(services: Services, step: EntryStep) {
   const status: MembershipStatus | 'UNAUTHENTICATED' =
     tl_linked || step === 'FORM' ? membershipStatus : 'UNAUTHENTICATED';
   const { price, recurrenceType } = plans.yearly;
-  const planPeriod = membershipStatus.endsWith('_ELIGIBLE') ? `${formatDollars(services, price)}/${recurrenceType}` : '';
+  const planPeriod = membershipStatus.endsWith('_ELIGIBLE')
+    ? `${formatDollars(services, price)}/${recurrenceType}`
+    : '';
 
   const [title, subtitle, button] =
     status === 'UNAUTHENTICATED'

@@ -29,7 +29,13 @@ const go = ({ router }: Services, { name, params }: PageTarget, options = {}) =>
   router.stateService.go(name || 'main.home', params, options);
 
 /** Opens the link dialog for a page that requires the link. If it is dismissed, returns to the previous page. */
-async function requireLink(services: Services, from: PageTarget, to: PageTarget, onLinked: () => unknown, isWanted?: () => boolean) {
+async function requireLink(
+  services: Services,
+  from: PageTarget,
+  to: PageTarget,
+  onLinked: () => unknown,
+  isWanted?: () => boolean,
+) {
   const { router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { User } from '../../../shared/records/user';
-import { startServices, openShop, clickButton, type Shopper } from '../../../testing';
+import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { AccountImport } from './accountImport';
 import { CustomerLink } from './customerLink';
 
@@ -35,13 +35,16 @@ test.each([
   [false, 'emma', 'pickup', {}, 0],
   [false, 'emma', 'delivery', { tl_linked: true }, 0],
   [false, undefined, 'delivery', {}, 0],
-] as const)('`shouldShowModal` of the link: %s for the shopper %s, %s, %o', async (isAsked, signedIn, intent, changes, requests) => {
-  const services = await open({ signedIn, intent });
-  services.auth.updateUser(changes);
-  const send = vi.spyOn(services.http, 'request');
-  expect(await services.get(CustomerLink).shouldShowModal()).toBe(isAsked);
-  expect(send.mock.calls.filter(([, path]) => String(path).startsWith('users'))).toHaveLength(requests);
-});
+] as const)(
+  '`shouldShowModal` of the link: %s for the shopper %s, %s, %o',
+  async (isAsked, signedIn, intent, changes, requests) => {
+    const services = await open({ signedIn, intent });
+    services.auth.updateUser(changes);
+    const send = vi.spyOn(services.http, 'request');
+    expect(await services.get(CustomerLink).shouldShowModal()).toBe(isAsked);
+    expect(send.mock.calls.filter(([, path]) => String(path).startsWith('users'))).toHaveLength(requests);
+  },
+);
 
 test('a postponed link is not requested again, but the link in the email opens the code dialog', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
@@ -60,7 +63,7 @@ test('a postponed link is not requested again, but the link in the email opens t
   expect(services.router.globals.current.name).toBe('main.home');
 });
 
-test('importing another shopper's account fails with a message on the profile page or in a dialog', async () => {
+test('importing another shopper’s account fails with a message on the profile page or in a dialog', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'emma', intent: 'pickup' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
   const { importTlAccountService, legacyStorage } = services;
@@ -99,7 +102,7 @@ test('time slots load without a dialog if the Trellisco account is created autom
 });
 
 test.each(['/', '/checkout/v2/cart'])(
-  'at %s, a required link can't be postponed, but its dialog can be closed',
+  'at %s, a required link can’t be postponed, but its dialog can be closed',
   async (address) => {
     const { services } = openShop(address, {
       profile: 'accountLinks',
@@ -115,7 +118,7 @@ test.each(['/', '/checkout/v2/cart'])(
   },
 );
 
-test('the link dialog doesn't open if the shopper has left the checkout during the check', async () => {
+test('the link dialog doesn’t open if the shopper has left the checkout during the check', async () => {
   const shopper = { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] } as const;
   const { sandbox, services } = openShop('/404', {
     profile: 'accountLinks',

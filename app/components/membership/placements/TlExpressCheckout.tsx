@@ -17,7 +17,10 @@ interface TlExpressCheckoutProps {
 }
 
 /** Offers the membership in the checkout. The choice takes effect when the order is placed. */
-export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal, ...overrides }: TlExpressCheckoutProps) {
+export const TlExpressCheckout = observer(function TlExpressCheckout({
+  cartTotal,
+  ...overrides
+}: TlExpressCheckoutProps) {
   const { express, get, lang } = useServices();
   const { minimumOrderAmount, name: plan, placements, trialDays: days } = get(Membership).settings;
   const { checkout } = placements;

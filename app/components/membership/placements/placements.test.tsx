@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ProfileName } from '../../../../sandbox/profiles';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, clickButton, type Shopper } from '../../../testing';
+import { clickButton, type Shopper, startServices } from '../../../testing';
 import { openMembership } from '../testing';
 import { TlExpressCheckout } from './TlExpressCheckout';
 import { TlExpressCountDown } from './TlExpressCountDown';
@@ -37,19 +37,22 @@ test('time slots and checkout share the opt-in and show the amount missing for f
 test.each([
   ['year', '35.00', ['You have Trellisco Express!', 'Thank you for being a member.']],
   ['trial', '30.00', ['You have Trellisco Express!', 'Add $5.00 for free delivery.']],
-] as const)('with the membership "%s" and a cart of %s, the checkout shows the member texts', async (membership, cartTotal, lines) => {
-  const { services } = await open({ membership });
-  const { container } = render(
-    <ServicesContext value={services}>
-      <TlExpressCheckout cartTotal={cartTotal} />
-    </ServicesContext>,
-  );
-  expect([...container.querySelectorAll('h3, section > p')].map(({ textContent }) => textContent?.trim())).toEqual([
-    ...lines,
-    'Delivered by',
-  ]);
-  expect(screen.queryByRole('button')).toBeNull();
-});
+] as const)(
+  'with the membership "%s" and a cart of %s, the checkout shows the member texts',
+  async (membership, cartTotal, lines) => {
+    const { services } = await open({ membership });
+    const { container } = render(
+      <ServicesContext value={services}>
+        <TlExpressCheckout cartTotal={cartTotal} />
+      </ServicesContext>,
+    );
+    expect([...container.querySelectorAll('h3, section > p')].map(({ textContent }) => textContent?.trim())).toEqual([
+      ...lines,
+      'Delivered by',
+    ]);
+    expect(screen.queryByRole('button')).toBeNull();
+  },
+);
 
 test.each([
   [61, ['01:01', '01:00', '00:59']],

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useId, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
+import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { Radio, Switch } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { ariaDisabled } from '../../../shared/kit/ariaDisabled';
 import { Markup } from '../../../shared/markup/Markup';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';

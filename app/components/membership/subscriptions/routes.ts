@@ -1,7 +1,7 @@
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { PageGroup } from '../../../shell/lazyLoading';
 import type { Services } from '../../../shell/services';
-import { SUBSCRIPTION_STEPS, getStateName } from './checkout/steps';
+import { getStateName, SUBSCRIPTION_STEPS } from './checkout/steps';
 
 /** Pages that sell retailer subscriptions. They require Vantiv for the payment. */
 export function subscriptionRoutes({ configConstants }: Services): PageGroup[] {

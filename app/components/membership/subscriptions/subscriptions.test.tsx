@@ -3,10 +3,10 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { subscriptions } from '../../../../sandbox/profiles/accounts';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, openShop, clickButton } from '../../../testing';
+import { clickButton, openShop, startServices } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
-import { SubscriptionCheckoutService } from './checkout/subscriptionCheckoutService';
 import { formatTerm } from './checkout/formatTerm';
+import { SubscriptionCheckoutService } from './checkout/subscriptionCheckoutService';
 import { SubscriptionSelect } from './SubscriptionSelect';
 import { StoreSubscriptions } from './storeSubscriptions';
 import { SubscriptionsService } from './subscriptionsService';
@@ -103,12 +103,15 @@ test('an own subscription can be bought after midnight has passed on the select 
   await screen.findByText(/^Thank you for subscribing .* for 3 months\.$/);
 });
 
-test.each(['select', 'payment', 'success'])('opening the step "%s" directly redirects to the first step', async (step) => {
-  const shopper = { signedIn: 'emma' } as const;
-  const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
-  await screen.findByRole('button', { name: 'Subscribe Now for $49/year*' });
-  expect(services.router.globals.current.name).toBe('main.subscriptions.marketing');
-});
+test.each(['select', 'payment', 'success'])(
+  'opening the step "%s" directly redirects to the first step',
+  async (step) => {
+    const shopper = { signedIn: 'emma' } as const;
+    const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
+    await screen.findByRole('button', { name: 'Subscribe Now for $49/year*' });
+    expect(services.router.globals.current.name).toBe('main.subscriptions.marketing');
+  },
+);
 
 test('the checkout data survives a reload for the same shopper only', async () => {
   const { services, store } = await openStore();
@@ -134,7 +137,7 @@ test('a gift purchase continues after a login on the page', async () => {
   expect(services.router.globals.current.name).toBe('main.subscriptions.select');
 });
 
-test('a shopper whose subscription becomes known by the login can't buy a second one', async () => {
+test('a shopper whose subscription becomes known by the login can’t buy a second one', async () => {
   const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
   const { sandbox } = openShop('/subscriptions', {
     profile: { ...subscriptions, config },

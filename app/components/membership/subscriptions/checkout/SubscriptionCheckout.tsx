@@ -7,7 +7,7 @@ import { SubscriptionCheckoutMarketing } from './SubscriptionCheckoutMarketing';
 import { SubscriptionCheckoutSelect } from './SubscriptionCheckoutSelect';
 import { SubscriptionCheckoutSuccess } from './SubscriptionCheckoutSuccess';
 import { SubscriptionPayment } from './SubscriptionPayment';
-import { SUBSCRIPTION_STEPS, getStateName } from './steps';
+import { getStateName, SUBSCRIPTION_STEPS } from './steps';
 
 /** Checkout for retailer subscriptions, for the shopper or as a gift. */
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {

@@ -11,10 +11,10 @@ import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { LoadFailure } from '../../../payment/gateways/LoadFailure';
 import { texts } from '../texts';
+import { formatTerm } from './formatTerm';
 import { GiftDate } from './GiftDate';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { formatTerm } from './formatTerm';
 
 interface SubscriptionCheckoutSelectProps {
   maxMessageLength?: number;

@@ -5,9 +5,9 @@ import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
+import { formatTerm } from './formatTerm';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { formatTerm } from './formatTerm';
 
 /** Last step: confirmation. */
 export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {

@@ -3,7 +3,7 @@ import { setSessionItem, takeSessionItem } from '../../../../platform/storage/le
 import type { Id } from '../../../../shared/records/common';
 import type { Services } from '../../../../shell/services';
 import { GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
-import { SUBSCRIPTION_STEPS, type SubscriptionFlowParams, type SubscriptionStep, getStateName } from './steps';
+import { getStateName, SUBSCRIPTION_STEPS, type SubscriptionFlowParams, type SubscriptionStep } from './steps';
 
 /** `sessionStorage` key. Phones reload pages in background tabs. */
 const KEY = 'kovra-subscription';

@@ -3,7 +3,7 @@ import { pageView } from '../../../../shell/page';
 import type { Services } from '../../../../shell/services';
 import { texts as nav } from '../../../nav/texts';
 import { SubscriptionCheckout } from './SubscriptionCheckout';
-import { SUBSCRIPTION_STEPS, getStateName } from './steps';
+import { getStateName, SUBSCRIPTION_STEPS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
 /** One page for all steps: it stays mounted during step changes and when it is reloaded after a login. */
