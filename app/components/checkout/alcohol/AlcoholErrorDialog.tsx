@@ -9,14 +9,17 @@ import { AlcoholValidation } from './alcoholValidation';
 import { texts } from './texts';
 
 export interface AlcoholErrorProps {
-  /** It isn't ordered yet. */
+  /** The order has not been sent yet. */
   isAlcoholError?: boolean;
-  /** As the server says it. */
+  /** Message from the server. */
   reason?: string;
 }
 
-/** Why alcohol can't be brought, and the way back to the cart; or to the time, where the cart's page can't change it. */
-export const AlcoholErrorDialog = observer(function AlcoholErrorWindow({
+/**
+ * Explains why alcohol can't be delivered or picked up. Leads to the cart; on the checkout page to the timeslot step if
+ * the timeslot is the reason.
+ */
+export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
   isAlcoholError,
   reason,
   dismiss,
@@ -31,7 +34,7 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorWindow({
     ? [alcoholCompliance.warnMessage, [zipCodeIneligible, alcoholQuantity, unattendedDelivery]]
     : [alcoholCompliance.warnMessagePickup, [alcoholQuantity]];
 
-  /** The cart may be the page behind, which then stays. */
+  /** If the cart page is already open, `go` has no effect. */
   function goOn() {
     dismiss();
     if (!isTimeNext) void router.stateService.go('main.checkout.cart');

@@ -7,14 +7,14 @@ import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dia
 import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import './DateOfBirthWindow.css';
+import './DateOfBirthDialog.css';
 import { AlcoholValidation } from './alcoholValidation';
 import { texts } from './texts';
 
 const LENGTH = 'MMDDYYYY'.length;
 
-/** Asks for the date of birth, as the cart holds alcohol. */
-export const DateOfBirthDialog = observer(function DateOfBirthWindow({ close, dismiss }: DialogProps) {
+/** Asks for the date of birth because the cart contains alcohol. */
+export const DateOfBirthDialog = observer(function DateOfBirthDialog({ close, dismiss }: DialogProps) {
   const { config, get, mobileService, router } = useServices();
   const validation = get(AlcoholValidation);
   const [date, setDate] = useState(validation.getDateOfBirth() ?? '');

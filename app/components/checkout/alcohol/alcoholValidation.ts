@@ -7,7 +7,7 @@ import { DateOfBirthDialog } from './DateOfBirthDialog';
 
 dayjs.extend(customParseFormat);
 
-/** Only who is old enough may order alcohol. The date of birth is kept for as long as the page is open. */
+/** Age check for orders with alcohol. The date of birth is kept in memory only. */
 export class AlcoholValidation {
   private pendingDialog: Promise<void> | undefined;
 
@@ -20,13 +20,13 @@ export class AlcoholValidation {
     );
   }
 
-  /** No alcohol is handed over at the time that the shopper holds. */
+  /** True if the reserved timeslot doesn't allow alcohol. */
   get isAlcoholDisallowedAtTime() {
     const { cartService, reservationService } = this.services;
     return cartService.getHasAlcohol() && reservationService.reservation?.timeslot.allow_alcohol === false;
   }
 
-  /** "MMDDYYYY", of a day that exists. */
+  /** Expects an existing date in the format "MMDDYYYY". */
   isDateOfBirthValid(date: string | undefined) {
     return Boolean(date) && dayjs(date, DATE_OF_BIRTH_FORMAT, true).isValid() && this.isBirthDateAlcoholEligible(date);
   }
@@ -48,7 +48,7 @@ export class AlcoholValidation {
     this.services.cartService.dateOfBirth = undefined;
   }
 
-  /** Resolves once there is a valid date, rejects when the shopper would rather not. */
+  /** Resolves after a valid date was entered; rejects if the shopper cancels. Calls share one dialog. */
   open(): Promise<void> {
     const { config, modals } = this.services;
     const options = { keyboard: false, backdrop: 'static', label: config.alcoholCompliance.title } as const;
@@ -60,7 +60,7 @@ export class AlcoholValidation {
     return this.pendingDialog;
   }
 
-  /** Why alcohol can't be brought: an error before it is ordered, a warning once the server has refused it. */
+  /** Shows an error before the order is sent, and a warning after the server has rejected it. */
   openError(why: AlcoholErrorProps = {}) {
     return this.services.errorModalService.openCustom(() => AlcoholErrorDialog, why);
   }

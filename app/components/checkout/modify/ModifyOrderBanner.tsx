@@ -5,12 +5,12 @@ import { useServices } from '../../../shell/services';
 
 const OrderBanner = lazyComponent(() => loadActionsQuietly().then((code) => code.OrderBanner));
 
-/** Says that the cart holds a placed order that is being changed, and lets the shopper stop. */
+/** Shown in order edit mode. Lets the shopper discard the changes. */
 export const ModifyOrderBanner = observer(function ModifyOrderBanner() {
   const { appEventBus, cartService } = useServices();
   const order = cartService.fields?.order;
   const id = order?.id;
-  // A change that the shopper has walked away from ends by itself.
+  // Ends order edit mode if the shopper has abandoned it.
   useEffect(() => appEventBus.emit('auto-cancel-modification'), [appEventBus, id]);
   return order ? <OrderBanner order={order} /> : null;
 });

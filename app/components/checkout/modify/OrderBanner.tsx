@@ -9,7 +9,7 @@ import { reservationScheduleToString } from '../core/reservationLabel';
 import './OrderBanner.css';
 import { texts } from './texts';
 
-/** Which placed order the cart is, for how it is fulfilled, and the way out. */
+/** Shows number, shopping mode and timeslot of the edited order, and the button that discards the changes. */
 export const OrderBanner = observer(function OrderBanner({ order }: { order: EditedOrder }) {
   const services = useServices();
   const { appEventBus, auth, cartService, lang, reservationService, shoppingContextService } = services;

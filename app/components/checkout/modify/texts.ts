@@ -1,7 +1,7 @@
 import { defineTexts } from '../../../shell/defineTexts';
 import { texts as parentTexts } from '../texts';
 
-/** While a placed order is being changed. */
+/** Texts for order edit mode. */
 export const texts = defineTexts(
   {
     modifyingOrderInstructions: 'Complete checkout to update your order',

@@ -25,15 +25,14 @@ import { MissingStepHint } from './MissingStepHint';
 interface CartSummaryProps extends Omit<PlaceOrderButtonProps, 'id'> {
   /** "pickup" or "delivery" */
   fulfillmentType: string;
-  /** The step that is open. */
   currentEditStep: CheckoutStepName | null;
-  /** On phones, where it has the page's only button. */
+  /** The layout for phones. */
   condensed?: boolean;
-  /** The cart has another tip or code: its total has to be worked out anew. */
+  /** Called after a change of the tip or promo codes. The cart has to be validated again. */
   onChange: () => void;
 }
 
-/** What the order comes to, and the button that places it. */
+/** Order summary with the "Place Order" button. */
 export const CartSummary = observer(function CartSummary(props: CartSummaryProps) {
   const { condensed, currentEditStep, fulfillmentType, isPlaceOrderEnabled, onChange } = props;
   const services = useServices();

@@ -14,13 +14,13 @@ type Amounts = Partial<Totals & Omit<TotalsOfOrder, keyof Totals>>;
 
 interface CartTotalsProps {
   cssClass?: string;
-  /** Of the cart, or of an order. */
+  /** Of a cart or an order. */
   cartTotals: Amounts | undefined;
   showFees: boolean;
   isOrder?: boolean;
 }
 
-/** What a cart or an order costs, on the older pages. */
+/** Totals of a cart or an order, for the old checkout. */
 export const CartTotals = observer(function CartTotals({ cssClass = '', cartTotals = {}, ...props }: CartTotalsProps) {
   const services = useServices();
   const { intent } = services.auth.getContext();
@@ -41,7 +41,7 @@ function getLines(
   { isOrder, showFees }: Pick<CartTotalsProps, 'isOrder' | 'showFees'>,
 ): OrderTotalsLine[] {
   const { delivery_fee, offer_total, pickup_fee, product_total, tip_total } = totals;
-  // Of an order they stand under another name.
+  // Orders return them as `fees`.
   const additional = (typeof totals.additional_fees === 'object' ? totals.additional_fees : totals.fees) ?? {};
   const hasOnlyPlainFees = !Object.keys(additional).length;
   const fees = config.additionalFees.map(({ key, labelReference, subfees }) => ({
@@ -51,7 +51,7 @@ function getLines(
     subfees,
   }));
   const isShown = ({ amount }: (typeof fees)[number]) => Number(amount) > 0;
-  // A fee that shows has its parts in it.
+  // The amount of a fee includes its subfees.
   const parts = fees.filter(isShown).flatMap(({ subfees = [] }) => subfees);
   const lines = [createLine(texts.itemTotal, totals.pre_discount_product_total)];
   const add = (condition: unknown, label: string, amount?: Decimal | number | null) => {

@@ -4,7 +4,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 
-/** Says what a cart lacks to the minimum of an order, and leads to more goods. */
+/** Shows how much is missing to the minimum order value. */
 export const MinimumNotice = observer(function MinimumNotice() {
   const { cartService, config, lang, shoppingListUtils } = useServices();
   if (!cartService.isCartBelowMin()) return null;

@@ -4,14 +4,14 @@ import type { CheckoutStepName } from '../core/steps';
 import { texts } from './texts';
 
 interface MissingStepHintProps {
-  /** The one that is open, or that lacks something. */
+  /** The open step, or the first incomplete one. */
   step: CheckoutStepName | null;
   /** "pickup" or "delivery" */
   fulfillmentType: string;
 }
 
-/** Why the order can't be placed yet. */
-export const MissingStepHint = observer(function WhatIsMissing({ step, fulfillmentType }: MissingStepHintProps) {
+/** Says which step has to be completed before the order can be placed. */
+export const MissingStepHint = observer(function MissingStepHint({ step, fulfillmentType }: MissingStepHintProps) {
   const { lang } = useServices();
   const missing: Partial<Record<CheckoutStepName, string>> = {
     pickup: texts.pleaseSelectPickup,

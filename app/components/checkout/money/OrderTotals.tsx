@@ -14,7 +14,6 @@ interface OrderTotalsProps {
 
 type ValueLine = Extract<OrderTotalsLine, { type: 'value' }>;
 
-/** What a cart or an order costs, line by line. */
 export function OrderTotals({ lineItems, boldLabels, styles }: OrderTotalsProps) {
   const groups: ValueLine[][] = [[]];
   for (const line of lineItems) {

@@ -4,17 +4,17 @@ import { useServices } from '../../../shell/services';
 import './PlaceOrderButton.css';
 
 export interface PlaceOrderButtonProps {
-  /** Nothing is missing. */
+  /** True if all steps are complete and the cart is validated. */
   isPlaceOrderEnabled: boolean;
   isPlacingOrder: boolean;
   onPlaceOrder: () => void;
-  /** A page has one element with it: the first of its buttons. */
+  /** Only for the first button of the page: ids have to be unique. */
   id?: string;
 }
 
 export const PLACE_ORDER_ID = 'checkout-place-order-button';
 
-/** It works while the server is done with the cart, and nothing is missing. */
+/** Loading while the cart is saved or validated. */
 export const PlaceOrderButton = observer(function PlaceOrderButton(props: PlaceOrderButtonProps) {
   const { id, isPlaceOrderEnabled, isPlacingOrder, onPlaceOrder } = props;
   const { cartService } = useServices();

@@ -11,17 +11,19 @@ interface TipPickerProps {
   onTipApplied: () => void;
 }
 
-/** Stands for an amount of the shopper's own. */
+/** Value of the "Custom Amount" option. */
 const CUSTOM_OPTION = -1;
-/** Milliseconds after the last key. */
+/** In milliseconds after the last key press. */
 const TYPING_DELAY = 1000;
 
-/** A tip for who brings the order, saved with every change. */
+/** Lets the shopper choose a tip. Saves every change. */
 export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) {
   const services = useServices();
   const { cartService, config } = services;
   const { tip_percent, tip_total } = cartService.fields ?? { tip_percent: null, tip_total: null };
-  /** The cart keeps a percentage until the shopper has named his amount. */
+  /**
+   * True from selecting "Custom Amount" until an amount is entered. The cart keeps the previous percentage until then.
+   */
   const [isNaming, setNaming] = useState(false);
   const [typed, setTyped] = useState<string>();
   const percent = isNaming ? CUSTOM_OPTION : readPercent(tip_percent);
@@ -47,7 +49,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
       setTimeout(() => {
         const input = field.current?.querySelector<HTMLInputElement>('.tip-number-value input');
         input?.focus();
-        // What is typed takes the place of the amount that stands there.
+        // Typing replaces the current amount.
         input?.select();
       });
     }
@@ -72,7 +74,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     typing.current = setTimeout(() => tipChangedValue(value), TYPING_DELAY);
   }
 
-  /** A cart without a tip gets the usual one. */
+  /** Applies the default tip if the cart has none. */
   const start = useEffectEvent(() => {
     if (!cartService.fields || tip_percent != null || tip_total != null) return;
     if (config.defaultStaticTip !== null) tipChangedValue(String(config.defaultStaticTip));

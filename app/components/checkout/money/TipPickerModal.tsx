@@ -29,7 +29,7 @@ interface TipPickerModalProps {
   onTipApplied: () => void;
 }
 
-/** A button that asks for the tip in a window. */
+/** Button that opens the tip dialog. */
 export const TipPickerModal = observer(function TipPickerModal({
   label,
   fulfillmentType,
@@ -51,7 +51,7 @@ export const TipPickerModal = observer(function TipPickerModal({
   );
 });
 
-/** What the cart has; the usual tip when it has none. */
+/** Tip of the cart, or the default tip. */
 function getInitialTip({ cartService, config }: Services): TipSelection {
   const { tip_percent, tip_total } = cartService.fields ?? {};
   if (tip_percent != null) return { option: String(tip_percent), customAmount: null };
@@ -59,7 +59,7 @@ function getInitialTip({ cartService, config }: Services): TipSelection {
   return { option: config.tipDefault === null ? null : String(config.tipDefault), customAmount: null };
 }
 
-const TipDialog = observer(function TipWindow({
+const TipDialog = observer(function TipDialog({
   fulfillmentType,
   onTipApplied,
   close,

@@ -7,7 +7,7 @@ import { type Amounts, OrderFeesService } from './orderFeesService';
 import { createLine, type OrderTotalsLine, toDiscount } from './orderTotalsLine';
 import { texts } from './texts';
 
-/** What the cart costs, line by line, without the total. Taxes and fees are there once the server has checked it. */
+/** Lines of the order summary, without the total. Taxes and fees are included after the cart was validated. */
 export function getOrderTotalsLines(services: Services, fulfillmentType: string): OrderTotalsLine[] {
   const { cartService, config, get } = services;
   const { cart } = cartService;

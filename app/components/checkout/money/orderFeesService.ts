@@ -4,28 +4,28 @@ import type { Services } from '../../../shell/services';
 import type { OrderTotalsLine } from './orderTotalsLine';
 import { texts } from './texts';
 
-/** Amounts by name. An earlier source holds over those after it. */
+/** Amounts by name. Earlier sources take precedence. */
 export type Amounts = Readonly<Record<string, unknown>>;
 type AmountSource = Amounts | (() => Amounts | null | undefined) | null | undefined;
 
-/** A fee as the configuration defines it, with what a cart or an order costs in it. */
+/** A configured fee with its amount for a cart or an order. */
 interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
   key: string;
-  /** The amounts that it is read from. */
+  /** Names of the amounts that make up the fee; the highest one counts. */
   sourceKeys: string[];
   value: Decimal | number | null;
-  /** It is the sum of its parts. */
+  /** True if the value is the sum of the subfees. */
   isComposed: boolean;
-  /** What it cost before a discount. */
+  /** Amount before a discount. */
   originalFeeValue?: Decimal | number;
 }
 
 const parse = (amount: unknown) => Number.parseFloat(String(amount));
 const isGiven = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
-/** A text named by the configuration. */
+/** Returns a text whose key comes from the configuration. */
 export const getTextByKey = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
 
-/** Turns the amounts of a cart or an order into the fees that the shopper sees. */
+/** Converts the amounts of a cart or an order to displayable fees. */
 export class OrderFeesService {
   constructor(private readonly services: Services) {}
 
@@ -76,7 +76,7 @@ export class OrderFeesService {
       });
   }
 
-  /** It shows under another one, never by itself. */
+  /** True if the fee is only shown as a part of another one. */
   isSubfee({ key }: Pick<Fee, 'key'>) {
     return this.definitions.some(({ subfees }) => subfees?.includes(key));
   }

@@ -1,6 +1,6 @@
 import { type Decimal, toCents } from '../../../shared/records/money';
 
-/** A line of what a cart or an order costs. Discounts are negative. */
+/** Discounts have negative values. */
 export type OrderTotalsLine =
   | { type: 'divider' }
   | {
@@ -8,13 +8,12 @@ export type OrderTotalsLine =
       label: string;
       value: number | Decimal;
       description?: string;
-      /** Explains the line, on demand. */
       tooltip?: string;
-      /** What a fee cost before a discount. */
+      /** Amount before a discount. */
       previousValue?: number;
-      /** Nothing to pay reads as "Free". */
+      /** Shows "Free" instead of $0.00. */
       showFreeIfZero?: boolean;
-      /** What the line is made of. */
+      /** Parts of the amount. */
       subItems?: { label: string; value: number; description?: string }[];
     };
 
@@ -25,5 +24,5 @@ export const createLine = (label: string, value: Decimal | number = 0, descripti
   description,
 });
 
-/** What is taken off, however the server writes it. */
+/** Returns a negative amount. The server returns discounts with either sign. */
 export const toDiscount = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;

@@ -10,7 +10,7 @@ import { CartTotals } from './CartTotals';
 import { TipPicker } from './TipPicker';
 import { TipPickerModal } from './TipPickerModal';
 
-/** An apple is below the minimum of an order, a dozen rolls of paper aren't. */
+/** One apple is below the minimum order value; the paper towels are above it. */
 const [APPLES, PAPER] = [101, 1204];
 const PAPERS = [{ id: PAPER, quantity: 1 }];
 
@@ -22,7 +22,7 @@ async function openCart(cart = PAPERS, options: ShopOptions = {}) {
   });
   const { auth, cartService } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
-  // Its store takes tips.
+  // Enables tips for pickup at this store.
   auth.updateUser({ store: { ...auth.user?.store, tipping_pickup: true } as never });
   return { sandbox, services, cartService };
 }
@@ -35,7 +35,7 @@ const draw = (services: Awaited<ReturnType<typeof openCart>>['services'], conten
     </ServicesContext>,
   );
 
-/** Labels without their explanations, and amounts. */
+/** Labels (without descriptions) and amounts of all lines. */
 const lines = () =>
   screen
     .getAllByRole('term')
@@ -144,7 +144,7 @@ test('a cart without a tip gets the usual one; an amount that can’t be is refu
   expect(tipIsValidCallback).toHaveBeenLastCalledWith({ isValid: true });
   expect(onTipApplied).toHaveBeenCalledTimes(4);
 
-  // Another device chooses.
+  // A change by another device.
   await services.http.request('PUT', ['cart'], { body: { tip_percent: 15, items: [] } });
   await cartService.fetch();
   await waitFor(() => expect(screen.getByRole<HTMLInputElement>('radio', { name: '15%' }).checked).toBe(true));

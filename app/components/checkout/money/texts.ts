@@ -10,7 +10,7 @@ export const texts = defineTexts(
       'This fee helps support our platform and covers a broad range of operating costs including insurance, background checks, and customer support.',
     heavyOrderFeeTooltip:
       'This fee helps cover operational costs and is added because your order includes heavy items.',
-    /** Stands under the totals, by the way of shopping. */
+    /** Shown below the totals, by shopping mode. */
     intentTotalsNote: {} as Record<string, string>,
     otherAmount: 'Other amount',
     pleaseFillContactInfo: 'Please fill in your contact information',
@@ -24,7 +24,7 @@ export const texts = defineTexts(
     tipGoesToDriver: "Want to recognize your driver's efforts? Consider a larger tip to say thanks.",
     tipPickup: 'Tip your pickup helper?',
     tips: 'Tips',
-    /** By the way of shopping. */
+    /** By shopping mode. */
     tipsFormDescriptions: {
       default:
         '<p>A tip thanks the person who takes care of your order:</p><ul><li>It all goes to them.</li><li>It is part of your total.</li><li>You can change it until you place your order.</li></ul>',

@@ -3,17 +3,17 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
 
-/** In dollars, for an amount of the shopper's own. */
+/** In dollars, for custom amounts. */
 export const MAX_TIP_AMOUNT = 500;
 export const CUSTOM_TIP_OPTION = 'custom';
 
-/** What was chosen: a percentage, or an amount of the shopper's own. */
+/** `option` is a percentage or `CUSTOM_TIP_OPTION`. */
 export interface TipSelection {
   option: string | number | null;
   customAmount: number | null;
 }
 
-/** As the cart keeps it: a percentage, or an amount. */
+/** Tip fields of a cart: either a percentage or an amount. */
 export interface TipFields {
   tip_percent: Decimal | number | null;
   tip_total?: Decimal;
@@ -23,7 +23,7 @@ export const isTipValid = (amount: number) => amount >= 0 && amount <= MAX_TIP_A
 
 export const getTipPercents = ({ config }: Services) => config.tipPercents.filter((percent) => percent !== null);
 
-/** What a percentage comes to, in dollars: the server knows best. */
+/** In dollars. Prefers the amount calculated by the server. */
 export function getTipAmount({ cartService, config }: Services, percent: number): number {
   const { pre_discount_product_total, product_total, tip_options } = cartService.getCartTotals();
   const known = tip_options?.[percent];
@@ -33,8 +33,8 @@ export function getTipAmount({ cartService, config }: Services, percent: number)
 }
 
 /**
- * Saves the cart with its tip. The shopper is told of a failure; the cart then tries again by itself. `onSaved` follows once
- * the server has the tip, unless the page is gone.
+ * Saves the tip. After a failure the shopper sees an error and the cart retries. Calls `onSaved` once the server has
+ * the tip, unless the page has changed.
  */
 export async function saveTip(
   { cartService, get, router }: Services,
@@ -49,7 +49,7 @@ export async function saveTip(
   if (success) onSaved();
   else
     void when(() => !cartService.currentEnterpriseService?.hasUnsentChanges).then(() => {
-      // It may have been refused, or another one chosen.
+      // The tip may have been rejected or replaced.
       if (router.globals.current === page && hasTip(cartService.fields, fields)) onSaved();
     });
   return success;

@@ -22,7 +22,7 @@ test.each([
   const { items: orders } = await http.request<{ items: Order[] }>('GET', ['orders'], { query: { limit: 12 } });
   for (const { id } of orders) {
     const { fulfillment_type, order_items } = await http.request<Order>('GET', ['orders', id]);
-    // Trays are made for those who fetch them.
+    // Catering products are available for pickup only.
     if (fulfillment_type === 'catering_pickup') continue;
     for (const { quantity, store_product } of order_items)
       if (store_product) cartStoreService.updateItemQuantity(store_product, quantity);

@@ -89,7 +89,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
 });
 
 /** What has come of it. */
-const ConfirmationHeader = observer(function Top({ order, confirmation }: ConfirmationProps) {
+const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirmation }: ConfirmationProps) {
   const { utilService } = useServices();
   const { isCancelled, isMobile, news, remainingCartType, time } = confirmation;
   const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;

@@ -9,15 +9,15 @@ import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
 import type { PromoCodeModalOptions } from './promoCodeService';
 import { PromoCodeValidationService } from './promoCodeValidationService';
-import './PromoCodeWindow.css';
+import './PromoCodeDialog.css';
 import { texts } from './texts';
 
 interface PromoCodeDialogProps extends DialogProps<Offer> {
   options: PromoCodeModalOptions;
 }
 
-/** Asks for a code until the server takes one. */
-export const PromoCodeDialog = observer(function PromoCodeWindow({ options, close, dismiss }: PromoCodeDialogProps) {
+/** Asks for a promo code until the server accepts one. */
+export const PromoCodeDialog = observer(function PromoCodeDialog({ options, close, dismiss }: PromoCodeDialogProps) {
   const { get, mobileService, promoCodeService } = useServices();
   const validation = get(PromoCodeValidationService);
   const [code, setCode] = useState('');

@@ -4,19 +4,21 @@ import { texts } from '../../../shell/texts';
 import { OfferDetailsModalService } from '../../offers/details/offerDetailsModalService';
 
 export interface PromoCodeModalOptions {
-  /** Called when the window has closed, for whichever reason. Who has it brings an accepted code to the server. */
+  /**
+   * Called when the dialog has closed for any reason. The caller has to sync the cart; without `onClose` the service
+   * does.
+   */
   onClose?: () => void;
-  /** Called before an accepted code is in the cart. */
+  /** Called before an accepted code is added to the cart. */
   onSuccess?: () => void;
-  /** Phones get a layout of their own. */
+  /** Uses the new layout on phones. */
   newVersion?: boolean;
-  /** The offer of an accepted code doesn't open. */
+  /** Doesn't open the offer of an accepted code. */
   disableOfferModal?: boolean;
 }
 
-/** Codes that shoppers type in for an offer. */
 export class PromoCodeService {
-  /** Shown until the next order. */
+  /** Cleared after the next order. */
   successMessage = '';
 
   constructor(private readonly services: Services) {
@@ -31,7 +33,7 @@ export class PromoCodeService {
     this.successMessage = '';
   }
 
-  /** Asks for a code. */
+  /** Opens the promo code dialog. */
   async open(options: PromoCodeModalOptions = {}): Promise<void> {
     const { cartService, get, modals } = this.services;
     const load = () => import('./PromoCodeDialog').then((code) => code.PromoCodeDialog);

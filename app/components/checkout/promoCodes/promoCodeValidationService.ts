@@ -8,20 +8,20 @@ import { getLinesKey } from '../core/orderSnapshot';
 import { texts } from './texts';
 
 interface ValidationResult {
-  /** The server has the code in the cart. */
+  /** True if the server has added the code to the cart. */
   isAccepted?: boolean;
-  /** What it is for, unless that can't be had. */
+  /** `undefined` if the offer could not be loaded. */
   offer?: Offer;
-  /** Why the code isn't taken, for the shopper. */
+  /** Reason of a rejection, for the shopper. */
   message?: string;
 }
 
-/** Brings codes that shoppers type in to the server and into the cart. */
+/** Sends promo codes to the server and adds them to the cart. */
 export class PromoCodeValidationService {
-  /** Stands in the field of the cart's page, and isn't in the cart yet. */
+  /** Content of the input field on the cart page. */
   input = '';
   private applying: Promise<boolean> | undefined = undefined;
-  /** The attempt that wasn't taken last: the shopper has been told. */
+  /** The last rejected attempt. The shopper has seen the reason. */
   private rejectedAttempt = '';
 
   constructor(private readonly services: Services) {
@@ -36,7 +36,7 @@ export class PromoCodeValidationService {
     return Boolean(this.applying);
   }
 
-  /** False when there is a code that isn't taken: it stays in its field, and the shopper has been told. */
+  /** Resolves to `false` if the code is rejected. It then stays in the field, and the shopper sees the reason. */
   async applyInput(): Promise<boolean> {
     const promoCode = this.input.trim();
     if (!promoCode) return true;
@@ -44,12 +44,12 @@ export class PromoCodeValidationService {
     return this.applying;
   }
 
-  /** For who leads on: what he has been told of a code doesn't keep him here a second time. */
+  /** For the continue button: a code that was already rejected doesn't block the shopper again. */
   async applyInputOnce(): Promise<boolean> {
     return this.attempt === this.rejectedAttempt || this.applyInput();
   }
 
-  /** With other goods the same code may do. */
+  /** Includes the items, because a code may be valid for other items. */
   private get attempt() {
     return `${this.input.trim()} ${getLinesKey(this.services.cartService.items)}`;
   }
@@ -90,11 +90,11 @@ export class PromoCodeValidationService {
     return { message };
   }
 
-  /** Puts a code that the server has taken into the cart. The next sync brings the new totals. */
+  /** Adds a code that the server has accepted. The next sync updates the totals. */
   addToCart(promoCode: string, offer?: Offer) {
     const { cartService, get } = this.services;
     const codes = cartService.cart?.promo_codes ?? [];
-    // A cart that was fetched since the server took it has it already.
+    // The cart may have been fetched after the server added the code.
     const isThere = codes.some((code) => code.toLowerCase() === promoCode.toLowerCase());
     if (!isThere) cartService.updateFields({ promo_codes: [...codes, promoCode] });
     get(CheckoutAnalytics).addPromo({ promoCode, offer, success: true });

@@ -29,7 +29,7 @@ const Row = ({ label, children, action }: RowProps) => (
 );
 
 /** The way of shopping, and where the goods come from or go to. */
-export const ContextRows = observer(function Place() {
+export const ContextRows = observer(function ContextRows() {
   const { auth, config, get, modalOptions, rootScope, shoppingContextService, shoppingSelectorService } = useServices();
   const { delivery, pickup } = config.shoppingSelector;
   const { store } = auth.user ?? {};

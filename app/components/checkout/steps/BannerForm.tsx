@@ -20,7 +20,7 @@ interface BannerFormProps extends StepProps {
   onError: (failure: unknown) => void;
 }
 
-/** Which of the retailer's brands brings the order. */
+/** Step for choosing the banner (brand) that delivers the order. */
 export const BannerForm = observer(function BannerForm({ address, onChangeBanner, onError, ...step }: BannerFormProps) {
   const { auth, config } = useServices();
   const banner = auth.user?.store?.store_banner;
@@ -40,7 +40,7 @@ export const BannerForm = observer(function BannerForm({ address, onChangeBanner
   );
 });
 
-/** Those that deliver to the address. */
+/** Banners that deliver to the address. */
 const Banners = observer(function Banners(props: Omit<BannerFormProps, keyof StepProps>) {
   const { address, onChangeBanner, onError } = props;
   const services = useServices();

@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 import { useSizeChange } from './useSizeChange';
 
-/** Says when the cart has changed under the shopper's hands. */
+/** Says how many items were added or removed while the checkout is open. */
 export const CartCompareDialog = observer(function CartCompareDialog({ items }: { items: readonly CartItem[] }) {
   const { lang } = useServices();
   const [cartLengthDiff, setDiff] = useState(0);

@@ -17,10 +17,10 @@ interface CartFormProps {
   onCartSizeChange?: (change: { cartChangeSize: number }) => void;
 }
 
-/** How many pictures fit in a line. */
+/** One row of images. */
 const [MAX_IMAGES_MOBILE, MAX_IMAGES_DESKTOP] = [5, 10];
 
-/** What is ordered, in pictures, and the way back to the cart. It has nothing to fill in. */
+/** Read-only step: images of the ordered products and a link to the cart. */
 export const CartForm = observer(function CartForm({ items, title, onCartSizeChange }: CartFormProps) {
   const { cartService, config, get, imageURLService, mobileService } = useServices();
   useSizeChange(items.length, (cartChangeSize) => onCartSizeChange?.({ cartChangeSize }));

@@ -18,7 +18,6 @@ import { StepsNotice } from './StepsNotice';
 import type { StepName } from './stepOrder';
 import { texts } from './texts';
 
-/** All that an order needs, step by step: one of them is open. */
 export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: CheckoutFlow }) {
   const { cartService, get, reservationService, rootScope } = useServices();
   const checkout = get(CheckoutService);
@@ -33,7 +32,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
     edit: ({ step: opened }) => steps.edit(opened as StepName),
     close: steps.isDone[step] ? () => steps.close() : undefined,
   });
-  /** An order that the maker fulfils stays where it is. */
+  /** Orders fulfilled by Trellisco keep their store and address. */
   const placeProps = (step: StepName) => {
     const props = propsOf(step);
     return { ...props, hideChevron: props.hideChevron || rootScope.modifyingTrelliscoOrder };
@@ -102,10 +101,10 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
   );
 });
 
-/** Pixels at the top of a phone's window that the page's bar covers. */
+/** In pixels. The header covers this part of the page on phones. */
 const HEADER_HEIGHT = 64;
 
-/** The step that opens comes into sight and has the focus; it goes back to where a step was opened once that closes. */
+/** Scrolls to the opened step and focuses it. After the last step has closed, focuses its edit button. */
 function useStepFocus(open: StepName | null) {
   const frame = useRef<HTMLDivElement>(null);
   const last = useRef(open);
@@ -117,7 +116,7 @@ function useStepFocus(open: StepName | null) {
     const section = find(open ?? before);
     if (!section) return;
     if (!open) return section.querySelector<HTMLElement>('.checkout-form-edit')?.focus({ preventScroll: true });
-    // A step may have its own place to begin.
+    // Forms may focus one of their fields themselves.
     if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
     const { top, bottom } = section.getBoundingClientRect();
     if (top < HEADER_HEIGHT || bottom > window.innerHeight) section.scrollIntoView();

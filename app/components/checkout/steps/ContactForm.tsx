@@ -26,21 +26,21 @@ interface ContactFormProps extends StepProps {
 
 const DEFAULT_KEY = 'mobile_phone_number';
 
-/** A field without a value of its own would go on showing the one before. */
+/** Empty strings, because `undefined` would keep the previous value of a field. */
 const getFields = ({ first_name, last_name, phone_number }: CheckoutContact) => ({
   first_name: first_name ?? '',
   last_name: last_name ?? '',
   phone_number: phone_number ?? '',
 });
 
-/** Who fetches the order. */
+/** Step for the person who picks the order up. */
 export const ContactForm = observer(function ContactForm({ contact, onSave, onError, ...step }: ContactFormProps) {
   const { editMode, edit } = step;
   const services = useServices();
   const { auth, config, mobileService } = services;
   const { control, formState, handleSubmit, register, reset, setFocus } = useForm<CheckoutContact>({
     values: getFields(contact ?? {}),
-    // What is typed stays until the shopper opens the step anew: it may close by itself.
+    // Keeps input until the shopper opens the step again, because the step may close by itself.
     resetOptions: { keepDirtyValues: true },
   });
   const [updatesProfile, setUpdatesProfile] = useState(!config.profile.disabledNameFields);
@@ -68,7 +68,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
     if (updatesProfile) {
       const primary_number_key = contact?.primary_number_key || DEFAULT_KEY;
       try {
-        // Another device may have corrected the address since.
+        // Another device may have changed the address in the profile, which is sent again here.
         await fetchOptional(() => auth.getProfile(true));
         const { address1, postal_code } = auth.user?.delivery_address ?? {};
         const delivery_address = { first_name, last_name, address1, postal_code };

@@ -21,19 +21,19 @@ import { isProfileContactComplete, withProfileContact } from './profileContact';
 
 interface DeliveryFormProps extends StepProps {
   address: UserAddress | null;
-  /** Why orders can't be brought to the address that was tried last. */
+  /** Why the last entered address can't be delivered to. */
   refusal?: string;
   onRefuse: (refusal: string) => void;
   onSave: (address: UserAddress, hasStoreChanged: boolean) => Promise<void>;
   onCancel: () => void;
 }
 
-/** Where the order is brought. */
+/** Step for the delivery address. */
 export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormProps) {
   const { address, refusal, onRefuse, onSave, onCancel, ...step } = props;
   const services = useServices();
   const { config } = services;
-  /** Of the address book, but not saved yet. */
+  /** Selected in the address book, but not saved yet. */
   const [chosen, setChosen] = useState<UserAddress>();
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
@@ -84,7 +84,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
       )}
       {config.enableMultipleDeliveryAddresses ? (
         <>
-          {/* The address that is being saved stays marked. */}
+          {/* The selection can't change while the address is being saved. */}
           <div inert={isSaving}>
             <AddressBook
               selectableAddresses="radio"
@@ -118,7 +118,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
   );
 });
 
-/** The place as far as it is whole, and whom to call there. */
+/** Shows the address if it is complete, and the contact. */
 const Summary = observer(function Summary({ address }: { address: UserAddress }) {
   const { address1, address2, city, first_name, last_name, phone_number } = address;
   if (!address1 && !city) return texts.addDeliveryAddress;

@@ -20,7 +20,7 @@ interface DeliveryInstructionsFormProps extends StepProps {
   onSave: (leaveUnattended: boolean) => void;
 }
 
-/** What the driver should know, and whether he may leave the order at the door. */
+/** Step for instructions to the driver, including "leave at door". */
 export const DeliveryInstructionsForm = observer(function DeliveryInstructionsForm(
   props: DeliveryInstructionsFormProps,
 ) {
@@ -28,7 +28,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
   const services = useServices();
   const { addressList, cartService, config, get, rootScope } = services;
   const checkout = get(CheckoutService);
-  /** What the shopper has typed. It stays until he opens the step anew: it may close by itself. */
+  /** Input that isn't saved yet. Kept until the shopper opens the step again, because the step may close by itself. */
   const [draft, setDraft] = useState<Partial<DeliveryNote>>();
   const [isSaving, setSaving] = useState(false);
   const [hasErrors, setErrors] = useState(false);
@@ -48,7 +48,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     setErrors(false);
     setSaving(true);
     try {
-      // Another device may have changed the other half since, or the cart.
+      // Another device may have changed the other field or the cart. `withDraft` overwrites only what was entered here.
       if (!(await verifyEditedOrder(services))) return setSaving(false);
       const note = withDraft(getDeliveryNote(services, options));
       await saveDeliveryNote(services, note);
@@ -63,7 +63,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     setSaving(false);
   }
 
-  /** The address itself may have been corrected since. */
+  /** Re-fetches the address, because another device may have changed it. */
   async function keepWithAddress(instructions: string) {
     const { deliveryAddress: shown } = checkout;
     if (!options?.syncSelectedAddress || !shown?.id) return;

@@ -23,7 +23,7 @@ interface PickupFormProps extends StepProps {
   onSave: (store: Store) => Promise<void>;
 }
 
-/** At which store the order is fetched. */
+/** Step for the pickup store. */
 export const PickupForm = observer(function PickupForm({ onSave, ...step }: PickupFormProps) {
   const services = useServices();
   const { auth, config } = services;
@@ -55,7 +55,7 @@ export const PickupForm = observer(function PickupForm({ onSave, ...step }: Pick
   );
 });
 
-/** Those that take orders online, in the shopper's way of shopping. */
+/** Stores with online orders in the current shopping mode. */
 const fetchStores = ({ auth, cartService, storesService }: Services) =>
   storesService.fetch({
     ...(!auth.intent.inStore() && { show_ecommerce: true }),
@@ -64,22 +64,22 @@ const fetchStores = ({ auth, cartService, storesService }: Services) =>
       : auth.intent.pickup() && { show_pickup: true }),
   });
 
-/** The stores on a map and in a list; a search narrows both. */
-const StorePicker = observer(function StoreChoice({ onSave }: Pick<PickupFormProps, 'onSave'>) {
+/** Map and list of stores, with a search field. */
+const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormProps, 'onSave'>) {
   const services = useServices();
   const { auth, config, lang, storesService } = services;
   const { value: stores = [], failure } = useFetched('stores', () => fetchStores(services));
   const own = auth.user?.store;
   const [selected, setSelected] = useState(own);
   const [location, setLocation] = useState<Position | undefined>(own?.location);
-  /** What a search has found. */
+  /** Result of the last search. */
   const [found, setFound] = useState<readonly Store[]>();
   const [searchTerm, setSearchTerm] = useState('');
   const [isSaving, setSaving] = useState(false);
   const list = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
-    // A shopper without a store has the nearest before him, if he lets the shop know where he is.
+    // Shows the stores near the shopper if no store is selected yet.
     if (!own)
       navigator.geolocation?.getCurrentPosition(({ coords: { latitude, longitude } }) =>
         setLocation({ latitude, longitude }),
@@ -99,7 +99,7 @@ const StorePicker = observer(function StoreChoice({ onSave }: Pick<PickupFormPro
   }, [isListed]);
 
   function select(store: Store) {
-    // The one that is being saved stays marked.
+    // The selection can't change while the store is being saved.
     if (isSaving) return;
     setSelected(store);
     setLocation(store.location);

@@ -18,12 +18,12 @@ interface ScheduleFormProps extends StepProps {
   onSave: () => void;
 }
 
-/** When the order is fetched or brought. */
+/** Step for the timeslot. */
 export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: ScheduleFormProps) {
   const services = useServices();
   const { auth, get, mobileService, reservationService } = services;
   const checkout = get(CheckoutService);
-  /** Unknown while the times are on their way. */
+  /** `undefined` while the timeslots are loading. */
   const [isLoaded, setLoaded] = useState<boolean>();
   const isPickup = auth.intent.pickup();
   if (!isPickup && !auth.intent.delivery()) return null;
@@ -76,7 +76,7 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
   );
 });
 
-/** Offers the membership to those who have an account with the maker; others read who brings the order. */
+/** Offers the membership to shoppers with a linked account, and shows others who delivers the order. */
 const Membership = observer(function Membership() {
   const { auth, cartService, config, express } = useServices();
   const totals = cartService.getCartTotals() as Record<string, unknown>;

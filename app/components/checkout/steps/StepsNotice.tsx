@@ -7,7 +7,7 @@ import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutFlow } from './checkoutFlow';
 import { texts } from './texts';
 
-/** What is in the way of the order, above all steps. It comes into sight. */
+/** Shows above the steps why the order can't be placed, and scrolls into view. */
 export const StepsNotice = observer(function StepsNotice({ flow: { validator } }: { flow: CheckoutFlow }) {
   const { get } = useServices();
   const { error, hasValidationRequestFailed } = get(CheckoutService);

@@ -6,11 +6,11 @@ import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
 import type { StepsState } from './stepsState';
 
-/** Has the server check the cart and work out what the order costs, each time that something has changed. */
+/** Validates the cart, which also calculates the total, after every relevant change. */
 export class CartValidator {
-  /** The server won't take the cart as it is; the shopper has been told why. */
+  /** True if the server rejected the cart. The shopper has seen the reason. */
   isRejected = false;
-  /** Checks that have begun: what the shopper has changed last may not be in the total yet. */
+  /** Number of pending runs. The total may be outdated until all have ended. */
   private pendingRuns = 0;
   private readonly checkout: CheckoutService;
   private isStopped = false;
@@ -27,7 +27,7 @@ export class CartValidator {
     );
   }
 
-  /** A check that got no answer is made up for. Returns what ends it. */
+  /** Retries failed validations when the page becomes visible or online. Returns a function that stops this. */
   start() {
     this.isStopped = false;
     const listening = new AbortController();
@@ -57,21 +57,21 @@ export class CartValidator {
     this.pendingRuns -= 1;
   }
 
-  /** Until one has ended well the total is an estimate. */
+  /** The total stays an estimate until a validation succeeds. */
   private async validate(withFees: boolean) {
     const { auth, cartService } = this.services;
     const { checkout } = this;
-    // One that is on its way doesn't know what has just changed.
+    // A pending validation doesn't include the latest change.
     await cartService.isValidatingCart?.catch(() => {});
-    // A page that comes while an order is being placed stays when it isn't.
+    // If the order fails, the checkout page stays open and needs the validation.
     await when(() => !checkout.isPlacingOrder);
     if (this.isStopped) return;
     this.isRejected = false;
-    // The summary says what is missing to the minimum.
+    // The summary shows what is missing to the minimum order value.
     const isEarly = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
     try {
       if (isEarly || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);
-      // The refusal of the one before may have come after this one began.
+      // The previous run may have been rejected while this one was pending.
       this.isRejected = false;
     } catch (failure) {
       if (!this.isStopped) this.handleRejection(failure);
@@ -85,7 +85,7 @@ export class CartValidator {
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
     this.isRejected = !isTimeGone && !isTrial && !this.checkout.hasValidationRequestFailed;
-    // Another device may have ordered it, or changed what the page shows.
+    // The rejection may be due to an order or a change on another device.
     if (this.isRejected) cartService.fetch(true).catch(() => {});
     const isTimeWrong = this.isRejected && get(AlcoholValidation).isAlcoholDisallowedAtTime;
     if (isTimeGone || isTrial || isTimeWrong) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);

@@ -26,23 +26,23 @@ import { texts } from './texts';
 const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
 
 /**
- * Milliseconds after which closed steps count as settled; in which the page is covered at most; and in which the
- * shopper's cards come, or the step opens for him.
+ * In milliseconds: how long all steps have to be closed before `initialStep` opens; maximum time of the loading bar;
+ * how long to wait for stored cards before the payment step opens.
  */
 const [SETTLE_DELAY, MAX_LOADING_TIME, CARDS_TIMEOUT] = [1000, 5000, 2000];
 
-/** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
+/** Coordinates the steps of the checkout page. The forms report what they have saved. */
 export class CheckoutFlow {
   readonly steps: StepsState;
   readonly validator: CartValidator;
   private readonly checkout: CheckoutService;
-  /** The shopper came to pay in another way. */
+  /** The shopper opened the checkout to change the payment. */
   readonly startsWithPayment: boolean;
   private disposers: (() => void)[] = [];
 
   constructor(
     private readonly services: Services,
-    /** Opens by itself, once nothing is missing. */
+    /** Opens automatically after all steps are complete. */
     private initialStep: CheckoutStepName | null = null,
   ) {
     this.checkout = services.get(CheckoutService);
@@ -51,18 +51,21 @@ export class CheckoutFlow {
     this.startsWithPayment = initialStep === PAYMENT;
   }
 
-  /** Nothing is missing, and the total is the server's. */
+  /** True if all steps are complete and the cart is validated. */
   get canOrder() {
     return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated && !this.validator.isRunning;
   }
 
-  /** Another page is on its way. The change of an order ends before it comes: then this one has the shopper's own cart. */
+  /**
+   * True during a transition to another page. Order edit mode ends before that page opens, so the cart changes while
+   * this page is still shown.
+   */
   private get isLeaving() {
     const { cartService, rootScope } = this.services;
     return cartService.isCancellingOrderModification || Boolean(rootScope.requestedTransition);
   }
 
-  /** Returns what ends it. */
+  /** Returns a function that stops the flow. */
   start() {
     const cover = deferred();
     void this.services.rootScope.withLoadingBar(cover.promise);
@@ -94,7 +97,7 @@ export class CheckoutFlow {
     const isAllowed = isGoing() && (await askForRequirements(this.services, isGoing));
     if (!isGoing()) return;
     if (!isAllowed) {
-      // The way back doesn't lead through the same question again. The window may lead there itself.
+      // `replace`: the Back button must not open the same dialog again. The dialog may have redirected already.
       if (!this.isLeaving) void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
       return;
     }
@@ -109,30 +112,33 @@ export class CheckoutFlow {
     else uncover();
   }
 
-  /** What has come into the cart since the time was chosen may take longer. Who doesn't want both chooses another time. */
+  /**
+   * Products added after the reservation may need a longer lead time. Releases the reservation if the shopper doesn't
+   * accept that.
+   */
   private async compareReservedTime(isGoing: () => boolean) {
     const { cartService, compareCartService, get, reservationService } = this.services;
     const { reservation } = reservationService;
     const times = get(TimeslotComparison);
-    // What was ordered in time is being made.
+    // The store has already accepted the timeslot of an edited order.
     if (!reservation || cartService.getCartOrder() || times.isAccepted(reservation)) return;
     const { cartComparelists: before } = compareCartService;
     const isTaken = await times.compare(reservation);
-    // Without an answer of the server he keeps it, and when he leaves.
+    // Keeps the reservation if the request failed or the shopper leaves the page.
     const isAnswered = compareCartService.cartComparelists !== before;
     if (!isTaken && isAnswered && isGoing() && !this.isLeaving) await releaseReservation(this.services);
   }
 
-  /** What changes without the shopper, or elsewhere. */
+  /** Reacts to changes from outside of the steps, for example by other devices. */
   private startReactions(uncover: () => void) {
     const { cartService, get, reservationService, router } = this.services;
     const validation = get(AlcoholValidation);
     let settling: ReturnType<typeof setTimeout> | undefined;
     const settle = (open: StepName | null) => {
       clearTimeout(settling);
-      // The shopper has come to it on his way.
+      // The step has already been opened on the way.
       if (open && open === this.initialStep) this.initialStep = null;
-      // Whoever comes back after a lost connection has been at it.
+      // After an offline phase the page is reloaded with the same parameters: the step must not open again.
       if (!open && !this.initialStep) router.globals.params.initialStep = null;
       if (!open) settling = setTimeout(() => this.handleStepsSettled(uncover), SETTLE_DELAY);
     };
@@ -170,35 +176,37 @@ export class CheckoutFlow {
     this.validator.retryFailed();
   }
 
-  /** The time may have run out. Whoever is at a step before it comes to it anyway. */
+  /** The reservation may have expired. If an earlier step is open, the timeslot step follows anyway. */
   private handleReservationChange() {
     const { isDone, names, open } = this.steps;
     const isBefore = open && names.indexOf(open) < names.indexOf(SCHEDULE);
     if (!isDone[SCHEDULE] && !isBefore && !this.checkout.isPlacingOrder) this.steps.interrupt(SCHEDULE);
   }
 
-  /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
+  /** Keeps `isCartValidated`: otherwise the summary would remove controls that the shopper is using. */
   private handleCartChange() {
     const { cartService, router } = this.services;
     if (this.checkout.isPlacingOrder || this.isLeaving) return;
     if (cartService.countItems()) void this.validator.run(true);
-    // A window may say why.
+    // `keepDialogs`: a dialog may explain why the cart is empty.
     else void router.stateService.go('main.checkout.cart', {}, { custom: { keepDialogs: true } });
   }
 
-  /** Another tab may have given a tip or a code. What comes of a change here, or of a check, has its check already. */
+  /** For a tip or promo code from another tab. Changes made on this page are validated by their own handlers. */
   private handleTotalsChange() {
     const { cartService, cartStoreService } = this.services;
     if (!this.validator.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.handleCartChange();
   }
 
-  /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */
+  /**
+   * Alcohol was added on another device. If the shopper doesn't enter a date of birth, the dialog leads to the cart.
+   */
   private async askForDateOfBirth() {
     if (this.checkout.isPlacingOrder || this.isLeaving) return;
     if (await succeeds(this.services.get(AlcoholValidation).open())) void this.validator.run(true);
   }
 
-  /** The order wasn't placed: what the steps stand on may have changed elsewhere. */
+  /** After a failed order: reloads the data, which may have changed on another device. */
   async reload() {
     const { get, storedCards } = this.services;
     const { payment } = get(CartPaymentStore);
@@ -207,22 +215,21 @@ export class CheckoutFlow {
     const wasKept = card?.ext_id && isKept();
     await Promise.allSettled([loadSteps(this.services, this.steps), wasKept && storedCards.refresh()]);
     if (!this.disposers.length) return;
-    // Another one is chosen by then: the shopper should see it.
+    // The stored card was deleted and another one is selected: the shopper has to see that.
     if (wasKept && !isKept()) this.steps.interrupt(PAYMENT);
     else if (this.steps.missing) this.steps.openNext();
     if (get(AlcoholValidation).shouldShowModal()) void this.askForDateOfBirth();
     else void this.validator.run(true);
   }
 
-  // What the forms tell
+  // Callbacks of the forms
 
-  /** Stands above the steps. */
+  /** Shows the error above the steps. */
   readonly showError = (failure: unknown) => {
     this.checkout.setError(getFormError(this.services, failure));
     this.checkout.logCheckoutErrorAnalytics(failure);
   };
 
-  /** What a step has saved holds from now on. */
   private continueAfterSave() {
     this.checkout.setError(null);
     this.steps.openNext();
@@ -250,7 +257,6 @@ export class CheckoutFlow {
     this.steps.openNext();
   }
 
-  /** The order is fetched there. */
   async saveStore(store: Store) {
     const { auth } = this.services;
     const { has_changed_store: hasChosen, store: before } = auth.user ?? {};
@@ -269,26 +275,25 @@ export class CheckoutFlow {
     this.continueAfterSave();
   }
 
-  /** The order is brought there. */
   async saveAddress(address: UserAddress, hasStoreChanged: boolean) {
     const { steps } = this;
     const before = this.checkout.deliveryAddress ?? {};
     const isSame = !hasStoreChanged && areAddressesSame(before, address);
-    // The time was chosen for the zip code, before there was an address.
+    // The reservation was made for the zip code only and stays valid for an address within it.
     const isWithinPlace = !hasStoreChanged && !before.address1 && before.postal_code === address.postal_code;
     this.checkout.setDeliveryAddress(address);
     steps.addressError = undefined;
     if (!isSame) await Promise.all([this.invalidateFulfillment(isWithinPlace), this.updateBanners(address)]);
     const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
     if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
-      // Another device may have written some.
+      // Another device may have changed the instructions in the cart.
       await refreshCart(this.services);
       applyAddressNote(this.services, address, steps.getOptions(ORDER_DELIVERY_INSTRUCTIONS), before);
     }
     this.continueAfterSave();
   }
 
-  /** It stays as it was. */
+  /** Keeps the previous address. */
   async cancelAddress() {
     const { deliveryAddress } = this.checkout;
     if (deliveryAddress) await checkDeliveryArea(this.services, this.steps, deliveryAddress);
@@ -309,7 +314,7 @@ export class CheckoutFlow {
     if (!items.length) this.steps.addressError = texts.noDeliveryToPostalCodeError;
   }
 
-  /** What holds for one place needn't hold for another: neither the time nor what the order costs. */
+  /** Another store or address can invalidate the total and the reservation. */
   private async invalidateFulfillment(keepsTime = false) {
     this.checkout.handleCartCompareChange(true);
     if (!keepsTime) await releaseReservation(this.services);

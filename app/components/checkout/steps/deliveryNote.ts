@@ -4,20 +4,20 @@ import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../core/checkoutService';
 import type { NoteOptions } from './stepOrder';
 
-/** What the driver is told, and whether he may leave the order at the door. */
+/** Instructions for the driver. */
 export interface DeliveryNote {
   comment: string;
   leaveUnattended: boolean;
 }
 
-/** As the cart has it, or as the shop proposes it. */
+/** From the cart, or the configured default. */
 export function getDeliveryNote({ cartService }: Services, options: NoteOptions = {}): DeliveryNote {
   const { comment, leaveUnattended } = cartService.getOrderDeliveryInstruction();
   const proposed = Boolean(options.initialUnattendedDelivery) && !cartService.getHasAlcohol();
   return { comment: comment ?? '', leaveUnattended: leaveUnattended ?? proposed };
 }
 
-/** Rejects when the server hasn't taken it; the cart tells the shopper why. */
+/** Rejects if the server doesn't accept the note. The cart shows the error. */
 export async function saveDeliveryNote({ cartService }: Services, { comment, leaveUnattended }: DeliveryNote) {
   const before = cartService.getOrderDeliveryInstruction();
   if (comment === before.comment && leaveUnattended === before.leaveUnattended) return;
@@ -25,10 +25,12 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
     throw new Error('The delivery instructions are not saved');
 }
 
-/** What the cart or the placed order says already: only a shopper who was asked and hasn't answered is asked again. */
+/**
+ * Takes "leave at door" from the cart or the edited order. Keeps the question open if the shopper has not answered it.
+ */
 export function applyCartNote({ cartService, get, rootScope }: Services) {
   const checkout = get(CheckoutService);
-  // The shopper's own cart is empty for a moment when the change of an order ends elsewhere.
+  // The cart is empty for a moment while order edit mode ends on another device.
   const saysNothing = checkout.orderDeliveryInstructions?.leaveUnattended === null || !cartService.countItems();
   if (saysNothing && !rootScope.modifyingOrder) return;
   const { leaveUnattended } = rootScope.modifyingOrder
@@ -37,7 +39,7 @@ export function applyCartNote({ cartService, get, rootScope }: Services) {
   checkout.setOrderDeliveryInstructions(leaveUnattended ?? null);
 }
 
-/** It stood with the address before, or stands with another one, and is nothing that the shopper wants to say here. */
+/** True if the note was copied from another address, or from a previous version of this one. */
 const isFromAnotherAddress = (
   { addressList }: Services,
   note: string,
@@ -49,8 +51,8 @@ const isFromAnotherAddress = (
     (note && addressList.addressItems.some((other) => other.instructions === note && !sameId(other.id, id))));
 
 /**
- * The instructions that stand with an address are those of the order, as long as the shopper has written none. He is
- * asked unless they say everything.
+ * Copies the instructions of the address to the order, unless the shopper has written others. The step stays incomplete
+ * unless they can be saved without a question.
  */
 export function applyAddressNote(
   services: Services,
@@ -62,12 +64,12 @@ export function applyAddressNote(
   const checkout = get(CheckoutService);
   const { comment: written } = cartService.getOrderDeliveryInstruction();
   const isOwn = written != null && !isFromAnotherAddress(services, written, address, before);
-  // The shopper's own cart is about to come back, with what he has written.
+  // Order edit mode is ending: the regular cart is about to return with its own note.
   if (!cartService.countItems()) return;
   if (!address.id || (isOwn && !options.syncSelectedAddress)) return;
   const note = { ...getDeliveryNote(services, options), comment: address.instructions ?? '' };
   if (!options.autoSaveInitially || isOwn || !note.comment) {
-    // The proposed choice is nobody's yet.
+    // "Leave at door" stays unanswered: the default was not confirmed by the shopper.
     cartService.updateFields({ comment: note.comment });
     void cartService.sync();
     return checkout.setOrderDeliveryInstructions(null);

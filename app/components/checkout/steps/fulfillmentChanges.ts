@@ -8,9 +8,8 @@ import { compareForCurrentCart } from '../../context/compare/compareForCurrentCa
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
-// Each answers nothing when the shopper stays with what he has, after he has seen what the change would do to his cart.
+// These functions first show how the change affects the cart. They resolve to `undefined` if the shopper cancels.
 
-/** Takes the order out of another store. */
 export async function changePickupStore(services: Services, { id: store_id }: Store) {
   const { auth } = services;
   const isOther = !sameId(store_id, auth.user?.store?.id);
@@ -22,7 +21,7 @@ export async function changePickupStore(services: Services, { id: store_id }: St
   return true;
 }
 
-/** Has the order brought to the address. The shopper's store does so if it can, else another one of its brand. */
+/** Keeps the current store if it delivers to the address, otherwise selects another one of the same banner. */
 export async function changeDeliveryAddress(services: Services, address: UserAddress) {
   const { auth, config } = services;
   const { store: current } = auth.user ?? {};
@@ -45,7 +44,7 @@ export async function changeDeliveryAddress(services: Services, address: UserAdd
   return { hasStoreChanged };
 }
 
-/** Has the order brought by another of the retailer's brands. */
+/** Selects a store of another banner. */
 export async function changeBanner(services: Services, bannerSlug: string, address: UserAddress) {
   const { auth } = services;
   const [store] = await fetchDeliveryStores(services, address, bannerSlug);
@@ -64,24 +63,24 @@ export async function changeBanner(services: Services, bannerSlug: string, addre
   return true;
 }
 
-/** A cart that another store changes is checked at once: the time held at the one before goes first. */
+/** Releases the reservation of the previous store first, because the fetched cart is validated immediately. */
 async function refetchCart(services: Services, isFromOther = true) {
   if (isFromOther) await releaseReservation(services);
   await services.cartService.fetch();
 }
 
-/** A time that is held for one place needn't hold for another. */
+/** A reservation is only valid for one store and address. */
 export async function releaseReservation({ cartService, reservationService }: Services) {
   const cart_id = cartService.getCartId();
   if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
 }
 
-/** Those that bring orders there. */
+/** Stores that deliver to the address. */
 export const fetchDeliveryStores = ({ config, storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
   storesService.fetch({
     delivery_postal_code: postal_code,
     show_delivery: true,
-    // Without separate banners the selector offers the stores of all of them.
+    // Without separate banners the store selector offers the stores of all banners.
     ...(config.multipleBanners.enabled && retailer_slug && { retailer_slug }),
   });
 

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import { texts } from './texts';
 
-/** Where the times can't be had for a reason that the shopper can do something about, he is led there. */
+/** Shows errors that the shopper can resolve, and leads to the step or the login that resolves them. */
 export async function handleTimeslotFailure(services: Services, failure: unknown, edit: StepProps['edit']) {
   const { auth, errorModalService, registrationService } = services;
   const refusal = readApiError(failure);

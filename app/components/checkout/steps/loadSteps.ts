@@ -12,7 +12,7 @@ import { fetchDeliveryStores } from './fulfillmentChanges';
 import { texts } from './texts';
 import { withProfileContact } from './profileContact';
 
-/** Asks for all that the steps begin with. What can't be had the shopper fills in himself. Rejects with the first failure. */
+/** Loads the data of all steps. Steps without data are left to the shopper. Rejects with the first failure. */
 export async function loadSteps(services: Services, steps: StepsState) {
   const { auth, cartService, get, reservationService } = services;
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
@@ -27,25 +27,25 @@ export async function loadSteps(services: Services, steps: StepsState) {
     }
   }
 
-  // An order that another device has put there may be got in another way than this page knows.
+  // For an order edited from another device the context on this page may have another fulfillment type.
   const { fulfillment_type: way } = cartService.getCartOrder() ?? {};
   if (way && way !== auth.intent.toString()) await auth.fetch().catch(() => {});
 
   const person = checkout.fetchContact();
   const loads = await Promise.allSettled([
-    // Another device may have ordered it meanwhile.
+    // The cart may have been ordered on another device.
     cartService.fetch(true).catch(() => {}),
     person,
     loadPayment(),
     auth.intent.delivery() && loadDeliveryAddress(services, steps, person),
-    // Without an answer he chooses a time.
+    // If the request fails, the shopper has to choose a timeslot.
     reservationService.fetch({ cart_id }).catch(() => {}),
   ]);
   const lost = loads.find((load) => load.status === 'rejected');
   if (lost) throw lost.reason;
 }
 
-/** Where the order goes, unless nobody brings orders there. */
+/** Sets the delivery address and checks whether a store delivers there. */
 async function loadDeliveryAddress(services: Services, steps: StepsState, person: Promise<unknown>) {
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
@@ -59,7 +59,8 @@ async function loadDeliveryAddress(services: Services, steps: StepsState, person
   const found: UserAddress | undefined = isOrdered
     ? { ...selected, phone_number: order.ext_data?.phone_number ?? selected.phone_number }
     : selected;
-  // What isn't in the address book, or not any more, the shopper looks over first.
+  // Without an entry in the address book the context address is used. It has no contact, so the shopper has to complete
+  // it.
   const address = found ? withProfileContact(services, found) : auth.getAddressFromContext();
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
@@ -68,7 +69,7 @@ async function loadDeliveryAddress(services: Services, steps: StepsState, person
     applyAddressNote(services, address, steps.getOptions(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS), before);
 }
 
-/** Whether orders can be brought there. */
+/** Sets `addressError` if no store delivers to the address. */
 export async function checkDeliveryArea(services: Services, steps: StepsState, address: UserAddress) {
   try {
     const stores = await fetchDeliveryStores(services, address, services.auth.user?.store?.store_banner?.key);
@@ -78,7 +79,10 @@ export async function checkDeliveryArea(services: Services, steps: StepsState, a
   }
 }
 
-/** Who wouldn't say how old he is, or have an account that the order needs, has no order. */
+/**
+ * Asks for the date of birth and the account link if the order requires them. Resolves to `false` if the shopper
+ * declines.
+ */
 export async function askForRequirements(services: Services, isStillThere: () => boolean) {
   const { auth, config, get, trelliscoCustomerLinkModalService: link } = services;
   const validation = get(AlcoholValidation);

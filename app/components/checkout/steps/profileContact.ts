@@ -2,7 +2,7 @@ import { phoneNumber } from '../../../platform/session/authSelectors';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 
-/** Saved addresses may lack whom to call there: then it is the shopper himself. */
+/** Adds the shopper's name and phone number if the address has none. */
 export function withProfileContact({ auth }: Services, address: UserAddress): UserAddress {
   const { user } = auth;
   const own = user?.delivery_address;
@@ -14,7 +14,7 @@ export function withProfileContact({ auth }: Services, address: UserAddress): Us
   };
 }
 
-/** Otherwise the form of an address has to ask who he is. */
+/** If false, address forms have to ask for name and phone number. */
 export function isProfileContactComplete(services: Services) {
   const { first_name, last_name, phone_number } = withProfileContact(services, {});
   return Boolean(first_name && last_name && phone_number);

@@ -9,7 +9,7 @@ export type NoteOptions = NonNullable<ConfiguredStep['options']>;
 
 const KNOWN_STEPS: readonly string[] = Object.values(CHECKOUT_STEPS);
 
-/** All steps that the configuration names, in their order. "reservation" makes room for those that it stands for. */
+/** Returns the configured steps in order. "reservation" is replaced by several steps; those after it move back. */
 export function getOrderedSteps(configured: readonly ConfiguredStep[]): CheckoutStep[] {
   const known = configured.filter(({ name }) => {
     if (!KNOWN_STEPS.includes(name)) console.warn(`Unknown checkout step from config: ${name}`);

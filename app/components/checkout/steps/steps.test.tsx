@@ -62,7 +62,7 @@ test.each<[case_: string, configured: Parameters<typeof getOrderedSteps>[0], nam
   warn.mockRestore();
 });
 
-/** A shopper who pays in cash has come to the steps. */
+/** Starts the checkout for a shopper who pays cash. */
 async function openFlow(way: keyof typeof SHOPPERS, initialStep?: CheckoutStepName) {
   const shop = startServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[way] });
   const { services } = shop;
@@ -102,7 +102,7 @@ test('who changes his cart elsewhere has its total worked out anew', async () =>
   const [item] = services.cartService.items;
   const before = Number(services.cartService.getCartFinalTotal());
   if (item?.store_product) void services.cartService.addItem(item.store_product, 96);
-  // What he can choose beside the total stays meanwhile.
+  // The controls next to the total stay visible.
   expect([flow.canOrder, checkout.isCartValidated]).toEqual([false, true]);
   await waitFor(() => expect(flow.canOrder).toBe(true));
   expect(Number(services.cartService.getCartFinalTotal())).toBeGreaterThan(before + 10);
@@ -209,7 +209,7 @@ test('a card that was ready for a delivery needs a billing address for a pickup'
   expect(steps.isDone.payment).toBe(true);
   await auth.setContext({ intent: 'pickup' });
   expect(steps.isDone.payment).toBe(false);
-  // A placed order keeps its card.
+  // An edited order keeps its card.
   services.config.modifyOrder = { ...services.config.modifyOrder, readOnlyPayment: true };
   vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 7001 } as never);
   expect(steps.isDone.payment).toBe(true);
@@ -253,7 +253,7 @@ test('a page that comes while an order fails to be placed works its total out an
   await waitFor(() => expect(validate).toHaveBeenCalled());
 });
 
-/** Another device begins to change an order, or ends that. */
+/** Starts or ends order edit mode on another device. */
 async function changeElsewhere({ cartService, http }: Services, method: 'POST' | 'DELETE') {
   await waitFor(() => expect(cartService.cart).toBeDefined());
   await http.request(method, ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
@@ -422,7 +422,7 @@ test('the same address keeps the time, another one needs a new one', async () =>
   expect([flow.steps.open, checkout.isCartValidated]).toEqual(['schedule', false]);
 });
 
-/** It stands with one of Emma's addresses. */
+/** Instructions stored with one of Emma's addresses. */
 const SIDE_DOOR = 'Please ring at the side door.';
 
 test.each<[case_: string, options: NoteOptions, address: UserAddress, written: string | null, note: unknown[]]>([

@@ -11,21 +11,21 @@ import { type StepName, getOrderedSteps } from './stepOrder';
 
 const { BANNER, CART, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, PICKUP, SCHEDULE } = CHECKOUT_STEPS;
 
-/** The steps of a checkout: which there are, what is missing in them, and which one is open. */
+/** Which steps exist, which are complete and which one is open. */
 export class StepsState {
-  /** At most one is. */
+  /** At most one step is open. */
   open: StepName | null = null;
-  /** The first one has opened, or none has to. */
+  /** True after the first `openNext`. */
   isInitialized = false;
-  /** Why orders can't be brought to the address; an empty text when the shopper knows. */
+  /** Why orders can't be delivered to the address. Empty if the shopper has already seen the reason. */
   addressError: string | undefined = undefined;
-  /** Several of the retailer's brands deliver there, and the shopper hasn't chosen. */
+  /** True if several banners deliver to the address and the shopper has not chosen one. */
   isBannerMissing = false;
-  /** The shopper has said that he wants this very store: everybody begins with the same one. */
+  /** True if the shopper has confirmed the store. Needed because new shoppers start with the default store. */
   isStoreConfirmed: boolean;
-  /** The shopper has opened the step himself. */
+  /** False if the step was opened automatically. */
   private isOpenedByShopper = false;
-  /** He was at it when another one had to open. */
+  /** The step that the shopper had opened before `interrupt`. */
   private interrupted: StepName | null = null;
   private readonly configured;
 
@@ -35,7 +35,7 @@ export class StepsState {
     makeAutoObservable<this, 'configured'>(this, { configured: false }, { deep: false });
   }
 
-  /** Those that the shopper's way of shopping needs. */
+  /** Steps for the current shopping mode. */
   get all() {
     const { auth, config } = this.services;
     const isNeeded: Partial<Record<StepName, boolean>> = {
@@ -56,7 +56,7 @@ export class StepsState {
     return this.all.find(({ name }) => name === step)?.options;
   }
 
-  /** Whether nothing is missing in a step. */
+  /** True for complete steps. */
   get isDone(): Record<StepName, boolean> {
     const { config, get, reservationService } = this.services;
     const { contact, deliveryAddress, isBillingAddressMissing, orderDeliveryInstructions } = get(CheckoutService);
@@ -82,7 +82,7 @@ export class StepsState {
     return type && gateways.get(type) ? gateways.getService(type).status : undefined;
   }
 
-  /** The shopper's cards are on their way: he may have all that is missing. */
+  /** True while stored cards are loading. One of them may complete the step. */
   get isPaymentLoading() {
     const { paymentStatus: status } = this;
     return Boolean(status && !status.ready && (!status.loaded || this.services.storedCards.cards.length));
@@ -91,18 +91,18 @@ export class StepsState {
   private get isStoreChosen() {
     const { auth, cartService, config } = this.services;
     const { has_changed_store: hasChosen, store } = auth.user ?? {};
-    // A placed order has its store.
+    // An edited order already has a store.
     if (cartService.getCartOrder()) return Boolean(store?.id);
     const isFirst = sameId(store?.id, config.defaultStoreID);
     return Boolean(store?.id) && (!isFirst || (Boolean(hasChosen) && this.isStoreConfirmed));
   }
 
-  /** The first one in which something is missing. */
+  /** The first incomplete step. */
   get missing(): StepName | null {
     return this.names.find((name) => !this.isDone[name]) ?? null;
   }
 
-  /** What an order can't do without, shown or not. */
+  /** Includes required steps that are not configured and therefore not shown. */
   get isComplete() {
     const needed = this.services.auth.intent.pickup()
       ? [CONTACT, PICKUP, SCHEDULE, PAYMENT]
@@ -110,7 +110,7 @@ export class StepsState {
     return needed.every((name) => this.isDone[name]);
   }
 
-  /** Something is missing before it. */
+  /** True if an earlier step is incomplete. */
   isDisabled(step: StepName) {
     const { missing, names } = this;
     return missing !== null && names.indexOf(missing) < names.indexOf(step);
@@ -121,7 +121,7 @@ export class StepsState {
     this.isOpenedByShopper = isWanted;
   }
 
-  /** Something has happened that he must see to first. */
+  /** Opens a step that needs attention. `openNext` returns to the previous one. */
   interrupt(step: StepName) {
     if (this.open !== step && this.isOpenedByShopper) this.interrupted = this.open;
     this.edit(step, false);
@@ -140,7 +140,7 @@ export class StepsState {
     else this.close();
   }
 
-  /** For what a step has done by itself: the shopper stays where he is. */
+  /** For steps completed automatically. A step that the shopper has opened stays open. */
   openNextAfter(step: StepName) {
     if (this.open === step && !this.isOpenedByShopper) this.openNext();
   }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** Tells how many more or fewer there are, with every change. */
+/** Calls `onChange` with the difference whenever `size` changes. */
 export function useSizeChange(size: number, onChange: (difference: number) => void) {
   const known = useRef(size);
   const report = useEffectEvent(onChange);

@@ -8,12 +8,12 @@ import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
 /**
- * The checkout is about what is in the cart. Another device may end the change of an order meanwhile, or begin anew: then
- * the shopper is told, and led to the order that he has come for. Returns what ends it.
+ * Handles order edit mode starting or ending on another device while the checkout is open: shows a message and leads to
+ * the order that the shopper wanted to edit. Returns a function that stops it.
  */
 export function watchEditedOrder(services: Services) {
   const { cartService } = services;
-  /** The cart that the order is in, null for his own; nothing before that is there. */
+  /** Id of the cart with the edited order, `null` for the regular cart, `undefined` before the cart is loaded. */
   let begun: string | null | undefined;
   let wanted: Id | undefined;
   return reaction(

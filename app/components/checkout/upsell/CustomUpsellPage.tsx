@@ -15,13 +15,13 @@ import { texts } from './texts';
 
 const CART_STATE = 'main.checkout.cart';
 
-/** Below these widths of the window three or four products need a second row. */
+/** Below these window widths 3 or 4 products need a second row. */
 const [MIN_WIDTH_3, MIN_WIDTH_4] = [680, 912];
 
 const moreThanOneRow = (count: number, width: number) =>
   count > 4 || (count === 3 && width < MIN_WIDTH_3) || (count === 4 && width < MIN_WIDTH_4);
 
-/** What the shopper may want besides, on a page of its own. */
+/** Product suggestions of the new checkout. */
 export const CustomUpsellPage = observer(function CustomUpsellPage() {
   const services = useServices();
   const { cartService, get, mobileService, router } = services;

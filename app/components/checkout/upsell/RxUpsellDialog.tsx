@@ -13,11 +13,11 @@ import { texts } from './texts';
 
 interface RxUpsellDialogProps {
   onClose: () => void;
-  /** Without it there is only the way to more groceries. */
+  /** Without it only the button for adding groceries is shown. */
   onContinue?: () => void;
 }
 
-/** Offers to add groceries to a prescription. */
+/** Suggests adding groceries to a prescription order. */
 export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
   const { utilService } = useServices();
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
@@ -49,14 +49,14 @@ export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onCont
   );
 });
 
-export const RxUpsellModal = observer(function RxUpsellWindow({ close }: DialogProps) {
+export const RxUpsellModal = observer(function RxUpsellModal({ close }: DialogProps) {
   const services = useServices();
   return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
 });
 
 export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellModal close={end} dismiss={end} />}</Closeable>;
 
-/** Who has to sign in first goes on from there. After any other failure the window stays. */
+/** Guests continue after logging in. After other failures the dialog stays open. */
 async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {
   try {
     const { auth_token, location } = await authModule.api.auth.getOneCartCheckoutRedirect();

@@ -10,7 +10,7 @@ import '../core/checkoutBottom.css';
 import './UpsellPage.css';
 import { texts } from './texts';
 
-/** What the shopper may want besides, on the way from the cart to the older pages of the checkout. */
+/** Product suggestions of the old checkout. */
 export const UpsellPage = observer(function UpsellPage() {
   const services = useServices();
   const { progressSegments, upsellProducts } = services.get(CheckoutVisit);

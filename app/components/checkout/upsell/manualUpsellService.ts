@@ -8,7 +8,7 @@ interface UpsellState {
   products: StoreProduct[] | null;
 }
 
-/** What the store suggests before the checkout. */
+/** Products that the store suggests before the checkout. */
 export class ManualUpsellService {
   private readonly cache: ContextCache<UpsellState>;
 
@@ -16,18 +16,18 @@ export class ManualUpsellService {
     this.cache = new ContextCache(services, () => observable<UpsellState>({ products: null }, {}, { deep: false }));
   }
 
-  /** Nothing before the first fetch. */
+  /** `null` before the first fetch. */
   get manualUpsellProducts() {
     return this.cache.current.products;
   }
 
-  /** Asks once, and again when it is forced. */
+  /** Cached unless `force` is set. */
   async getUpsellProducts(force = false): Promise<StoreProduct[]> {
     const { current } = this.cache;
     if (current.products && !force) return current.products;
     const { auth, config, http } = this.services;
     const sort = config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn']?.shop ?? 'score';
-    // Nobody misses what was to be suggested.
+    // Suggestions are optional: without a response there are none.
     const { items } = await http
       .request<ListReply<StoreProduct>>('GET', ['cart', 'manual_upsell'], {
         query: { sort },

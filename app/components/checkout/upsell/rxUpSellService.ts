@@ -1,8 +1,8 @@
 import type { Services } from '../../../shell/services';
 
-/** Offers groceries to who comes from the pharmacy with a prescription in the cart. */
+/** Suggests groceries to shoppers who come from the pharmacy with a prescription order. */
 export class RxUpSellService {
-  /** The last sign-on came from the pharmacy, and the shopper hasn't been asked since. */
+  /** True from a login via the pharmacy until the dialog was shown. */
   private rxSSO = false;
 
   constructor(private readonly services: Services) {}
@@ -11,7 +11,7 @@ export class RxUpSellService {
     this.rxSSO = isFromPharmacy;
   }
 
-  /** Settles when the shopper has answered, and at once when he isn't asked. */
+  /** Resolves when the dialog is closed, or immediately if it isn't shown. */
   async open(): Promise<void> {
     const { config, modals } = this.services;
     if (!config.enableRxUpsellModal || !this.rxSSO || !window.kovraLoaded) return;

@@ -9,7 +9,7 @@ export const texts = defineTexts(
     rxDialog: {
       addGroceries: 'Add Groceries to This Order',
       continueCheckout: 'No, Continue to Checkout',
-      /** In small print. */
+      /** Small print. */
       legal: '',
       subtitle: 'Bring your grocery total to $35 and we’ll waive the $7.99 Rx delivery fee',
       title: 'Save time-and cash! Add groceries',

@@ -8,7 +8,6 @@ import { CustomUpsellPage } from './CustomUpsellPage';
 import { texts } from './texts';
 import { UpsellPage } from './UpsellPage';
 
-/** What a shopper may want besides, on a page of its own. */
 const upsellPages = (services: Services): ReactStateDeclaration[] => {
   const { cartService, get } = services;
   const data = { requireRegistered: true, title: texts.upsellTitle };

@@ -78,7 +78,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
 });
 
 /** Says why a card can't be changed. */
-const LockIcon = observer(function Lock() {
+const LockIcon = observer(function LockIcon() {
   const { errorModalService, mobileService } = useServices();
   const explain = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);
   const { isMobile } = mobileService;

@@ -11,7 +11,7 @@ import { texts } from '../../../shell/texts';
 const MIN_LENGTH = 16;
 
 /** Takes the number of an EBT card. It stays open when the card could not be added. */
-export const AddEbtCardDialog = observer(function AddEbtCardWindow({ close, dismiss }: DialogProps) {
+export const AddEbtCardDialog = observer(function AddEbtCardDialog({ close, dismiss }: DialogProps) {
   const { ebtCardService, mobileService } = useServices();
   const [number, setNumber] = useState('');
   const [state, setState] = useState<'typing' | 'adding' | 'failed'>('typing');

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import './CompanyPlace.css';
+import './ProviderContainer.css';
 import { texts } from './texts';
 
 interface ProviderContainerProps {
@@ -11,7 +11,7 @@ interface ProviderContainerProps {
 }
 
 /** Where a company draws something: dots stand there until it is done. */
-export const ProviderContainer = observer(function CompanyPlace({ isLoading, className = '', children }: ProviderContainerProps) {
+export const ProviderContainer = observer(function ProviderContainer({ isLoading, className = '', children }: ProviderContainerProps) {
   return (
     <div className={`company-place ${className}`} data-loading={isLoading || undefined}>
       {isLoading && (

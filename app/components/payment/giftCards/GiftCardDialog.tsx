@@ -9,7 +9,7 @@ import { addGiftCard, type GiftCardEntry, removeSpaces } from './giftCards';
 import { texts } from './texts';
 
 /** Takes a gift card. It stays open when the card could not be added. */
-export const GiftCardDialog = observer(function GiftCardWindow({ close, dismiss }: DialogProps) {
+export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { isMobile } = services.mobileService;
   const [entry, setEntry] = useState<GiftCardEntry>({ card_number: '', amount: '' });

@@ -13,7 +13,7 @@ interface GiftCardTotalProps {
 }
 
 /** Stands below a total: how much of it gift cards pay. */
-export const GiftCardTotal = observer(function PaidByGiftCards({ cards, total }: GiftCardTotalProps) {
+export const GiftCardTotal = observer(function GiftCardTotal({ cards, total }: GiftCardTotalProps) {
   const paid = getGiftCardCents(cards, total);
   return paid > 0 && <OrderTotals boldLabels lineItems={[createLine(texts.giftCards, -paid / 100)]} />;
 });

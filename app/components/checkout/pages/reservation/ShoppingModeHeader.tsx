@@ -4,7 +4,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from './texts';
 
 /** On phones: how the shopper shops, and the way to change it where his store does both. */
-export const ShoppingModeHeader = observer(function PlaceHeader() {
+export const ShoppingModeHeader = observer(function ShoppingModeHeader() {
   const { auth, mobileService, shoppingSelectorService } = useServices();
   if (!mobileService.isMobile) return null;
   return (

@@ -8,7 +8,7 @@ import { CartPaymentStore } from '../../core/cartPayment';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { ProviderContainer } from '../ProviderContainer';
 import { PROVIDER_TIMEOUT } from '../withProviderTimeout';
-import './Attempt.css';
+import './AddCardAttempt.css';
 import { texts } from './texts';
 import { getTransactionUrl, waitForTransactionResult } from './transaction';
 import { VantivPayment } from './vantivPayment';
@@ -24,7 +24,7 @@ interface AddCardAttemptProps {
 const RECAPTCHA_RENDER_DELAY = 1000;
 
 /** One attempt to add a card: the bot check, where payments have one, then the company's page in a frame. */
-export const AddCardAttempt = observer(function Attempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
+export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
   const { configConstants, get, storedCards } = useServices();
   const [check, setCheck] = useState<RecaptchaSetup>();
   const [address, setAddress] = useState<string>();
