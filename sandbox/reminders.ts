@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { HOME_STORE } from './data/stores';
+import { findProduct } from './orders/orderLines';
 import { activityOf } from './products/personalize';
-import { productOf } from './orders/orderLines';
 import {
   memoizeByOwner,
   nextId,
@@ -31,7 +31,7 @@ const commentsOf = memoizeByOwner(({ seed }: Shopper): ItemComment[] =>
 
 /** Price alerts, and notes to the pickers. */
 export const reminders: RouteModule = (app, world) => {
-  const productFor = (shopper: Shopper, id: number) => productOf(world, shopper.user.store?.id ?? HOME_STORE, id);
+  const productFor = (shopper: Shopper, id: number) => findProduct(world, shopper.user.store?.id ?? HOME_STORE, id);
 
   const addAlert = (shopper: Shopper, product: number): PriceAlert => {
     const alert = { id: nextId(), store_product: productFor(shopper, product) };

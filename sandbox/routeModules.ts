@@ -6,17 +6,17 @@ import { profile } from './accounts/shopperProfile';
 import { users } from './accounts/users';
 import { cartRouteModules } from './cart';
 import { contentRouteModules } from './content';
-import { productRouteModules } from './products';
 import { loyalty } from './membership/loyalty';
 import { membership } from './membership/membership';
 import { subscriptions } from './membership/subscriptions';
 import { checkout } from './orders/checkout';
-import { handOff } from './orders/hostedPageLinks';
+import { hostedPageLinks } from './orders/hostedPageLinks';
 import { orderChanges } from './orders/orderChanges';
 import { orders } from './orders/orders';
 import { timeslots } from './orders/timeslots';
 import { ebt } from './payment/ebt';
 import { payments } from './payment/payments';
+import { productRouteModules } from './products';
 import { reminders } from './reminders';
 import { savedLists } from './savedLists';
 import { settings } from './settings';
@@ -45,7 +45,7 @@ export const routeModules: RouteModule[] = [
   reminders,
   ...cartRouteModules,
   savedLists,
-  handOff,
+  hostedPageLinks,
   ...productRouteModules,
   ...contentRouteModules,
 ];

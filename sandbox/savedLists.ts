@@ -3,9 +3,9 @@ import type { StoreProduct } from '../app/shared/records/product';
 import type { SavedList } from '../app/shared/records/savedList';
 import { getLinePrice } from './cart/linePrices';
 import { HOME_STORE, storeSeeds } from './data/stores';
-import { toDecimal } from './products/storeCatalog';
-import { getStoreCatalog } from './products/requestContext';
 import { type Line, lineSchema, mergeLines } from './lines';
+import { getStoreCatalog } from './products/requestContext';
+import { toDecimal } from './products/storeCatalog';
 import {
   HttpError,
   memoizeByOwner,

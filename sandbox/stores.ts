@@ -7,7 +7,7 @@ const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday',
 const PAYMENT_TYPES: PaymentType[] = ['auth_capture', 'cash'];
 
 const stores: Store[] = storeSeeds.map(
-  ({ id, name, place, delivers, hours: [start, end] = ['08:00:00', '22:00:00'], can }) => {
+  ({ id, name, place, deliveryPostalCodes, hours: [start, end] = ['08:00:00', '22:00:00'], overrides }) => {
     const [address1, city, postal_code, latitude, longitude] = place;
     return {
       id,
@@ -21,8 +21,8 @@ const stores: Store[] = storeSeeds.map(
       location: { latitude, longitude },
       has_pickup: true,
       show_pickup: true,
-      has_delivery: delivers.length > 0,
-      show_delivery: delivers.length > 0,
+      has_delivery: deliveryPostalCodes.length > 0,
+      show_delivery: deliveryPostalCodes.length > 0,
       has_catering: false,
       show_catering: false,
       show_ecommerce: true,
@@ -41,7 +41,7 @@ const stores: Store[] = storeSeeds.map(
         instore: PAYMENT_TYPES,
         catering_pickup: PAYMENT_TYPES,
       },
-      ...can,
+      ...overrides,
     } satisfies Store;
   },
 );
@@ -51,8 +51,8 @@ export const storeByExtId = (id: string): Store | undefined => stores.find((stor
 
 /** Stores that deliver to a postal code, best match first. */
 function deliverTo(postalCode: string): Store[] {
-  const matchLength = ({ delivers }: (typeof storeSeeds)[number]) =>
-    Math.max(0, ...delivers.filter((start) => postalCode.startsWith(start)).map((start) => start.length));
+  const matchLength = ({ deliveryPostalCodes }: (typeof storeSeeds)[number]) =>
+    Math.max(0, ...deliveryPostalCodes.filter((start) => postalCode.startsWith(start)).map((start) => start.length));
   return storeSeeds
     .filter(matchLength)
     .sort((one, other) => matchLength(other) - matchLength(one))

@@ -1,6 +1,14 @@
 import * as v from 'valibot';
-import { link } from '../membership/membershipState';
-import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
+import { linkAccount } from '../membership/membershipState';
+import {
+  HttpError,
+  memoizeByOwner,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
 
 /** The last code that was mailed to a shopper. It serves once. */
 const verificationCodes = memoizeByOwner((_: Shopper): { code?: string } => ({}));
@@ -13,7 +21,7 @@ export function requireLinkedAccount({ config }: World, { user }: Shopper) {
 
 /** With his account at the maker's comes all that he has there. */
 export function importAccount(shopper: Shopper) {
-  link(shopper);
+  linkAccount(shopper);
   shopper.user = { ...shopper.user, tl_imported: true };
 }
 
@@ -35,14 +43,15 @@ export const accountLinks: RouteModule = (app, world) => {
   app.post('/users/verify/confirm', async (context) => {
     const shopper = requireRegistered(context);
     const { code } = await parseJsonBody(context, v.object({ code: v.string() }));
-    if (code !== verificationCodes(shopper).code) throw new HttpError(400, 40017, 'This code is not right. Please try again.');
+    if (code !== verificationCodes(shopper).code)
+      throw new HttpError(400, 40017, 'This code is not right. Please try again.');
     verificationCodes(shopper).code = undefined;
-    return context.json(link(shopper));
+    return context.json(linkAccount(shopper));
   });
   /** Who has no account there gets one. The others have to prove that theirs is theirs. */
   app.post('/users/services', (context) => {
     const shopper = requireRegistered(context);
-    return context.json(shopper.seed?.hasHistory ? shopper.user : link(shopper));
+    return context.json(shopper.seed?.hasHistory ? shopper.user : linkAccount(shopper));
   });
 
   app.post('/auth/link_account', async (context) => {

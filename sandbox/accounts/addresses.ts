@@ -1,7 +1,15 @@
 import * as v from 'valibot';
 import type { UserAddress } from '../../app/shared/records/user';
 import { cities } from '../data/places';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper } from '../world';
+import {
+  memoizeByOwner,
+  nextId,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+} from '../world';
 
 const text = v.nullish(v.string(), '');
 const required = v.pipe(v.string(), v.nonEmpty('Please fill this in.'));

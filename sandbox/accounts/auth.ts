@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import { type RouteModule, parseJsonBody, HttpError } from '../world';
+import { HttpError, parseJsonBody, type RouteModule } from '../world';
 import { importAccount } from './accountLinks';
-import { botCheckSchema, verifyBotCheck, issueSignature } from './botCheck';
+import { botCheckSchema, issueSignature, verifyBotCheck } from './botCheck';
 import { verifyIdentity } from './hostedIdentity';
 import { logIn } from './sessions';
 import { findShopperByEmail } from './shopperProfile';

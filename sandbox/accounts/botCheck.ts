@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { memoizeByOwner, HttpError, type World } from '../world';
+import { HttpError, memoizeByOwner, type World } from '../world';
 
 /** Milliseconds. */
 const TOKEN_LIFETIME = 120_000;

@@ -1,4 +1,4 @@
-import { memoizeByOwner, HttpError, type World } from '../world';
+import { HttpError, memoizeByOwner, type World } from '../world';
 
 const MINUTES = 60_000;
 

@@ -1,5 +1,13 @@
 import * as v from 'valibot';
-import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper, type World } from '../world';
+import {
+  HttpError,
+  memoizeByOwner,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
 import { checkPassword, findShopperByEmail } from './shopperProfile';
 
 const HOUR = 3_600_000;

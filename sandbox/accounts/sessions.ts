@@ -1,13 +1,19 @@
 import type { Context } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import * as v from 'valibot';
-import { type RouteModule, parseJsonBody, nextId, HttpError, type Session, type Shopper, type World } from '../world';
+import { HttpError, nextId, parseJsonBody, type RouteModule, type Session, type Shopper, type World } from '../world';
 
 const HOUR = 3_600_000;
 const COOKIE = 'session';
 
 /** What is asked before there is a user. */
-const REQUESTS_WITHOUT_USER = ['GET /user', 'POST /users', 'POST /auth/jwt', 'GET /auth/external', 'POST /auth/external'];
+const REQUESTS_WITHOUT_USER = [
+  'GET /user',
+  'POST /users',
+  'POST /auth/jwt',
+  'GET /auth/external',
+  'POST /auth/external',
+];
 
 export function startSession(world: World, shopper?: Shopper): Session {
   const session = { id: nextId(), token: crypto.randomUUID(), expires: Date.now() + 12 * HOUR, shopper };
@@ -42,7 +48,8 @@ export const sessions: RouteModule = (app, world) => {
     const token = readToken(context, world);
     // A page can't drop a cookie itself: for that of an ended session it gets a new session.
     const isActive = (world.sessions.get(token ?? '')?.expires ?? 0) > Date.now();
-    const session = token && (isActive || !world.config.authUseCookies) ? getSession(world, token) : startSession(world);
+    const session =
+      token && (isActive || !world.config.authUseCookies) ? getSession(world, token) : startSession(world);
     if (world.config.authUseCookies)
       setCookie(context, COOKIE, session.token, { httpOnly: true, sameSite: 'Strict', path: '/api' });
     return context.json({ id: session.id, session_token: session.token });

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { User } from '../../app/shared/records/user';
-import { presentOf, redeemPresent } from '../membership/subscriptions';
-import { type RouteModule, parseJsonBody, HttpError, type Shopper, type World } from '../world';
+import { findGift, redeemGiftCode } from '../membership/subscriptions';
+import { HttpError, parseJsonBody, type RouteModule, type Shopper, type World } from '../world';
 import { addAddress } from './addresses';
 import { botCheckSchema, verifyBotCheck } from './botCheck';
 import { startSession } from './sessions';
@@ -104,7 +104,7 @@ export const profile: RouteModule = (app, world) => {
     const isNew = user.status === 'trial' && Boolean(fields.email && password);
     if (fields.email !== undefined && fields.email !== user.email) checkEmail(world, shopper, fields.email);
     if (isNew) checkNewAccount(world, body);
-    if (isNew && code) presentOf(world, code);
+    if (isNew && code) findGift(world, code);
     if (fields.birthday) checkBirthday(fields.birthday);
     const { address1, postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw badRequest('Zip code is invalid.');
@@ -130,7 +130,7 @@ export const profile: RouteModule = (app, world) => {
     if (!isNew) return context.json(shopper.user);
     if (store_id) updateUser(shopper, { store_id });
     register(world, shopper, password);
-    if (code) redeemPresent(world, shopper, code);
+    if (code) redeemGiftCode(world, shopper, code);
     return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });
   });
 };

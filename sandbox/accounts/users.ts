@@ -3,7 +3,7 @@ import type { User, UserContext } from '../../app/shared/records/user';
 import { SEED_PASSWORD, type ShopperSeed, shopperSeeds } from '../data/shoppers';
 import { HOME_STORE } from '../data/stores';
 import { storeByExtId, storeById } from '../stores';
-import { type RouteModule, parseJsonBody, nextId, notFound, type Shopper } from '../world';
+import { nextId, notFound, parseJsonBody, type RouteModule, type Shopper } from '../world';
 
 const contextBody = v.looseObject({
   intent: v.optional(v.nullable(v.picklist(['pickup', 'delivery', 'instore']))),
@@ -91,7 +91,9 @@ export const users: RouteModule = (app) => {
     context.var.session.shopper = guest;
     return context.json(guest.user);
   });
-  app.patch('/user', async (context) => context.json(updateUser(context.var.shopper, await parseJsonBody(context, userBody))));
+  app.patch('/user', async (context) =>
+    context.json(updateUser(context.var.shopper, await parseJsonBody(context, userBody))),
+  );
   app.get('/user/context', (context) => context.json(context.var.shopper.user.context));
   app.patch('/user/context', async (context) => {
     const user = updateUser(context.var.shopper, { context: await parseJsonBody(context, contextBody) });

@@ -4,17 +4,17 @@ import type { CartType } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { requireLinkedAccount } from '../accounts/accountLinks';
-import { findCatalogProduct } from '../products/assortment';
-import { getPage } from '../products/products';
-import { listProducts, readListQuery } from '../products/listing';
-import { allOffers } from '../products/offers';
-import { toDecimal } from '../products/storeCatalog';
-import { getShopperCatalog, getCartType } from '../products/requestContext';
 import { addQuantities, type LineChange, lineSchema, mergeLines } from '../lines';
 import { reservationOf } from '../orders/timeslots';
-import { type RouteModule, parseJsonBody, nextId, notFound, HttpError, type Shopper, type World } from '../world';
-import { compareLines, compareBody } from './compare';
-import { cartStateOf, getCart, emptyCart, hasAlcohol, pricedLines, findUnavailable } from './cartState';
+import { findCatalogProduct } from '../products/assortment';
+import { listProducts, readListQuery } from '../products/listing';
+import { allOffers } from '../products/offers';
+import { getPage } from '../products/products';
+import { getCartType, getShopperCatalog } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
+import { HttpError, nextId, notFound, parseJsonBody, type RouteModule, type Shopper, type World } from '../world';
+import { cartStateOf, emptyCart, findUnavailable, getCart, hasAlcohol, pricedLines } from './cartState';
+import { compareBody, compareLines } from './compare';
 
 const MINIMUM_CENTS = 1000;
 export const LEGAL_DRINKING_AGE = 21;
@@ -84,7 +84,8 @@ export function validateCart(
   if (hasAlcohol(lines)) {
     if (user_birthday && dayjs().diff(dayjs(user_birthday), 'year') < LEGAL_DRINKING_AGE)
       throw new HttpError(400, 40307, 'You must be 21 or older to order alcohol.');
-    if (timeslot?.allow_alcohol === false) throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
+    if (timeslot?.allow_alcohol === false)
+      throw new HttpError(400, 40307, 'Alcohol cannot be handed over at this time.');
   }
   const groceries = lines.filter(({ line }) => line.cart_type === 'grocery');
   const missing = MINIMUM_CENTS - groceries.reduce((sum, { cents }) => sum + cents, 0);
@@ -117,7 +118,9 @@ export const cart: RouteModule = (app, world) => {
     if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);
   });
-  app.get('/cart', (context) => context.json(getCart(context.var.shopper, world, { currentType: getCartType(context) })));
+  app.get('/cart', (context) =>
+    context.json(getCart(context.var.shopper, world, { currentType: getCartType(context) })),
+  );
   app.put('/cart', async (context) => {
     const body = await parseJsonBody(context, cartBody);
     // A guest may have signed in while the request was read.

@@ -2,14 +2,21 @@ import type { Cart, CartItem, CartTotals, CartType } from '../../app/shared/reco
 import { toCents } from '../../app/shared/records/money';
 import type { Order } from '../../app/shared/records/order';
 import type { Timeslot } from '../../app/shared/records/store';
-import { toDecimal } from '../products/storeCatalog';
-import { getShopperCatalog, isAvailableFor } from '../products/requestContext';
-import { memberOf } from '../membership/membershipState';
-import { goOn } from '../orders/orderProgress';
+import { getMembership } from '../membership/membershipState';
+import { updateStatus } from '../orders/orderProgress';
 import { reservationOf } from '../orders/timeslots';
+import { getShopperCatalog, isAvailableFor } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
 import { memoizeByOwner, nextId, type Shopper, type World } from '../world';
-import { type CartLine, toCartItem, type PricedLine, priceLines, calculateTotals, type PricingOptions } from './pricing';
 import { calculateDiscounts } from './discounts';
+import {
+  type CartLine,
+  calculateTotals,
+  type PricedLine,
+  type PricingOptions,
+  priceLines,
+  toCartItem,
+} from './pricing';
 
 const DEFAULT_DELIVERY_CENTS = 399;
 /** What a card is asked for, as weights may turn out higher. */
@@ -52,13 +59,18 @@ export const emptyCart = (shopper: Shopper) => void Object.assign(cartStateOf(sh
 
 const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
 
-export function getPricingOptions(world: World, shopper: Shopper, withFees: boolean, slot = reservationOf(shopper)?.timeslot): PricingOptions {
+export function getPricingOptions(
+  world: World,
+  shopper: Shopper,
+  withFees: boolean,
+  slot = reservationOf(shopper)?.timeslot,
+): PricingOptions {
   return {
     isDelivery: shopper.user.context?.intent === 'delivery',
     deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DEFAULT_DELIVERY_CENTS,
     tip: cartStateOf(shopper).tip,
     points: pointsOf(shopper),
-    isMember: Boolean(memberOf(world, shopper)),
+    isMember: Boolean(getMembership(world, shopper)),
     withFees,
   };
 }
@@ -68,18 +80,20 @@ export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => 
   return priceLines(lines, getShopperCatalog(shopper, world), shopper);
 };
 
-export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
+export const hasAlcohol = (lines: PricedLine[]) =>
+  lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
 
 /** Lines that the shopper can't have the way he shops now. */
 export const findUnavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
   lines.filter(
     ({ product }) =>
-      (product.availability?.stock_level === 3 && !isReplaced) || !isAvailableFor(user.context?.intent ?? 'pickup', product),
+      (product.availability?.stock_level === 3 && !isReplaced) ||
+      !isAvailableFor(user.context?.intent ?? 'pickup', product),
   );
 
 /** As far as its store is with it, and without its goods: they are the cart's. */
 function toEditedOrder(world: World, order: Order): Cart['order'] {
-  goOn(world, order);
+  updateStatus(world, order);
   const { order_items, additional_order_items, estimated_totals, offer_progress, ...rest } = order;
   return { ...rest, fulfillment_type: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup' };
 }
@@ -108,7 +122,12 @@ export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
     const discounts = calculateDiscounts(own, shopper, byId, codes);
-    return { type, own, discounts, totals: calculateTotals(own, discounts, getPricingOptions(world, shopper, withFees, timeslot)) };
+    return {
+      type,
+      own,
+      discounts,
+      totals: calculateTotals(own, discounts, getPricingOptions(world, shopper, withFees, timeslot)),
+    };
   });
   const [main] = parts;
   if (!main) throw new Error('A cart has one part at least');

@@ -3,9 +3,9 @@ import * as v from 'valibot';
 import type { ShoppingMode } from '../../app/shared/records/user';
 import { getShopperCatalog, getStoreCatalog, isAvailableFor } from '../products/requestContext';
 import { storeById } from '../stores';
-import { notFound, HttpError, type Shopper, type World } from '../world';
-import { type CartLine, priceLines } from './pricing';
+import { HttpError, notFound, type Shopper, type World } from '../world';
 import { calculateDiscounts } from './discounts';
+import { type CartLine, priceLines } from './pricing';
 
 const COMPARISONS = ['store', 'address', 'timeslot', 'fulfillment', 'reservation'];
 
@@ -42,7 +42,9 @@ export function compareLines(
   const kept = then.filter((line) => !refused.includes(line));
   const ready = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
   const completed = (of: typeof now, products: typeof goods) =>
-    calculateDiscounts(of, shopper, products.byId, []).progress.filter((offer) => offer.clipped && offer.completion_count);
+    calculateDiscounts(of, shopper, products.byId, []).progress.filter(
+      (offer) => offer.clipped && offer.completion_count,
+    );
   const stillCompleted = new Set(completed(kept, otherGoods).map(({ id }) => id));
 
   return omitEmptyLists({

@@ -7,7 +7,9 @@ test('every offer is about goods that the shop has', () => {
   const isEmpty = ({ conditionProducts, giftProducts, spend }: (typeof allOffers)[number]) =>
     conditionProducts.some(({ size }) => !size) || giftProducts?.size === 0 || !(conditionProducts.length || spend);
   expect(allOffers.filter(isEmpty).map(({ name }) => name)).toEqual([]);
-  expect(Math.max(...allOffers.flatMap(({ conditionProducts }) => conditionProducts.map(({ size }) => size)))).toBeGreaterThan(120);
+  expect(
+    Math.max(...allOffers.flatMap(({ conditionProducts }) => conditionProducts.map(({ size }) => size))),
+  ).toBeGreaterThan(120);
 });
 
 test.each([

@@ -4,7 +4,7 @@ import type { OfferProgress } from '../../app/shared/records/offer';
 import type { OrderItem } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { ResolvedOffer } from '../products/offers';
-import { allOffers, offerStateOf, findOffer, toOffer } from '../products/offers';
+import { allOffers, findOffer, offerStateOf, toOffer } from '../products/offers';
 import { toDecimal } from '../products/storeCatalog';
 import type { Shopper } from '../world';
 
@@ -47,7 +47,10 @@ interface OfferResult {
 }
 
 /** Completes the offer as often as the pieces allow: the dearest count, the cheapest are given away. */
-function applyProductOffer({ conditionProducts, buy, gift, giftProducts, benefit, limit = 99 }: ResolvedOffer, pieces: Unit[]): OfferResult {
+function applyProductOffer(
+  { conditionProducts, buy, gift, giftProducts, benefit, limit = 99 }: ResolvedOffer,
+  pieces: Unit[],
+): OfferResult {
   const outcome: OfferResult = { completions: 0, reached: 0, gifts: 0, cents: 0, byLine: new Map(), used: [] };
   let left = pieces;
   while (outcome.completions < limit) {
@@ -72,7 +75,11 @@ function applyProductOffer({ conditionProducts, buy, gift, giftProducts, benefit
 }
 
 /** So many dollars on these goods, or on the whole cart. */
-function applySpendingOffer({ spend = 0, benefit, conditionProducts: [part] }: ResolvedOffer, pieces: Unit[], total: number): OfferResult {
+function applySpendingOffer(
+  { spend = 0, benefit, conditionProducts: [part] }: ResolvedOffer,
+  pieces: Unit[],
+  total: number,
+): OfferResult {
   const counted = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
   const spent = part ? counted.reduce((sum, { cents }) => sum + cents, 0) : total;
   const completions = spent >= spend * 100 ? 1 : 0;

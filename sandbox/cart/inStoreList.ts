@@ -1,13 +1,13 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { CartItem, InStoreList } from '../../app/shared/records/cart';
-import { toDecimal } from '../products/storeCatalog';
-import { getShopperCatalog } from '../products/requestContext';
 import { addQuantities, lineSchema, mergeLines } from '../lines';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, type Shopper, type World } from '../world';
-import { type CartLine, toCartItem, priceLines } from './pricing';
-import { compareLines, compareBody } from './compare';
+import { getShopperCatalog } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
+import { memoizeByOwner, nextId, parseJsonBody, type RouteModule, type Shopper, type World } from '../world';
+import { compareBody, compareLines } from './compare';
 import { calculateDiscounts } from './discounts';
+import { type CartLine, priceLines, toCartItem } from './pricing';
 
 const listOf = memoizeByOwner((_: Shopper) => ({ id: nextId(), lines: [] as CartLine[], modified: dayjs() }));
 

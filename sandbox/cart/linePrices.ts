@@ -36,4 +36,5 @@ export function getLinePrice(product: StoreProduct, chosen: ChosenOption[], hasC
 }
 
 /** Rounded once for the whole line, so that 3 of "3 for $10" cost $10. */
-export const calculateLineCents = ({ cents, quantity }: LinePrice, amount: number) => Math.round((cents * amount) / quantity);
+export const calculateLineCents = ({ cents, quantity }: LinePrice, amount: number) =>
+  Math.round((cents * amount) / quantity);

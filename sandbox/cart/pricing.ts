@@ -1,10 +1,10 @@
 import type { CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
 import type { Id } from '../../app/shared/records/common';
+import type { Line } from '../lines';
 import { type CatalogProduct, findCatalogProduct } from '../products/assortment';
 import { personalize } from '../products/personalize';
 import { taxRate } from '../products/prices';
-import { toDecimal, type StoreCatalog } from '../products/storeCatalog';
-import type { Line } from '../lines';
+import { type StoreCatalog, toDecimal } from '../products/storeCatalog';
 import type { Shopper, World } from '../world';
 import type { DiscountedLine, Discounts } from './discounts';
 import { calculateLineCents, getLinePrice } from './linePrices';
@@ -35,7 +35,16 @@ export function priceLines(lines: CartLine[], goods: StoreCatalog, shopper: Shop
     const paid = getLinePrice(product, chosen, hasCard(shopper));
     const cents = calculateLineCents(paid, quantity);
     const cardSavings = cents - calculateLineCents(getLinePrice(product, chosen, true), quantity);
-    return { id: line.id, line, product, catalogProduct, quantity, cents, unit: toDecimal(paid.cents / paid.quantity), cardSavings };
+    return {
+      id: line.id,
+      line,
+      product,
+      catalogProduct,
+      quantity,
+      cents,
+      unit: toDecimal(paid.cents / paid.quantity),
+      cardSavings,
+    };
   });
 }
 
@@ -102,7 +111,9 @@ export function calculateTotals(lines: PricedLine[], { cents: less }: Discounts,
   const toPay = products - less - reward;
   const fees = lines.length && way.withFees ? calculateFees(lines, way) : {};
   const share = products ? toPay / products : 0;
-  const taxes = way.withFees ? Math.round(sum(lines, ({ catalogProduct, cents }) => (cents * share * taxRate(catalogProduct)) / 100)) : 0;
+  const taxes = way.withFees
+    ? Math.round(sum(lines, ({ catalogProduct, cents }) => (cents * share * taxRate(catalogProduct)) / 100))
+    : 0;
   const tipOf = (percent: number) => Math.round((toPay * percent) / 100);
   const tip = way.tip.cents ?? (way.tip.percent ? tipOf(Number(way.tip.percent)) : 0);
   const isFree = way.isMember && products >= FREE_DELIVERY_MINIMUM;

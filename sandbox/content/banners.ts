@@ -18,7 +18,7 @@ const FORMATS: Record<string, Format> = {
   list: { width: 480, height: 780, text: 42 },
   flyer: { width: 930, height: 800, text: 84 },
 };
-const USUAL: Format = { width: 600, height: 340, text: 44 };
+const DEFAULT_FORMAT: Format = { width: 600, height: 340, text: 44 };
 
 /** A picture reaches no font of its page: it brings its own. */
 const font = readFile(
@@ -26,9 +26,12 @@ const font = readFile(
   'base64',
 );
 
-type Shown = Pick<PlacementSeed, 'line' | 'icons' | 'colours'> & { headline?: string };
+type BannerContent = Pick<PlacementSeed, 'line' | 'icons' | 'colours'> & { headline?: string };
 
-async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '#ddd'] }: Shown, format: Format) {
+async function drawBanner(
+  { headline = '', line = '', icons = '', colours = ['#fff', '#ddd'] }: BannerContent,
+  format: Format,
+) {
   const { width, height, text } = format;
   const pictures = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
   // Wide pictures have their text beside the icons, which stand closely; the others have it below them.
@@ -56,7 +59,8 @@ async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '
   </svg>`;
 }
 
-export const bannerPicture = (shown: Shown, place: string) => svgResponse(draw(shown, FORMATS[place] ?? USUAL));
+export const bannerResponse = (shown: BannerContent, place: string) =>
+  svgResponse(drawBanner(shown, FORMATS[place] ?? DEFAULT_FORMAT));
 
 export const bannerUrl = (shopUrl: string, slot: string, at: number) => `${shopUrl}/pictures/banners/${slot}/${at}.svg`;
 
@@ -65,6 +69,6 @@ export const banners: RouteModule = (_app, _world, site) => {
     const { slot, file } = context.req.param();
     const seed = placementSeeds[slot]?.[Number.parseInt(file, 10)];
     // Another place may borrow the picture.
-    return seed ? bannerPicture(seed, context.req.query('place') ?? slot) : context.notFound();
+    return seed ? bannerResponse(seed, context.req.query('place') ?? slot) : context.notFound();
   });
 };

@@ -1,63 +1,73 @@
 import type { StoreProduct } from '../../app/shared/records/product';
-import { getPage } from '../products/products';
 import { listProducts, readListQuery } from '../products/listing';
 import { findProductIds } from '../products/offers';
 import { activityOf } from '../products/personalize';
-import type { StoreCatalog } from '../products/storeCatalog';
+import { getPage } from '../products/products';
 import { getRequestedCatalog } from '../products/requestContext';
-import { type RouteModule, notFound, type Shopper } from '../world';
+import type { StoreCatalog } from '../products/storeCatalog';
+import { notFound, type RouteModule, type Shopper } from '../world';
 import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';
 import { listPlacements } from './placements';
 
 /** One of each list in turn, so that a row of a few shows what there is. */
-function inTurn<One>(lists: One[][]) {
+function interleave<One>(lists: One[][]) {
   const longest = Math.max(0, ...lists.map((list) => list.length));
   return Array.from({ length: longest }, (_, at) => lists.flatMap((list) => list.slice(at, at + 1))).flat();
 }
 
-const known = new Map(
+const collectionsById = new Map(
   collectionSeeds.map((seed) => [
     String(seed.id),
-    { ...seed, goods: inTurn((seed.of ?? []).map((target) => [...findProductIds(target)])) },
+    { ...seed, productIds: interleave((seed.targets ?? []).map((target) => [...findProductIds(target)])) },
   ]),
 );
 
 /** The goods of a collection in its own order. Tags are left to the list's query. */
-function productsOf(
-  { of, isPersonal, goods }: CollectionSeed & { goods: number[] },
-  store: StoreCatalog,
+function getProducts(
+  { targets, isPersonal, productIds }: CollectionSeed & { productIds: number[] },
+  catalog: StoreCatalog,
   shopper: Shopper,
 ) {
-  if (isPersonal) return [...activityOf(shopper).purchased].flatMap((id) => store.byId.get(id) ?? []);
-  if (!of)
-    return inTurn(store.categories.map(({ id }) => store.products.filter((one) => one.categories?.[0]?.id === id)));
-  return [...new Set(goods)].flatMap((id) => store.byId.get(id) ?? []);
+  if (isPersonal) return [...activityOf(shopper).purchased].flatMap((id) => catalog.byId.get(id) ?? []);
+  if (!targets)
+    return interleave(
+      catalog.categories.map(({ id }) => catalog.products.filter((one) => one.categories?.[0]?.id === id)),
+    );
+  return [...new Set(productIds)].flatMap((id) => catalog.byId.get(id) ?? []);
 }
 
-const asEntry = (store_product: StoreProduct) => ({ item_type: 'store_product', store_product });
+const toListItem = (store_product: StoreProduct) => ({ item_type: 'store_product', store_product });
 
 export const collections: RouteModule = (app, world) => {
   const find = (id: string) => {
-    const collection = known.get(id);
+    const collection = collectionsById.get(id);
     if (!collection) throw notFound('Collection');
     return collection;
   };
   app.get('/collections/:id', (context) => {
     const { shopper } = context.var;
     const collection = find(context.req.param('id'));
-    const { id, name, description, tags = [], isPersonal = false, isFeatured = false, hasAdverts = false } = collection;
+    const {
+      id,
+      name,
+      description,
+      tags = [],
+      isPersonal = false,
+      isFeatured = false,
+      hasSponsoredProducts = false,
+    } = collection;
     const query = readListQuery(context.req.queries());
-    const all = productsOf(collection, getRequestedCatalog(context, world), shopper);
-    const { products } = listProducts(all, { ...query, tags: [...tags, ...query.tags] }, shopper, world);
+    const allProducts = getProducts(collection, getRequestedCatalog(context, world), shopper);
+    const { products } = listProducts(allProducts, { ...query, tags: [...tags, ...query.tags] }, shopper, world);
     const page = getPage(products, query, context, world);
     const image = { src: bannerUrl(world.shopUrl, 'homepage_hero', 0), alt_text: name };
     return context.json({
       id,
       name,
       ...page,
-      items: page.items.map(asEntry),
-      ...(hasAdverts && listPlacements(products, query, shopper, world, [1, undefined, 3])),
+      items: page.items.map(toListItem),
+      ...(hasSponsoredProducts && listPlacements(products, query, shopper, world, [1, undefined, 3])),
       dynamic: isPersonal,
       ...(isFeatured && {
         featured: true,
@@ -71,8 +81,8 @@ export const collections: RouteModule = (app, world) => {
     const { shopper } = context.var;
     const collection = find(context.req.param('id'));
     const query = { ...readListQuery({}), tags: collection.tags ?? [] };
-    const all = productsOf(collection, getRequestedCatalog(context, world), shopper);
-    const { products } = listProducts(all, query, shopper, world);
+    const allProducts = getProducts(collection, getRequestedCatalog(context, world), shopper);
+    const { products } = listProducts(allProducts, query, shopper, world);
     const categories = new Map(products.flatMap(({ categories: [first] = [] }) => (first ? [[first.id, first]] : [])));
     const items = [...categories.values()];
     return context.json({ id: collection.id, name: collection.name, items, item_count: items.length });

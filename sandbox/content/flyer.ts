@@ -1,20 +1,25 @@
 import dayjs from 'dayjs';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { HOME_STORE } from '../data/stores';
-import { getPage } from '../products/products';
+import { API_DATE, adWeek, type Week } from '../products/adWeek';
 import { listProducts, readListQuery } from '../products/listing';
 import { findOffer, toOffer } from '../products/offers';
+import { getPage } from '../products/products';
+import {
+  getRequestedCatalog,
+  getShopperCatalog,
+  getStoreCatalog,
+  type RequestContext,
+} from '../products/requestContext';
 import { toDollars } from '../products/storeCatalog';
-import { type RequestContext, getShopperCatalog, getStoreCatalog, getRequestedCatalog } from '../products/requestContext';
-import { API_DATE, adWeek, type Week } from '../products/adWeek';
-import { type RouteModule, notFound, HttpError, type World } from '../world';
+import { HttpError, notFound, type RouteModule, type World } from '../world';
 import { bannerUrl } from './banners';
-import { textPdf } from './pdf';
+import { createPdf } from './pdf';
 
 const PREVIEW_TOKEN = 'next-week';
-const DAY = 'YYYY-MM-DD';
+const DATE_FORMAT = 'YYYY-MM-DD';
 
-const period = ({ start, end }: Week) => ({ start_date: start.format(DAY), end_date: end.format(DAY) });
+const period = ({ start, end }: Week) => ({ start_date: start.format(DATE_FORMAT), end_date: end.format(DATE_FORMAT) });
 
 /** Whether the shopper looks at next week's ad: by its token, or by a day in that week. */
 function isPreview(context: RequestContext): boolean {
@@ -25,7 +30,7 @@ function isPreview(context: RequestContext): boolean {
 }
 
 /** Next week others are on sale: a quarter off what pays the full price today. */
-const nextWeek = (products: StoreProduct[], { start, end }: Week) =>
+const getNextWeekDeals = (products: StoreProduct[], { start, end }: Week) =>
   products
     .filter(({ id, sale_price, loyalty_price }) => id % 4 === 0 && !sale_price && !loyalty_price)
     .map((product) => ({
@@ -40,12 +45,12 @@ const nextWeek = (products: StoreProduct[], { start, end }: Week) =>
       sale_end_date: end.format(API_DATE),
     }));
 
-function dealsOf(context: RequestContext, world: World): StoreProduct[] {
+function getDeals(context: RequestContext, world: World): StoreProduct[] {
   const { products } = getRequestedCatalog(context, world);
-  return isPreview(context) ? nextWeek(products, adWeek(1)) : products.filter(({ sale_price }) => sale_price);
+  return isPreview(context) ? getNextWeekDeals(products, adWeek(1)) : products.filter(({ sale_price }) => sale_price);
 }
 
-const asEntry = (product: StoreProduct) => ({ item_type: 'product', product });
+const toListItem = (product: StoreProduct) => ({ item_type: 'product', product });
 
 export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer/preview', (context) =>
@@ -55,9 +60,9 @@ export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());
-    const { products } = listProducts(dealsOf(context, world), query, shopper, world);
+    const { products } = listProducts(getDeals(context, world), query, shopper, world);
     const page = getPage(products, query, context, world);
-    const entries: object[] = page.items.map(asEntry);
+    const entries: object[] = page.items.map(toListItem);
     const offer = findOffer(502);
     if (!query.offset && query.limit > 4 && entries.length > 4 && !isPreview(context)) {
       const { byId } = getShopperCatalog(shopper, world);
@@ -87,7 +92,7 @@ export const flyer: RouteModule = (app, world, site) => {
   });
   app.get('/flyer/categories', (context) => {
     const names = new Map(
-      dealsOf(context, world).flatMap(({ categories: [first] = [] }) =>
+      getDeals(context, world).flatMap(({ categories: [first] = [] }) =>
         first ? [[String(first.id), first.name]] : [],
       ),
     );
@@ -97,11 +102,12 @@ export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer/categories/:id', (context) => {
     const { shopper } = context.var;
     const id = context.req.param('id');
-    if (!getRequestedCatalog(context, world).categories.some((category) => category.id === id)) throw notFound('Category');
+    if (!getRequestedCatalog(context, world).categories.some((category) => category.id === id))
+      throw notFound('Category');
     const query = { ...readListQuery(context.req.queries()), categoryIds: [id] };
-    const { products } = listProducts(dealsOf(context, world), query, shopper, world);
+    const { products } = listProducts(getDeals(context, world), query, shopper, world);
     const page = getPage(products, query, context, world);
-    return context.json({ ...page, items: page.items.map(asEntry) });
+    return context.json({ ...page, items: page.items.map(toListItem) });
   });
 
   app.get('/placements/flyer_pdf', (context) => {
@@ -113,12 +119,12 @@ export const flyer: RouteModule = (app, world, site) => {
     const isNext = context.req.param('file') === 'next.pdf';
     const week = adWeek(isNext ? 1 : 0);
     const { products } = getStoreCatalog(HOME_STORE, world);
-    const deals = isNext ? nextWeek(products, week) : products.filter(({ sale_price }) => sale_price);
+    const deals = isNext ? getNextWeekDeals(products, week) : products.filter(({ sale_price }) => sale_price);
     const lines = deals.map(({ name, size_string, sale_price, sale_quantity = 1 }) => {
       const price = `$${sale_price?.toFixed(2)}`;
       return `${sale_quantity > 1 ? `${sale_quantity} for ${price}` : price}   ${name}, ${size_string}`;
     });
     const title = `Weekly Ad, ${week.start.format('MMMM D')} to ${week.end.format('MMMM D')}`;
-    return context.body(textPdf(title, lines), 200, { 'Content-Type': 'application/pdf' });
+    return context.body(createPdf(title, lines), 200, { 'Content-Type': 'application/pdf' });
   });
 };

@@ -1,17 +1,27 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { getPage } from '../products/products';
 import { readListQuery } from '../products/listing';
-import { allOffers, offerStateOf, isOfferedTo, type ResolvedOffer, findOffer, toOffer } from '../products/offers';
-import { type RequestContext, getRequestedCatalog } from '../products/requestContext';
-import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
+import { allOffers, findOffer, isOfferedTo, offerStateOf, type ResolvedOffer, toOffer } from '../products/offers';
+import { getPage } from '../products/products';
+import { getRequestedCatalog, type RequestContext } from '../products/requestContext';
+import {
+  HttpError,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
 
 /** Offers are made for each shopper: guests see the coupons alone. */
 const isListed = (offer: ResolvedOffer, shopper: Shopper, world: World) =>
   !offer.code && (offer.type === 'coupon' || shopper.user.status !== 'trial') && isOfferedTo(offer, shopper, world);
 
 const departmentsOf = ({ conditionProducts }: ResolvedOffer, byId: Map<number, StoreProduct>) =>
-  new Set(conditionProducts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))));
+  new Set(
+    conditionProducts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))),
+  );
 
 const changeBody = v.looseObject({
   clipped: v.optional(v.boolean()),
@@ -75,7 +85,10 @@ export const offers: RouteModule = (app, world) => {
     return context.json(toOffer(offer, shopper, getRequestedCatalog(context, world).byId));
   });
 
-  const productsOf = (ids: Iterable<number>, context: RequestContext & { req: { queries: () => Record<string, string[]> } }) => {
+  const productsOf = (
+    ids: Iterable<number>,
+    context: RequestContext & { req: { queries: () => Record<string, string[]> } },
+  ) => {
     const { byId } = getRequestedCatalog(context, world);
     const products = [...ids].flatMap((id) => byId.get(id) ?? []);
     return getPage(products, readListQuery(context.req.queries()), context, world);

@@ -1,17 +1,17 @@
-const LINES = 46;
+const LINES_PER_PAGE = 46;
 const MARGIN = 56;
 const LEADING = 15;
 
-const quoted = (text: string) => `(${text.replace(/[\\()]/g, '\\$&')})`;
+const pdfString = (text: string) => `(${text.replace(/[\\()]/g, '\\$&')})`;
 
 /** Lines of text as a printable file, with the title on every page. */
-export function textPdf(title: string, lines: string[]): Uint8Array<ArrayBuffer> {
-  const pages = Array.from({ length: Math.max(1, Math.ceil(lines.length / LINES)) }, (_, at) =>
-    lines.slice(at * LINES, (at + 1) * LINES),
+export function createPdf(title: string, lines: string[]): Uint8Array<ArrayBuffer> {
+  const pages = Array.from({ length: Math.max(1, Math.ceil(lines.length / LINES_PER_PAGE)) }, (_, at) =>
+    lines.slice(at * LINES_PER_PAGE, (at + 1) * LINES_PER_PAGE),
   );
   const streams = pages.map((page) => {
-    const body = page.map((line) => `T* ${quoted(line)} Tj`).join('\n');
-    return `BT /F1 20 Tf ${MARGIN} 740 Td ${quoted(title)} Tj /F1 11 Tf ${LEADING} TL 0 -12 Td\n${body}\nET`;
+    const body = page.map((line) => `T* ${pdfString(line)} Tj`).join('\n');
+    return `BT /F1 20 Tf ${MARGIN} 740 Td ${pdfString(title)} Tj /F1 11 Tf ${LEADING} TL 0 -12 Td\n${body}\nET`;
   });
   const pageIds = pages.map((_, at) => 4 + at * 2);
   const objects = [

@@ -1,17 +1,17 @@
 import type { Placement } from '../../app/shared/records/placement';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { personalize } from '../products/personalize';
 import { videoHosts } from '../outside/videoHosts';
-import { type RouteModule, notFound, type Shopper, type World } from '../world';
+import { personalize } from '../products/personalize';
+import { notFound, type RouteModule, type Shopper, type World } from '../world';
 import { bannerUrl } from './banners';
 import { type PlacementSeed, placementSeeds } from './data/placements';
 
-const links = (id: number | null) => ({
+const trackingLinks = (id: number | null) => ({
   impression: { href: `/placements/${id ?? 0}/impression`, data: { placement_id: id, kind: 'impression' } },
   interaction: { href: `/placements/${id ?? 0}/interaction`, data: { placement_id: id, kind: 'interaction' } },
 });
 
-function record(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsideUrl }: World) {
+function toPlacement(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsideUrl }: World) {
   const { id, name, headline, line, isText, target } = seed;
   const image = bannerUrl(shopUrl, slot, at);
   const alt_text = [headline, line].filter(Boolean).join(' – ');
@@ -25,17 +25,17 @@ function record(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsid
         url: target.url?.replace('outside:', outsideUrl).replace('films:', videoHosts(outsideUrl).videos),
       },
     }),
-    _links: links(id),
+    _links: trackingLinks(id),
   };
 }
 
 const placementsIn = (slot: string, world: World) =>
-  (placementSeeds[slot] ?? []).map((seed, at) => record(slot, seed, at, world));
+  (placementSeeds[slot] ?? []).map((seed, at) => toPlacement(slot, seed, at, world));
 
-const LONG_LIST = 24;
+const MIN_LIST_LENGTH = 24;
 
 /** A product that its maker pays for, with the addresses that want to know what becomes of it. */
-function sponsored(product: StoreProduct, position: number | undefined, { outsideUrl }: World): StoreProduct {
+function toSponsoredProduct(product: StoreProduct, position: number | undefined, { outsideUrl }: World): StoreProduct {
   const beacon = (event: string) => `${outsideUrl}/beacons/${event}?product=${product.id}`;
   return {
     ...product,
@@ -68,7 +68,7 @@ export function listPlacements(
   places: (number | undefined)[] = [3],
 ) {
   const [seed] = placementSeeds.list ?? [];
-  if (offset || products.length < LONG_LIST || !seed) return {};
+  if (offset || products.length < MIN_LIST_LENGTH || !seed) return {};
   const media = { span: 1, image_url: bannerUrl(world.shopUrl, 'list', 0), alt_text: seed.headline };
   const promoted = products
     .filter(({ sale_price, product_config }) => sale_price && !product_config)
@@ -80,14 +80,14 @@ export function listPlacements(
       item_type: 'none',
       promoted_media: { desktop: media, mobile: media },
       target: seed.target,
-      _links: links(seed.id),
+      _links: trackingLinks(seed.id),
     },
     ...promoted.map((product, at) => ({
       id: 70 + at,
       name: 'Sponsored product',
       item_type: 'product',
-      product: sponsored(personalize(product, shopper, world), places[at], world),
-      _links: links(70 + at),
+      product: toSponsoredProduct(personalize(product, shopper, world), places[at], world),
+      _links: trackingLinks(70 + at),
     })),
   ];
   return {

@@ -6,7 +6,7 @@ const HEIGHT = 720;
 const [MIDDLE, CENTRE] = [WIDTH / 2, HEIGHT / 2];
 
 /** Tablecloths: the cloth, its stripes, and the rim of the plate. */
-const TABLES = [
+const TABLECLOTHS = [
   ['#f6dcb8', '#efcb9c', '#e2a86a'],
   ['#cfe3d2', '#bdd7c2', '#7fae8b'],
   ['#f7d3c8', '#f0c0b2', '#dd8f7c'],
@@ -16,18 +16,18 @@ const TABLES = [
 ] as const;
 
 /** Where things lie around the plate: position, size, and how far they are turned. */
-const PLACES = [
+const INGREDIENT_POSITIONS = [
   [120, 130, 170, -14],
   [846, 148, 176, 12],
   [128, 588, 180, 10],
   [838, 584, 172, -10],
 ] as const;
 
-const turned = (content: string, x: number, y: number, degrees: number) =>
+const rotated = (content: string, x: number, y: number, degrees: number) =>
   `<g transform="rotate(${degrees} ${x} ${y})" filter="url(#lifted)">${content}</g>`;
 
-function table(at: number, content: string) {
-  const [cloth, stripe, rim] = TABLES[at % TABLES.length] ?? TABLES[0];
+function drawTable(at: number, content: string) {
+  const [cloth, stripe, rim] = TABLECLOTHS[at % TABLECLOTHS.length] ?? TABLECLOTHS[0];
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${HEIGHT}" width="${WIDTH}" height="${HEIGHT}">
     <pattern id="cloth" width="96" height="96" patternUnits="userSpaceOnUse" patternTransform="rotate(${at % 2 ? 45 : -45})">
       <rect width="96" height="96" fill="${cloth}"/><rect width="48" height="96" fill="${stripe}" fill-opacity=".55"/><rect width="96" height="48" fill="${stripe}" fill-opacity=".45"/>
@@ -44,20 +44,23 @@ function table(at: number, content: string) {
   </svg>`;
 }
 
-const dish = async (icon: string) => turned(svgImage(await loadIcon(icon), MIDDLE, CENTRE, 368), MIDDLE, CENTRE, 0);
+const drawDish = async (icon: string) =>
+  rotated(svgImage(await loadIcon(icon), MIDDLE, CENTRE, 368), MIDDLE, CENTRE, 0);
 
 /** What a package shows of its goods isn't always what is inside. */
-const INSIDE: Record<string, string> = { '🐮': '🥛', '🍬': '🥄' };
+const ICON_SUBSTITUTES: Record<string, string> = { '🐮': '🥛', '🍬': '🥄' };
 
 /** The dish on its table, with some of what is in it. */
-export async function recipePicture({ id, icon, goods }: RecipeSeed) {
-  const icons = new Set(Object.values(goods).flatMap((shelf) => shelf.map((good) => INSIDE[good.icon] ?? good.icon)));
+export async function recipePicture({ id, icon, products }: RecipeSeed) {
+  const icons = new Set(
+    Object.values(products).flatMap((shelf) => shelf.map((product) => ICON_SUBSTITUTES[product.icon] ?? product.icon)),
+  );
   icons.delete(icon);
-  const around = [...icons].slice(0, PLACES.length).map(async (one, at) => {
-    const [x, y, size, degrees] = PLACES[at] ?? PLACES[0];
-    return turned(svgImage(await loadIcon(one), x, y, size), x, y, degrees);
+  const around = [...icons].slice(0, INGREDIENT_POSITIONS.length).map(async (one, at) => {
+    const [x, y, size, degrees] = INGREDIENT_POSITIONS[at] ?? INGREDIENT_POSITIONS[0];
+    return rotated(svgImage(await loadIcon(one), x, y, size), x, y, degrees);
   });
-  return table(id, [...(await Promise.all(around)), await dish(icon)].join(''));
+  return drawTable(id, [...(await Promise.all(around)), await drawDish(icon)].join(''));
 }
 
-export const recipeCategoryPicture = async ({ id, icon }: RecipeCategorySeed) => table(id, await dish(icon));
+export const recipeCategoryPicture = async ({ id, icon }: RecipeCategorySeed) => drawTable(id, await drawDish(icon));

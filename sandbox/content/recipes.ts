@@ -3,18 +3,18 @@ import type { Recipe, RecipeCategory } from '../../app/shared/records/recipe';
 import { readListQuery } from '../products/listing';
 import { createInitialRating, personalize, ratingsOf } from '../products/personalize';
 import { svgResponse } from '../products/pictures';
-import { createReviewRoutes } from '../products/reviews';
 import { getRequestedCatalog } from '../products/requestContext';
-import { type RouteModule, memoizeByOwner, notFound, requireRegistered, type Shopper, type World } from '../world';
+import { createReviewRoutes } from '../products/reviews';
+import { memoizeByOwner, notFound, type RouteModule, requireRegistered, type Shopper, type World } from '../world';
 import { ALL_RECIPES, type RecipeSeed, recipeCategorySeeds, recipeSeeds } from './data/recipes';
 import { recipeCategoryPicture, recipePicture } from './recipePictures';
 
-const savedBy = memoizeByOwner(
+const savedRecipesOf = memoizeByOwner(
   ({ seed }: Shopper) =>
     new Set(seed?.hasHistory ? recipeSeeds.slice(0, 40).flatMap(({ id }) => (id % 8 ? [] : id)) : []),
 );
 
-const find = (id: string) => {
+const findRecipe = (id: string) => {
   const recipe = recipeSeeds.find((one) => String(one.id) === id);
   if (!recipe) throw notFound('Recipe');
   return recipe;
@@ -33,7 +33,7 @@ const categories = (world: World): RecipeCategory[] =>
     return { id, name, parent_id: parent ?? null, level: parent ? 1 : 0, images: { tile, header: '' }, tags };
   });
 
-const title = (tag: string) => tag.replace('_', ' ').replace(/\b./g, (first) => first.toUpperCase());
+const toTitleCase = (tag: string) => tag.replace('_', ' ').replace(/\b./g, (first) => first.toUpperCase());
 
 /** In grams; what is left of the energy comes from the carbohydrates. */
 function nutrients(calories: number) {
@@ -52,19 +52,21 @@ function nutrients(calories: number) {
   ];
 }
 
-function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: Shopper, world: World): Recipe {
-  const { id, name, about, ingredients, directions, minutes, serves, calories, tags, goods } = recipe;
+function toRecipe(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: Shopper, world: World): Recipe {
+  const { id, name, description, ingredients, directions, minutes, serves, calories, tags, products } = recipe;
   const seconds = (count: number) => count * 60;
-  const shelves = Object.entries(goods).map(([shelf, ones]) => [
+  const shelves = Object.entries(products).map(([shelf, shelfProducts]) => [
     shelf,
-    ones.flatMap((good) => byId.get(good.id) ?? []).map((product) => personalize(product, shopper, world)),
+    shelfProducts
+      .flatMap((product) => byId.get(product.id) ?? [])
+      .map((product) => personalize(product, shopper, world)),
   ]);
   return {
     id,
     href: `/recipes/${id}`,
     ext_id: `RECIPE-${id}`,
     name,
-    description: about,
+    description: description,
     media: [{ image: { header: pictureUrl(world, 'recipes', id) } }],
     categories: recipe.categories.map((one) => ({
       id: one,
@@ -80,39 +82,40 @@ function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
       serving_size: serves,
     },
     recipe_rating: ratingsOf(world).get(id) ?? createInitialRating(id),
-    saved_count: (id % 5) * 7 + Number(savedBy(shopper).has(id)),
-    tags: { tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: title(tag) })) },
+    saved_count: (id % 5) * 7 + Number(savedRecipesOf(shopper).has(id)),
+    tags: { tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: toTitleCase(tag) })) },
     products: Object.fromEntries(shelves),
   };
 }
 
-const kindsOf = ({ categories }: RecipeSeed) =>
+const categoryNamesOf = ({ categories }: RecipeSeed) =>
   recipeCategorySeeds.flatMap(({ id, name }) => (categories.includes(id) ? name : []));
 
-const textOf = (recipe: RecipeSeed) => [recipe.name, ...recipe.ingredients, ...kindsOf(recipe)].join(' ').toLowerCase();
+const searchTextOf = (recipe: RecipeSeed) =>
+  [recipe.name, ...recipe.ingredients, ...categoryNamesOf(recipe)].join(' ').toLowerCase();
 
 /** Recipes that have all of the words and tags, in the category or below it. */
-function matching(query: Record<string, string[]>) {
+function searchRecipes(query: Record<string, string[]>) {
   const { term = '', tags } = readListQuery(query);
   const words = term.toLowerCase().split(/\s+/);
   const category = query.recipe_category_id?.[0];
   return recipeSeeds.filter(
     (recipe) =>
-      words.every((word) => textOf(recipe).includes(word)) &&
+      words.every((word) => searchTextOf(recipe).includes(word)) &&
       tags.every((tag) => recipe.tags.includes(tag)) &&
       (!category || isIn(Number(category), recipe)),
   );
 }
 
 export const recipes: RouteModule = (app, world, site) => {
-  createReviewRoutes('recipes', (id) => find(id).id)(app, world, site);
+  createReviewRoutes('recipes', (id) => findRecipe(id).id)(app, world, site);
 
   app.get('/recipe_categories', (context) => {
     const items = categories(world);
     return context.json({ items, item_count: items.length });
   });
   app.get('/recipe_categories/search', (context) => {
-    const found = matching(context.req.queries());
+    const found = searchRecipes(context.req.queries());
     const items = recipeCategorySeeds
       .map(({ id }) => ({ id, item_count: found.filter((recipe) => isIn(id, recipe)).length }))
       .filter(({ item_count }) => item_count);
@@ -120,37 +123,42 @@ export const recipes: RouteModule = (app, world, site) => {
   });
   app.get('/recipes/tags', (context) => {
     const tags = [...new Set(recipeSeeds.flatMap((recipe) => recipe.tags))];
-    return context.json({ tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: title(tag) })) });
+    return context.json({ tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: toTitleCase(tag) })) });
   });
   app.get('/recipes/saved', (context) => {
     const { shopper } = context.var;
     const { byId } = getRequestedCatalog(context, world);
     const query = context.req.queries();
     const { offset, limit } = readListQuery(query);
-    const saved = recipeSeeds.filter(({ id }) => savedBy(shopper).has(id));
+    const savedRecipes = recipeSeeds.filter(({ id }) => savedRecipesOf(shopper).has(id));
     // Who asks for no page gets all of them.
-    const items = saved.slice(offset, query.limit && offset + limit);
+    const items = savedRecipes.slice(offset, query.limit && offset + limit);
     return context.json({
-      items: items.map((recipe) => recordOf(recipe, byId, shopper, world)),
-      item_count: saved.length,
+      items: items.map((recipe) => toRecipe(recipe, byId, shopper, world)),
+      item_count: savedRecipes.length,
     });
   });
   app.on(['POST', 'DELETE'], '/recipes/saved/:id', (context) => {
-    const { id } = find(context.req.param('id'));
-    savedBy(requireRegistered(context))[context.req.method === 'POST' ? 'add' : 'delete'](id);
+    const { id } = findRecipe(context.req.param('id'));
+    savedRecipesOf(requireRegistered(context))[context.req.method === 'POST' ? 'add' : 'delete'](id);
     return context.json({});
   });
   app.get('/recipes', (context) => {
     const { shopper } = context.var;
     const { byId } = getRequestedCatalog(context, world);
     const { offset, limit } = readListQuery(context.req.queries());
-    const found = matching(context.req.queries());
-    const items = found.slice(offset, offset + limit).map((recipe) => recordOf(recipe, byId, shopper, world));
+    const found = searchRecipes(context.req.queries());
+    const items = found.slice(offset, offset + limit).map((recipe) => toRecipe(recipe, byId, shopper, world));
     return context.json({ items, item_count: found.length });
   });
   app.get('/recipes/:id', (context) =>
     context.json(
-      recordOf(find(context.req.param('id')), getRequestedCatalog(context, world).byId, context.var.shopper, world),
+      toRecipe(
+        findRecipe(context.req.param('id')),
+        getRequestedCatalog(context, world).byId,
+        context.var.shopper,
+        world,
+      ),
     ),
   );
 

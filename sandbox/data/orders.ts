@@ -1,36 +1,36 @@
 import type { Order } from '../../app/shared/records/order';
-import { assortment } from '../products/assortment';
 import type { OrderedLine } from '../orders/orderLines';
+import { assortment } from '../products/assortment';
 
-type ReadyLine = [product: number, quantity: number, more?: Partial<OrderedLine>];
+type LineSeed = [product: number, quantity: number, more?: Partial<OrderedLine>];
 
 /** Cents beside the goods: they change what the order comes to. */
-export interface Extras {
+export interface ExtraCharges {
   tip?: number;
   fees?: Record<string, number>;
   /** What the fees were before: the shopper sees what he saved. */
-  former?: Record<string, number>;
+  originalFees?: Record<string, number>;
   credit?: number;
   refund?: number;
   reward?: number;
 }
 
-export interface ReadyOrder {
+export interface OrderSeed {
   id: number;
   daysAgo: number;
   storeId?: number;
-  lines: ReadyLine[];
+  lines: LineSeed[];
   /** Asked for after the order was placed. */
-  added?: ReadyLine[];
+  added?: LineSeed[];
   changes?: Partial<Order>;
-  extras?: Extras;
+  extras?: ExtraCharges;
   /** The store is already at work, though the order doesn't say so yet. */
-  isBegun?: boolean;
+  isBeingPicked?: boolean;
   /** The product that came for the first one. */
   substitute?: number;
 }
 
-const BASKETS: ReadyLine[][] = [
+const BASKETS: LineSeed[][] = [
   [
     [112, 6],
     [401, 1],
@@ -55,7 +55,7 @@ const BASKETS: ReadyLine[][] = [
 const basket = (at: number) => BASKETS[at % BASKETS.length] ?? [];
 
 const CAKE = 421;
-const writing = (text: string) => ({
+const cakeWithMessage = (text: string) => ({
   product_config: {
     options: [
       { id: 3, option_name: 'Size', base: { id: 300, name: '8 inch (serves 10)' } },
@@ -64,13 +64,13 @@ const writing = (text: string) => ({
     ],
   },
 });
-const cakes: ReadyLine[] = [
-  [CAKE, 1, writing('Happy Birthday, Sam!')],
-  [CAKE, 1, writing('Welcome home')],
+const cakes: LineSeed[] = [
+  [CAKE, 1, cakeWithMessage('Happy Birthday, Sam!')],
+  [CAKE, 1, cakeWithMessage('Welcome home')],
 ];
 
 /** One of every kind that the order pages treat in a way of their own. */
-const kinds: ReadyOrder[] = [
+const specialOrders: OrderSeed[] = [
   {
     id: 7001,
     daysAgo: 0,
@@ -93,13 +93,13 @@ const kinds: ReadyOrder[] = [
     added: [[506, 1]],
     changes: { can_modify: true, can_cancel: true, can_add_items: true },
   },
-  { id: 7003, daysAgo: 1, lines: basket(1), changes: { can_cancel: true }, isBegun: true },
+  { id: 7003, daysAgo: 1, lines: basket(1), changes: { can_cancel: true }, isBeingPicked: true },
   {
     id: 7004,
     daysAgo: 1,
     lines: basket(2),
     changes: { status: 'loaded', fulfillment_type: 'delivery', leave_unattended: true },
-    extras: { tip: 500, former: { original_delivery_fee: 599 }, fees: { heavy_delivery_fee: 299 } },
+    extras: { tip: 500, originalFees: { original_delivery_fee: 599 }, fees: { heavy_delivery_fee: 299 } },
   },
   { id: 7005, daysAgo: 2, lines: basket(0), changes: { tl_order_redirect_id: '7005', order_reference: 'DM-7005' } },
   {
@@ -131,7 +131,7 @@ const kinds: ReadyOrder[] = [
 
 const WEEKS = 50;
 /** Every week, every third time delivered. */
-const weekly = Array.from({ length: WEEKS }, (_, at): ReadyOrder => {
+const weeklyOrders = Array.from({ length: WEEKS }, (_, at): OrderSeed => {
   const isDelivery = at % 3 === 1;
   return {
     id: 6999 - at,
@@ -143,7 +143,7 @@ const weekly = Array.from({ length: WEEKS }, (_, at): ReadyOrder => {
 });
 
 /** For the whole street, once a year: the longest order. */
-const streetParty: ReadyOrder = {
+const streetParty: OrderSeed = {
   id: 6900,
   daysAgo: 20 + WEEKS * 7,
   lines: assortment
@@ -154,13 +154,15 @@ const streetParty: ReadyOrder = {
 };
 
 /** A year of shopping, the latest first. */
-export const readyOrders: ReadyOrder[] = [...kinds, ...weekly, streetParty];
+export const orderSeeds: OrderSeed[] = [...specialOrders, ...weeklyOrders, streetParty];
 
 /** What is bought time and again. */
-export const usualGoods = new Set([...kinds, ...weekly].flatMap(({ lines }) => lines.map(([id]) => id)));
+export const frequentProductIds = new Set(
+  [...specialOrders, ...weeklyOrders].flatMap(({ lines }) => lines.map(([id]) => id)),
+);
 
 /** Receipts of the store; the latest has a product that has left the assortment. */
-export const readyPurchases = Array.from({ length: 30 }, (_, at) => ({
+export const purchaseSeeds = Array.from({ length: 30 }, (_, at) => ({
   id: 8030 - at,
   daysAgo: 4 + at * 11,
   source: at % 5 === 4 ? ('online' as const) : ('in-store' as const),

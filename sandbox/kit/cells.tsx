@@ -115,7 +115,7 @@ export const CollectionCells = () => (
 );
 
 /** How a tile counts: plain, with a choice of modes, and with a note at the limit. */
-const COUNTED: Partial<ComponentProps<typeof AddItem>>[] = [
+const TILE_VARIANTS: Partial<ComponentProps<typeof AddItem>>[] = [
   {},
   {
     modes: {
@@ -134,7 +134,7 @@ const COUNTED: Partial<ComponentProps<typeof AddItem>>[] = [
 
 export const ItemTiles = () => (
   <div className="kit-row" style={{ alignItems: 'start' }}>
-    {COUNTED.map((controls, index) => (
+    {TILE_VARIANTS.map((controls, index) => (
       <Tile key={picture(index)} {...controls} />
     ))}
   </div>

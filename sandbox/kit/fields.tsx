@@ -5,7 +5,7 @@ import { MaskedField } from '../../app/shared/kit/MaskedField';
 import { NumberField } from '../../app/shared/kit/NumberField';
 import { QuantityStepper, StepButton } from '../../app/shared/kit/QuantityStepper';
 import { RadioGroup } from '../../app/shared/kit/RadioGroup';
-import { Select, OverlaySelect } from '../../app/shared/kit/Select';
+import { OverlaySelect, Select } from '../../app/shared/kit/Select';
 import { TextArea } from '../../app/shared/kit/TextArea';
 import { TextField } from '../../app/shared/kit/TextField';
 import { Typeahead } from '../../app/shared/kit/Typeahead';

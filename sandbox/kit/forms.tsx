@@ -34,11 +34,11 @@ export function Forms() {
 
 export function Uploads() {
   return [{}, CAKE, { success: false, invalidLang: 'size' } as const].map((upload, index) => (
-    <OneUpload key={index} start={upload} />
+    <UploadExample key={index} start={upload} />
   ));
 }
 
-function OneUpload({ start }: { start: Upload }) {
+function UploadExample({ start }: { start: Upload }) {
   const [upload, setUpload] = useState(start);
   return <FileUploader value={upload} onChange={setUpload} price={4.5} />;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Accordion } from '../../app/shared/kit/Accordion';
 import { Button } from '../../app/shared/kit/Button';
+import { DialogBody, DialogButtons, DialogHeader } from '../../app/shared/kit/Dialog';
 import { Disclosure } from '../../app/shared/kit/Disclosure';
 import { DropdownMenu } from '../../app/shared/kit/DropdownMenu';
 import { List, ListItem } from '../../app/shared/kit/List';
@@ -11,7 +12,6 @@ import { Table } from '../../app/shared/kit/Table';
 import { Tabs } from '../../app/shared/kit/Tabs';
 import { TextField } from '../../app/shared/kit/TextField';
 import { Tooltip } from '../../app/shared/kit/Tooltip';
-import { DialogBody, DialogButtons, DialogHeader } from '../../app/shared/kit/Dialog';
 import { useServices } from '../../app/shell/services';
 
 export function Layers() {
@@ -19,7 +19,7 @@ export function Layers() {
   const [panel, setPanel] = useState<'right' | 'bottom'>();
   return (
     <div className="kit-row">
-      <Button onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Change your store' })}>Window</Button>
+      <Button onClick={() => modals.open(() => ExampleDialog, {}, { label: 'Change your store' })}>Window</Button>
       <Button
         variant="outline"
         onClick={() =>
@@ -86,7 +86,7 @@ export function Layers() {
   );
 }
 
-function ExampleWindow({ dismiss }: { dismiss: () => void }) {
+function ExampleDialog({ dismiss }: { dismiss: () => void }) {
   const { modals } = useServices();
   return (
     <>
@@ -100,7 +100,7 @@ function ExampleWindow({ dismiss }: { dismiss: () => void }) {
       <DialogButtons alignment="right">
         <Button
           variant="outline"
-          onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Another', size: 'full' })}
+          onClick={() => modals.open(() => ExampleDialog, {}, { label: 'Another', size: 'full' })}
         >
           Another
         </Button>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
-import { type RouteModule, parseJsonBody, memoizeByOwner, HttpError, requireRegistered, type Shopper } from '../world';
+import { HttpError, memoizeByOwner, parseJsonBody, type RouteModule, requireRegistered, type Shopper } from '../world';
 
 const cardsBody = v.object({
   loyalty_cards: v.array(

@@ -1,10 +1,18 @@
 import * as v from 'valibot';
 import { membershipPlans } from '../data/plans';
-import { orderOf } from '../orders/orderRecords';
-import { waiveDelivery } from '../orders/orderLines';
-import { chargedCard } from '../payment/wallet';
-import { type RouteModule, parseJsonBody, HttpError, requireRegistered, type Shopper } from '../world';
-import { cancel, currentSubscription, join, makeMember, memberOf, planOf, redeemGift } from './membershipState';
+import { waiveDeliveryFee } from '../orders/orderLines';
+import { findOrder } from '../orders/orderRecords';
+import { chargeCard } from '../payment/wallet';
+import { HttpError, parseJsonBody, type RouteModule, requireRegistered, type Shopper } from '../world';
+import {
+  cancelMembership,
+  currentSubscription,
+  findPlan,
+  getMembership,
+  redeemGiftCard,
+  setMembership,
+  startMembership,
+} from './membershipState';
 
 const id = v.pipe(v.union([v.number(), v.string()]), v.transform(Number));
 const text = v.nullish(v.string());
@@ -37,7 +45,7 @@ export const membership: RouteModule = (app, world) => {
       ['olivia', 'year'],
     ] as const) {
       const shopper = world.shoppers.get(name);
-      if (shopper) makeMember(world, shopper, kind);
+      if (shopper) setMembership(world, shopper, kind);
     }
   const current = (shopper: Shopper) => currentSubscription(world, shopper);
 
@@ -50,34 +58,34 @@ export const membership: RouteModule = (app, world) => {
   app.post('/subscriptions', async (context) => {
     const shopper = requireRegistered(context);
     const { subscription_plan_id, order_id, credit_card_id, ext_id } = await parseJsonBody(context, joinBody);
-    if (memberOf(world, shopper)) throw new HttpError(400, 1003, 'You are a member already.');
+    if (getMembership(world, shopper)) throw new HttpError(400, 1003, 'You are a member already.');
     const mayTry = current(shopper).eligible_for_trial;
-    const plan = planOf(subscription_plan_id ?? (mayTry ? 1 : 2));
+    const plan = findPlan(subscription_plan_id ?? (mayTry ? 1 : 2));
     if (plan.polytype === 'trial' && !mayTry) throw new HttpError(400, 1002, 'You have had your free trial already.');
-    const order = order_id ? orderOf(world, shopper, order_id) : undefined;
-    const card = chargedCard(world, shopper, { id: credit_card_id ?? undefined, ext_id: ext_id ?? undefined });
-    join(world, shopper, plan, card);
-    if (order?.estimated_totals) order.estimated_totals = waiveDelivery(order.estimated_totals);
+    const order = order_id ? findOrder(world, shopper, order_id) : undefined;
+    const card = chargeCard(world, shopper, { id: credit_card_id ?? undefined, ext_id: ext_id ?? undefined });
+    startMembership(world, shopper, plan, card);
+    if (order?.estimated_totals) order.estimated_totals = waiveDeliveryFee(order.estimated_totals);
     return context.json(current(shopper));
   });
   app.put('/subscriptions', async (context) => {
     const shopper = requireRegistered(context);
-    const member = memberOf(world, shopper);
+    const member = getMembership(world, shopper);
     const body = await parseJsonBody(context, changeBody);
     if (member?.id !== body.subscription_id) throw new HttpError(404, 40400, 'This membership has ended.');
-    const next = body.next_subscription_plan_id ? planOf(body.next_subscription_plan_id) : member.next;
+    const next = body.next_subscription_plan_id ? findPlan(body.next_subscription_plan_id) : member.next;
     if (next.polytype !== 'paid') throw new HttpError(400, 40001, 'next_subscription_plan_id: A trial comes first.');
     const { ext_id } = body;
-    const card = ext_id && ext_id !== member.card.ext_id ? chargedCard(world, shopper, { ext_id }) : member.card;
+    const card = ext_id && ext_id !== member.card.ext_id ? chargeCard(world, shopper, { ext_id }) : member.card;
     const isReminded = String(body.send_reminder_email ?? member.isReminded) === 'true';
     Object.assign(member, { next, card, isReminded, renews: body.autorenew ?? member.renews });
-    if (body.cancel) cancel(world, shopper);
+    if (body.cancel) cancelMembership(world, shopper);
     return context.json(current(shopper));
   });
   app.post('/subscriptions/redeem_gift_card', async (context) => {
     const shopper = requireRegistered(context);
     const { gift_card_token } = await parseJsonBody(context, v.object({ gift_card_token: v.string() }));
-    redeemGift(world, shopper, gift_card_token);
+    redeemGiftCard(world, shopper, gift_card_token);
     return context.json(current(shopper));
   });
 };

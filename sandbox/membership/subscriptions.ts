@@ -1,10 +1,20 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { EnterpriseSubscription, StoreSubscription } from '../../app/shared/records/subscription';
-import { findCatalogProduct } from '../products/assortment';
+import { chargeCard } from '../payment/wallet';
 import { API_DATE } from '../products/adWeek';
-import { chargedCard } from '../payment/wallet';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
+import { findCatalogProduct } from '../products/assortment';
+import {
+  HttpError,
+  memoizeByOwner,
+  nextId,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
 
 /** The retailer's own plans. */
 const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };
@@ -16,7 +26,7 @@ const plans: StoreSubscription[] = [
 const subscriptionsOf = memoizeByOwner((_: Shopper): EnterpriseSubscription[] => []);
 
 /** What the codes of presents give. Each serves once. */
-const presents = memoizeByOwner(
+const giftCodes = memoizeByOwner(
   (_: World) =>
     new Map([
       ['FRESH2027', year],
@@ -24,7 +34,7 @@ const presents = memoizeByOwner(
     ]),
 );
 
-function begin(shopper: Shopper, plan: StoreSubscription) {
+function startSubscription(shopper: Shopper, plan: StoreSubscription) {
   const now = dayjs();
   const subscription = {
     id: nextId(),
@@ -41,29 +51,34 @@ function begin(shopper: Shopper, plan: StoreSubscription) {
   return subscription;
 }
 
-function checkFree({ user }: Shopper) {
+function requireNoSubscription({ user }: Shopper) {
   if (user.subscription) throw new HttpError(400, 40010, 'You have a subscription already.');
 }
 
-export function presentOf(world: World, code: string) {
-  const plan = presents(world).get(code.toUpperCase());
+export function findGift(world: World, code: string) {
+  const plan = giftCodes(world).get(code.toUpperCase());
   if (!plan) throw new HttpError(400, 40010, 'The code provided is invalid');
   return plan;
 }
 
-export function redeemPresent(world: World, shopper: Shopper, code: string) {
-  checkFree(shopper);
-  const plan = presentOf(world, code);
-  presents(world).delete(code.toUpperCase());
-  return begin(shopper, plan);
+export function redeemGiftCode(world: World, shopper: Shopper, code: string) {
+  requireNoSubscription(shopper);
+  const plan = findGift(world, code);
+  giftCodes(world).delete(code.toUpperCase());
+  return startSubscription(shopper, plan);
 }
 
 /** One that was ordered with groceries begins with the order. */
-export function beginOrdered(shopper: Shopper, goods: readonly { id: number }[]) {
+export function startOrderedSubscriptions(shopper: Shopper, goods: readonly { id: number }[]) {
   for (const { id } of goods) {
     const good = findCatalogProduct(id);
     if (good?.department.kind !== 'subscription') continue;
-    begin(shopper, { id, name: good.name, days: /Year/.test(good.name) ? 365 : 90, price: good.price.cents / 100 });
+    startSubscription(shopper, {
+      id,
+      name: good.name,
+      days: /Year/.test(good.name) ? 365 : 90,
+      price: good.price.cents / 100,
+    });
   }
 }
 
@@ -87,17 +102,17 @@ export const subscriptions: RouteModule = (app, world) => {
     const shopper = requireRegistered(context);
     const plan = planOf(context.req.param('id'));
     const { payment_instrument } = await parseJsonBody(context, v.object(payment));
-    checkFree(shopper);
-    chargedCard(world, shopper, payment_instrument);
-    return context.json(begin(shopper, plan));
+    requireNoSubscription(shopper);
+    chargeCard(world, shopper, payment_instrument);
+    return context.json(startSubscription(shopper, plan));
   });
   app.post('/enterprise_subscriptions/:id/gift', async (context) => {
     const shopper = requireRegistered(context);
     const plan = planOf(context.req.param('id'));
     const { date, email, message, payment_instrument } = await parseJsonBody(context, giftBody);
-    chargedCard(world, shopper, payment_instrument);
+    chargeCard(world, shopper, payment_instrument);
     const code = `GIFT${nextId()}`;
-    presents(world).set(code, plan);
+    giftCodes(world).set(code, plan);
     // The post is quick here: it doesn't wait for the day.
     const body = {
       title: `A present for ${dayjs(date).format('MMMM D')}: ${plan.name}`,
@@ -118,6 +133,6 @@ export const subscriptions: RouteModule = (app, world) => {
       context,
       v.object({ enterprise_subscription_code: v.string() }),
     );
-    return context.json(redeemPresent(world, requireRegistered(context), code));
+    return context.json(redeemGiftCode(world, requireRegistered(context), code));
   });
 };

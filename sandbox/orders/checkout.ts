@@ -4,18 +4,18 @@ import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
 import type { UserAddress } from '../../app/shared/records/user';
 import { validateCart } from '../cart/cart';
-import { collectStamps } from '../cart/discounts';
 import { cartStateOf, emptyCart, getPricingOptions } from '../cart/cartState';
+import { collectStamps } from '../cart/discounts';
+import { startOrderedSubscriptions } from '../membership/subscriptions';
+import { clearGiftCards } from '../payment/payments';
+import { payOrder } from '../payment/wallet';
 import { activityOf } from '../products/personalize';
-import { beginOrdered } from '../membership/subscriptions';
-import { endPayment } from '../payment/payments';
-import { pay } from '../payment/wallet';
-import { type RouteModule, parseJsonBody, HttpError, requireRegistered, type Shopper, type World } from '../world';
-import { changeableOrder, makeOrder, ordersOf } from './orderRecords';
+import { HttpError, parseJsonBody, type RouteModule, requireRegistered, type Shopper, type World } from '../world';
 import { priceOrder } from './orderLines';
+import { createOrder, findEditableOrder, ordersOf } from './orderRecords';
 import { dropReservation, reservationOf } from './timeslots';
 
-interface Wishes {
+interface OrderRequest {
   cartId?: number;
   birthday?: string | null;
   address?: UserAddress;
@@ -26,7 +26,7 @@ interface Wishes {
 }
 
 /** Makes an order of a cart, at the time that the shopper has reserved. */
-export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Order {
+export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest): Order {
   const reservation = reservationOf(shopper);
   if (!reservation) throw new HttpError(400, 40308, 'Please choose a time for your order.');
   const basket = cartStateOf(shopper);
@@ -36,14 +36,14 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   // The shop that leads there doesn't show what is out of stock.
   validateCart(shopper, world, terms, type, isHosted);
   const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
-  const way = getPricingOptions(world, shopper, true);
-  const { isDelivery } = way;
+  const pricing = getPricingOptions(world, shopper, true);
+  const { isDelivery } = pricing;
   if (isDelivery && !address?.address1) throw new HttpError(400, 40001, 'Please tell us where to deliver your order.');
 
   const { store } = shopper.user;
   const storeId = store?.id ?? 0;
   const details: Partial<Order> & Pick<Order, 'order_items'> = {
-    ...priceOrder(lines, { world, shopper, storeId, way, codes: basket.codes }),
+    ...priceOrder(lines, { world, shopper, storeId, pricing, codes: basket.codes }),
     ...payment,
     store_id: storeId,
     store,
@@ -58,12 +58,12 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   // A plan begins once, however often its order is changed.
   let begun: (number | undefined)[] = [];
   if (basket.order) {
-    order = changeableOrder(world, shopper, basket.order.id);
+    order = findEditableOrder(world, shopper, basket.order.id);
     begun = order.order_items.map(({ store_product }) => store_product?.id);
     Object.assign(order, details);
   } else {
     const orders = ordersOf(world, shopper);
-    order = makeOrder(world, shopper, {
+    order = createOrder(world, shopper, {
       ...details,
       customer_first_order: !orders.length,
       can_modify: true,
@@ -72,11 +72,11 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     });
     orders.unshift(order);
     collectStamps(shopper, order.order_items, order.offer_progress ?? []);
-    endPayment(shopper);
+    clearGiftCards(shopper);
   }
 
   for (const { store_product } of lines) if (store_product) activityOf(shopper).purchased.add(store_product.id);
-  beginOrdered(
+  startOrderedSubscriptions(
     shopper,
     lines.flatMap(({ store_product }) => (store_product && !begun.includes(store_product.id) ? store_product : [])),
   );
@@ -110,7 +110,7 @@ export const checkout: RouteModule = (app, world) => {
       birthday: body.user_birthday,
       address: body.delivery_address ?? undefined,
       leaveUnattended: body.leave_unattended ?? undefined,
-      payment: { ...pay(world, shopper, body), gift_cards: body.gift_cards },
+      payment: { ...payOrder(world, shopper, body), gift_cards: body.gift_cards },
     });
     return context.json(order);
   });

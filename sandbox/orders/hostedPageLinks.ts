@@ -1,15 +1,15 @@
 import * as v from 'valibot';
 import type { CartType } from '../../app/shared/records/cart';
 import { getCartType } from '../products/requestContext';
-import { type RouteModule, parseJsonBody, requireRegistered, type Shopper } from '../world';
-import { orderOf } from './orderRecords';
-import { issueTicket } from './hostedSessions';
+import { parseJsonBody, type RouteModule, requireRegistered, type Shopper } from '../world';
+import { createHostedSession } from './hostedSessions';
+import { findOrder } from './orderRecords';
 
 /** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
-export const handOff: RouteModule = (app, world) => {
+export const hostedPageLinks: RouteModule = (app, world) => {
   const to = (page: string, shopper: Shopper, destination: string, cart?: CartType) => ({
     location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`,
-    auth_token: issueTicket(world, { shopper, destination, cart }),
+    auth_token: createHostedSession(world, { shopper, destination, cart }),
   });
 
   app.get('/trellisco/base', (context) => context.json({ location: `${world.outsideUrl}/hosted` }));
@@ -23,7 +23,7 @@ export const handOff: RouteModule = (app, world) => {
   app.post('/trellisco/:kind{orders|certified_delivery}/:id', async (context) => {
     const shopper = requireRegistered(context);
     await parseJsonBody(context, v.object({ queryString: v.string(), orderReference: v.optional(v.string()) }));
-    const { id } = orderOf(world, shopper, context.req.param('id'));
+    const { id } = findOrder(world, shopper, context.req.param('id'));
     return context.json(to('orders', shopper, `/orders/${id}`));
   });
 };

@@ -3,22 +3,22 @@ import type { Order } from '../../app/shared/records/order';
 import { memoizeByOwner, type Shopper, type World } from '../world';
 
 /** What lets somebody see a page of the maker's: who he is, and what he came for. */
-export interface Ticket {
+export interface HostedSession {
   shopper: Shopper;
   /** "/checkout" or "/orders/7001" */
   destination: string;
   /** Which of his carts he orders. */
   cart?: CartType;
   /** The order that he has placed with it. */
-  placed?: Order;
+  placedOrder?: Order;
 }
 
-export const ticketsOf = memoizeByOwner((_: World) => new Map<string, Ticket>());
+export const hostedSessionsOf = memoizeByOwner((_: World) => new Map<string, HostedSession>());
 
 const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64');
 
-export function issueTicket(world: World, ticket: Ticket) {
+export function createHostedSession(world: World, ticket: HostedSession) {
   const token = [encode({ alg: 'none' }), encode({ destination: ticket.destination }), crypto.randomUUID()].join('.');
-  ticketsOf(world).set(token, ticket);
+  hostedSessionsOf(world).set(token, ticket);
   return token;
 }

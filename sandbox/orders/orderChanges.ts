@@ -3,14 +3,14 @@ import * as v from 'valibot';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem } from '../../app/shared/records/order';
 import { LEGAL_DRINKING_AGE } from '../cart/cart';
-import { cartStateOf, getCart, emptyCart, getPricingOptions } from '../cart/cartState';
-import { findCatalogProduct } from '../products/assortment';
+import { cartStateOf, emptyCart, getCart, getPricingOptions } from '../cart/cartState';
 import { lineSchema } from '../lines';
-import { paidBefore } from '../payment/payments';
-import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
-import { changeableOrder, orderOf, TOO_LATE } from './orderRecords';
-import { orderedLine, priceOrder } from './orderLines';
-import { dropReservation, hold } from './timeslots';
+import { getPaymentOfOrder } from '../payment/payments';
+import { findCatalogProduct } from '../products/assortment';
+import { HttpError, notFound, parseJsonBody, type RouteModule, requireRegistered, type Shopper } from '../world';
+import { createOrderLine, priceOrder } from './orderLines';
+import { findEditableOrder, findOrder, TOO_LATE } from './orderRecords';
+import { dropReservation, reserveTimeslot } from './timeslots';
 
 const changedLine = v.intersect([
   lineSchema,
@@ -52,19 +52,19 @@ const termsOf = ({ estimated_totals, offer_progress }: Order) => ({
 /** The ways to change an order: its lines in place, through the cart, and by asking for more. */
 export const orderChanges: RouteModule = (app, world) => {
   const changeable = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
-    changeableOrder(world, requireRegistered(context), context.req.param('id') ?? '');
+    findEditableOrder(world, requireRegistered(context), context.req.param('id') ?? '');
 
   /** The lines as the shopper wants them now, priced anew. */
   function changed(order: Order, shopper: Shopper, changes: Changes) {
     checkAlcohol(order, changes);
     const { tip, codes } = termsOf(order);
     const isDelivery = order.fulfillment_type === 'delivery';
-    const way = { ...getPricingOptions(world, shopper, true, order.timeslot), isDelivery, tip };
+    const pricing = { ...getPricingOptions(world, shopper, true, order.timeslot), isDelivery, tip };
     return priceOrder(
       changes.order_items
         .filter(({ quantity }) => quantity > 0)
-        .map(({ store_product, quantity, ...line }) => orderedLine(store_product?.id ?? 0, quantity, line)),
-      { world, shopper, storeId: Number(order.store_id), way, codes },
+        .map(({ store_product, quantity, ...line }) => createOrderLine(store_product?.id ?? 0, quantity, line)),
+      { world, shopper, storeId: Number(order.store_id), pricing, codes },
     );
   }
 
@@ -81,17 +81,17 @@ export const orderChanges: RouteModule = (app, world) => {
   /** The order's goods take the place of the cart's; the storefront keeps those and puts them back. */
   app.post('/cart/modify_order', async (context) => {
     const shopper = requireRegistered(context);
-    const order = changeableOrder(world, shopper, (await parseJsonBody(context, orderBody)).order.id);
+    const order = findEditableOrder(world, shopper, (await parseJsonBody(context, orderBody)).order.id);
     emptyCart(shopper);
     Object.assign(cartStateOf(shopper), {
       order,
-      payment: paidBefore(shopper, order),
+      payment: getPaymentOfOrder(shopper, order),
       lines: order.order_items.map(toCartLine),
       comment: order.customer_comment ?? null,
       leaveUnattended: order.leave_unattended ?? null,
       ...termsOf(order),
     });
-    if (order.fulfillment_date && order.timeslot) hold(shopper, order.fulfillment_date, order.timeslot);
+    if (order.fulfillment_date && order.timeslot) reserveTimeslot(shopper, order.fulfillment_date, order.timeslot);
     return context.json(getCart(shopper, world));
   });
   app.delete('/cart/modify_order', (context) => {
@@ -105,7 +105,7 @@ export const orderChanges: RouteModule = (app, world) => {
 
   const added = (order: Order, shopper: Shopper, product: number, quantity: number) => {
     const number = order.order_items.length + (order.additional_order_items?.length ?? 0) + 1;
-    const line = orderedLine(product, quantity, { status: 'add_on', line_number: String(number) });
+    const line = createOrderLine(product, quantity, { status: 'add_on', line_number: String(number) });
     const [item] = priceOrder([line], { world, shopper, storeId: Number(order.store_id) }).order_items;
     if (!item) throw notFound('Product');
     return item;
@@ -113,13 +113,13 @@ export const orderChanges: RouteModule = (app, world) => {
   app.get('/orders/:id/add_on', (context) => {
     const shopper = requireRegistered(context);
     const { product_id, quantity = '1' } = context.req.query();
-    const order = orderOf(world, shopper, context.req.param('id'));
+    const order = findOrder(world, shopper, context.req.param('id'));
     const item = added(order, shopper, Number(product_id), Number(quantity));
     return context.json({ unit_price: item.unit_price, subtotal: item.sub_total });
   });
   app.put('/orders/:id/add_on', async (context) => {
     const shopper = requireRegistered(context);
-    const order = orderOf(world, shopper, context.req.param('id'));
+    const order = findOrder(world, shopper, context.req.param('id'));
     if (!order.can_add_items) throw new HttpError(400, 40013, TOO_LATE);
     const { store_product, quantity } = await parseJsonBody(context, lineSchema);
     const item = added(order, shopper, store_product?.id ?? 0, quantity);

@@ -2,16 +2,23 @@ import type { CartTotals } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
-import { type CartLine, FREE_DELIVERY_MINIMUM, toCartItem, priceLines, calculateTotals, type PricingOptions } from '../cart/pricing';
 import { calculateDiscounts } from '../cart/discounts';
-import type { Extras } from '../data/orders';
+import {
+  type CartLine,
+  calculateTotals,
+  FREE_DELIVERY_MINIMUM,
+  type PricingOptions,
+  priceLines,
+  toCartItem,
+} from '../cart/pricing';
+import type { ExtraCharges } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
-import { toDecimal } from '../products/storeCatalog';
 import { getStoreCatalog } from '../products/requestContext';
+import { toDecimal } from '../products/storeCatalog';
 import { notFound, type Shopper, type World } from '../world';
 
 /** A product as a store sells it, or else as the first store does. */
-export function productOf(world: World, storeId: number, id: number): StoreProduct {
+export function findProduct(world: World, storeId: number, id: number): StoreProduct {
   const product = getStoreCatalog(storeId, world).byId.get(id) ?? getStoreCatalog(HOME_STORE, world).byId.get(id);
   if (!product) throw notFound('Product');
   return product;
@@ -21,7 +28,7 @@ export function productOf(world: World, storeId: number, id: number): StoreProdu
 export type OrderedLine = CartLine &
   Partial<Pick<OrderItem, 'line_number' | 'status' | 'actual_quantity' | 'customer_comment' | 'child_order_item'>>;
 
-export const orderedLine = (id: number, quantity: number, more: Partial<OrderedLine> = {}): OrderedLine => ({
+export const createOrderLine = (id: number, quantity: number, more: Partial<OrderedLine> = {}): OrderedLine => ({
   id,
   item_type: 'store_product',
   store_product: { id },
@@ -31,17 +38,22 @@ export const orderedLine = (id: number, quantity: number, more: Partial<OrderedL
   ...more,
 });
 
-const PLAIN: PricingOptions = { isDelivery: false, deliveryCents: 399, tip: { percent: null, cents: null }, withFees: true };
+const DEFAULT_PRICING: PricingOptions = {
+  isDelivery: false,
+  deliveryCents: 399,
+  tip: { percent: null, cents: null },
+  withFees: true,
+};
 
-interface Purchase {
+interface PurchaseContext {
   world: World;
   shopper: Shopper;
   storeId: number;
-  way?: Partial<PricingOptions>;
+  pricing?: Partial<PricingOptions>;
   codes?: string[];
 }
 
-function orderTotals(
+function toOrderTotals(
   { additional_fees, delivery_fee, pickup_fee, tip_total, reward_discounts, ...rest }: CartTotals,
   offerCents: number,
   planCents: number,
@@ -68,7 +80,7 @@ function orderTotals(
 /** Lines as an order has them, priced for their shopper, with what they come to. */
 export function priceOrder(
   lines: OrderedLine[],
-  { world, shopper, storeId, way, codes = [] }: Purchase,
+  { world, shopper, storeId, pricing, codes = [] }: PurchaseContext,
 ): Pick<Order, 'order_items' | 'offer_progress'> & { estimated_totals: OrderTotals } {
   const goods = getStoreCatalog(storeId, world);
   const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
@@ -93,13 +105,17 @@ export function priceOrder(
         child_order_item: line.child_order_item,
       };
     }),
-    estimated_totals: orderTotals(calculateTotals(priced, discounts, { ...PLAIN, ...way }), discounts.cents, planCents),
+    estimated_totals: toOrderTotals(
+      calculateTotals(priced, discounts, { ...DEFAULT_PRICING, ...pricing }),
+      discounts.cents,
+      planCents,
+    ),
     offer_progress: discounts.progress,
   };
 }
 
 /** Whoever has become a member with an order has its delivery fee back. */
-export function waiveDelivery(totals: OrderTotals): OrderTotals {
+export function waiveDeliveryFee(totals: OrderTotals): OrderTotals {
   const cents = toCents(totals.fees?.delivery_fee);
   if (!cents || toCents(totals.pre_discount_product_total) < FREE_DELIVERY_MINIMUM) return totals;
   const waived = { delivery_fee: toDecimal(0) };
@@ -110,9 +126,12 @@ const amounts = (cents: Record<string, number> = {}) =>
   Object.fromEntries(Object.entries(cents).map(([name, value]) => [name, toDecimal(value)]));
 
 /** What came on top of the goods, or off again, so that it all still adds up. */
-export function withExtras(totals: OrderTotals, { tip = 0, credit = 0, refund = 0, reward = 0, ...more }: Extras) {
+export function addExtraCharges(
+  totals: OrderTotals,
+  { tip = 0, credit = 0, refund = 0, reward = 0, ...more }: ExtraCharges,
+) {
   const added = Object.values(more.fees ?? {}).reduce((sum, cents) => sum + cents, 0);
-  const fees = { ...totals.fees, ...amounts(more.fees), ...amounts(more.former) };
+  const fees = { ...totals.fees, ...amounts(more.fees), ...amounts(more.originalFees) };
   return {
     ...totals,
     ...fees,

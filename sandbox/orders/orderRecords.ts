@@ -1,23 +1,27 @@
 import dayjs from 'dayjs';
 import type { Order, OrderItem, Purchase } from '../../app/shared/records/order';
-import { type ReadyOrder, readyOrders, readyPurchases } from '../data/orders';
+import { type OrderSeed, orderSeeds, purchaseSeeds } from '../data/orders';
 import { HOME_STORE } from '../data/stores';
 import { API_DATE } from '../products/adWeek';
 import { storeById } from '../stores';
-import { memoizeByOwner, nextId, notFound, HttpError, type Shopper, type World } from '../world';
-import { goOn, startCourse } from './orderProgress';
-import { orderedLine, priceOrder, withExtras } from './orderLines';
-import { issueTicket } from './hostedSessions';
-import { ordinaryWindow } from './timeslots';
+import { HttpError, memoizeByOwner, nextId, notFound, type Shopper, type World } from '../world';
+import { createHostedSession } from './hostedSessions';
+import { addExtraCharges, createOrderLine, priceOrder } from './orderLines';
+import { scheduleOrder, updateStatus } from './orderProgress';
+import { getDefaultTimeslot } from './timeslots';
 
 /** An order, complete. What is given holds over it. */
-export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> & { order_items: OrderItem[] }): Order {
+export function createOrder(
+  world: World,
+  shopper: Shopper,
+  given: Partial<Order> & { order_items: OrderItem[] },
+): Order {
   const id = given.id ?? nextId();
   const fulfillment_type = given.fulfillment_type ?? 'pickup';
   const isDelivery = fulfillment_type === 'delivery';
   const { user } = shopper;
   const store = given.store ?? user.store;
-  const followed = `${world.outsideUrl}/hosted/follow/${issueTicket(world, { shopper, destination: `/orders/${id}` })}`;
+  const followed = `${world.outsideUrl}/hosted/follow/${createHostedSession(world, { shopper, destination: `/orders/${id}` })}`;
   const order: Order = {
     id,
     type: 'order',
@@ -25,7 +29,7 @@ export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> 
     fulfillment_type,
     fulfillment_date: dayjs().add(1, 'day').startOf('day').format(API_DATE),
     timestamp: dayjs().format(API_DATE),
-    timeslot: ordinaryWindow(isDelivery ? 'delivery' : 'pickup'),
+    timeslot: getDefaultTimeslot(isDelivery ? 'delivery' : 'pickup'),
     store_id: store?.id ?? 0,
     store,
     ...(isDelivery && { delivery_address: user.delivery_address }),
@@ -48,14 +52,14 @@ export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> 
       ...given.ext_data,
     },
   };
-  startCourse(order);
+  scheduleOrder(order);
   return order;
 }
 
 /** Orders that the store has begun with, though they don't say so yet. */
-export const begun = new WeakSet<Order>();
+export const ordersBeingPicked = new WeakSet<Order>();
 
-function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
+function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Order {
   const {
     id,
     daysAgo,
@@ -64,7 +68,7 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
     storeId = HOME_STORE,
     changes = {},
     extras = {},
-    isBegun,
+    isBeingPicked,
     substitute,
   } = ready;
   const ordered = dayjs().subtract(daysAgo, 'day');
@@ -72,15 +76,15 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
   const purchase = { world, shopper, storeId, way: { isDelivery: changes.fulfillment_type === 'delivery' } };
   const priced = (wanted: typeof lines, status?: OrderItem['status']) =>
     priceOrder(
-      wanted.map(([product, quantity, more]) => orderedLine(product, quantity, { status, ...more })),
+      wanted.map(([product, quantity, more]) => createOrderLine(product, quantity, { status, ...more })),
       purchase,
     );
   const { order_items, estimated_totals, offer_progress } = priced(
     substitute ? [...lines, [substitute, 1, { status: 'added' }]] : lines,
   );
-  const totals = withExtras(estimated_totals, extras);
+  const totals = addExtraCharges(estimated_totals, extras);
   if (substitute && order_items[0]) order_items[0].child_order_item = order_items.pop();
-  const order = makeOrder(world, shopper, {
+  const order = createOrder(world, shopper, {
     id,
     order_items,
     additional_order_items: priced(added, 'add_on').order_items.map((item, at) => ({
@@ -95,24 +99,24 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
     fulfillment_date: ordered.add(1, 'day').startOf('day').format(API_DATE),
     ...changes,
   });
-  if (isBegun) begun.add(order);
+  if (isBeingPicked) ordersBeingPicked.add(order);
   return order;
 }
 
-const books = memoizeByOwner((world: World) =>
+const ordersByShopper = memoizeByOwner((world: World) =>
   memoizeByOwner((shopper: Shopper) =>
-    shopper.seed?.hasHistory ? readyOrders.map((ready) => readyOrder(world, shopper, ready)) : [],
+    shopper.seed?.hasHistory ? orderSeeds.map((ready) => createSeedOrder(world, shopper, ready)) : [],
   ),
 );
 
 /** A shopper's orders, the latest first, as far as their stores are with them. */
 export function ordersOf(world: World, shopper: Shopper): Order[] {
-  const orders = books(world)(shopper);
-  for (const order of orders) goOn(world, order);
+  const orders = ordersByShopper(world)(shopper);
+  for (const order of orders) updateStatus(world, order);
   return orders;
 }
 
-export function orderOf(world: World, shopper: Shopper, id: string | number): Order {
+export function findOrder(world: World, shopper: Shopper, id: string | number): Order {
   const order = ordersOf(world, shopper).find((one) => String(one.id) === String(id));
   if (!order) throw notFound('Order');
   return order;
@@ -121,9 +125,9 @@ export function orderOf(world: World, shopper: Shopper, id: string | number): Or
 export const TOO_LATE = 'This order can no longer be changed.';
 
 /** The same for who wants to change it. */
-export function changeableOrder(world: World, shopper: Shopper, id: string | number): Order {
-  const order = orderOf(world, shopper, id);
-  if (!order.can_modify || begun.has(order)) throw new HttpError(400, 40013, TOO_LATE);
+export function findEditableOrder(world: World, shopper: Shopper, id: string | number): Order {
+  const order = findOrder(world, shopper, id);
+  if (!order.can_modify || ordersBeingPicked.has(order)) throw new HttpError(400, 40013, TOO_LATE);
   return order;
 }
 
@@ -136,8 +140,8 @@ const withoutCategories = (item: OrderItem): OrderItem => ({
 /** Receipts of the store. */
 export const purchasesOf = memoizeByOwner((world: World) =>
   memoizeByOwner((shopper: Shopper): Purchase[] =>
-    (shopper.seed?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, source, lines }, at) => {
-      const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
+    (shopper.seed?.hasHistory ? purchaseSeeds : []).map(({ id, daysAgo, source, lines }, at) => {
+      const bought = lines.map(([product, quantity, more]) => createOrderLine(product, quantity, more));
       const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: HOME_STORE });
       return {
         id,

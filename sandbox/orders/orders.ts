@@ -1,10 +1,10 @@
 import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
-import { usualGoods } from '../data/orders';
+import { frequentProductIds } from '../data/orders';
+import { chargeCard } from '../payment/wallet';
 import { activityOf } from '../products/personalize';
-import { chargedCard } from '../payment/wallet';
-import { type RouteModule, parseJsonBody, notFound, HttpError, requireRegistered, type Shopper } from '../world';
-import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderRecords';
+import { HttpError, notFound, parseJsonBody, type RouteModule, requireRegistered, type Shopper } from '../world';
+import { findOrder, ordersBeingPicked, ordersOf, purchasesOf, TOO_LATE } from './orderRecords';
 
 type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
 type ListQuery = Record<string, string>;
@@ -44,10 +44,10 @@ const cardBody = v.object({
 
 export const orders: RouteModule = (app, world) => {
   for (const shopper of world.shoppers.values())
-    if (shopper.seed?.hasHistory) for (const id of usualGoods) activityOf(shopper).purchased.add(id);
+    if (shopper.seed?.hasHistory) for (const id of frequentProductIds) activityOf(shopper).purchased.add(id);
 
   const orderIn = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
-    orderOf(world, requireRegistered(context), context.req.param('id') ?? '');
+    findOrder(world, requireRegistered(context), context.req.param('id') ?? '');
 
   app.get('/orders', (context) => {
     const { entries, items, hasNext } = ordersPage(ordersOf(world, context.var.shopper), context.req.query());
@@ -67,12 +67,12 @@ export const orders: RouteModule = (app, world) => {
     const order = orderIn(context);
     if (!order.can_update) throw new HttpError(400, 40013, TOO_LATE);
     const { auth_capture } = await parseJsonBody(context, cardBody);
-    order.payment_instruments = [chargedCard(world, context.var.shopper, auth_capture.payment_instrument)];
+    order.payment_instruments = [chargeCard(world, context.var.shopper, auth_capture.payment_instrument)];
     return context.json(order);
   });
   app.delete('/orders/:id', (context) => {
     const order = orderIn(context);
-    if (begun.has(order) || !order.can_cancel)
+    if (ordersBeingPicked.has(order) || !order.can_cancel)
       throw new HttpError(400, 40000, 'Connect::TooLateError', { error_code: 40301 });
     Object.assign(order, { status: 'cancelled', can_cancel: false, can_modify: false, can_add_items: false });
     return context.json(order);
@@ -86,7 +86,9 @@ export const orders: RouteModule = (app, world) => {
     });
   });
   app.get('/purchases/:id', (context) => {
-    const purchase = purchasesOf(world)(requireRegistered(context)).find(({ id }) => String(id) === context.req.param('id'));
+    const purchase = purchasesOf(world)(requireRegistered(context)).find(
+      ({ id }) => String(id) === context.req.param('id'),
+    );
     if (!purchase) throw notFound('Purchase');
     return context.json(purchase);
   });

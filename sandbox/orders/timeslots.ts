@@ -4,27 +4,27 @@ import utc from 'dayjs/plugin/utc';
 import * as v from 'valibot';
 import type { Reservation, Timeslot, TimeslotEntry } from '../../app/shared/records/store';
 import { requireLinkedAccount } from '../accounts/accountLinks';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, HttpError, type Shopper } from '../world';
+import { HttpError, memoizeByOwner, nextId, parseJsonBody, type RouteModule, type Shopper } from '../world';
 
 dayjs.extend(utc);
 dayjs.extend(timezone);
 
 const DAYS = 10;
-const WINDOWS = [8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19];
-const MINUTES_HELD = 60;
+const START_HOURS = [8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19];
+const RESERVATION_MINUTES = 60;
 /** An order must be in this many hours before its window opens. */
 const LEAD_HOURS = 2;
 
-const time = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
+const formatTime = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
 
 /** An ordinary window, for orders of the past. */
-export const ordinaryWindow = (type: 'pickup' | 'delivery') => windows(type).at(-1)?.timeslot;
+export const getDefaultTimeslot = (type: 'pickup' | 'delivery') => createTimeslots(type).at(-1)?.timeslot;
 
 /** The windows of the coming days, ordered by day and time. */
-export function windows(fulfillment_type: 'pickup' | 'delivery', zone?: string): TimeslotEntry[] {
+export function createTimeslots(fulfillment_type: 'pickup' | 'delivery', zone?: string): TimeslotEntry[] {
   const now = zone ? dayjs().tz(zone) : dayjs();
   return Array.from({ length: DAYS }, (_, day) => now.add(day, 'day')).flatMap((date, day) =>
-    WINDOWS.filter((hour) => day > 0 || hour >= now.hour() + LEAD_HOURS).map((hour) => {
+    START_HOURS.filter((hour) => day > 0 || hour >= now.hour() + LEAD_HOURS).map((hour) => {
       // Saturdays are busy.
       const unavailable = (date.date() + hour) % 7 === 0 || (date.day() === 6 && hour % 2 === 0);
       const isFree = fulfillment_type === 'pickup';
@@ -32,8 +32,8 @@ export function windows(fulfillment_type: 'pickup' | 'delivery', zone?: string):
         fulfillment_date: date.format('YYYY-MM-DD'),
         timeslot: {
           id: Number(date.format('YYMMDD')) * 1000 + hour * 10 + (isFree ? 0 : 1),
-          from_time: time(hour),
-          to_time: time(hour + 1),
+          from_time: formatTime(hour),
+          to_time: formatTime(hour + 1),
           polytype: null,
           within_hours: null,
           label: null,
@@ -54,46 +54,48 @@ export function windows(fulfillment_type: 'pickup' | 'delivery', zone?: string):
 }
 
 /** The window that the server holds for a shopper's cart, until it expires, and the time zone that he lives in. */
-const held = memoizeByOwner((_: Shopper): { reservation: Reservation | null; zone?: string } => ({ reservation: null }));
+const reservationStateOf = memoizeByOwner((_: Shopper): { reservation: Reservation | null; zone?: string } => ({
+  reservation: null,
+}));
 
 export function reservationOf(shopper: Shopper) {
-  const { reservation } = held(shopper);
+  const { reservation } = reservationStateOf(shopper);
   return reservation && dayjs.utc(reservation.expiration).isAfter(dayjs()) ? reservation : null;
 }
 
 export const dropReservation = (shopper: Shopper) => {
-  held(shopper).reservation = null;
+  reservationStateOf(shopper).reservation = null;
 };
 
-export function reserve(shopper: Shopper, date: string, id: number): Reservation {
-  const { zone } = held(shopper);
-  const entry = [...windows('pickup', zone), ...windows('delivery', zone)].find(
+export function reserveById(shopper: Shopper, date: string, id: number): Reservation {
+  const { zone } = reservationStateOf(shopper);
+  const entry = [...createTimeslots('pickup', zone), ...createTimeslots('delivery', zone)].find(
     ({ fulfillment_date, timeslot }) => fulfillment_date === date && timeslot.id === id,
   );
   if (!entry) throw new HttpError(403, 40308, 'This time slot is no longer available.');
   if (entry.timeslot.unavailable)
     throw new HttpError(400, 40308, 'This time slot is full.', { payload: { invalid_params: { timeslot: entry } } });
-  return hold(shopper, `${date}T00:00:00`, entry.timeslot);
+  return reserveTimeslot(shopper, `${date}T00:00:00`, entry.timeslot);
 }
 
 /** For a time that the shopper has chosen, or that his placed order has while he changes it. */
-export function hold(shopper: Shopper, fulfillment_date: string, timeslot: Timeslot): Reservation {
+export function reserveTimeslot(shopper: Shopper, fulfillment_date: string, timeslot: Timeslot): Reservation {
   const reservation = {
     id: nextId(),
     fulfillment_date,
     timeslot,
-    expiration: dayjs.utc().add(MINUTES_HELD, 'minute').format('YYYY-MM-DDTHH:mm:ss'),
+    expiration: dayjs.utc().add(RESERVATION_MINUTES, 'minute').format('YYYY-MM-DDTHH:mm:ss'),
     full_auth_will_defer: false,
   };
-  held(shopper).reservation = reservation;
+  reservationStateOf(shopper).reservation = reservation;
   return reservation;
 }
 
 /** The next one that suits every cart. */
-export function reserveNext(shopper: Shopper) {
+export function reserveNextTimeslot(shopper: Shopper) {
   const way = shopper.user.context?.intent === 'delivery' ? 'delivery' : 'pickup';
-  const next = windows(way).find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
-  if (next) reserve(shopper, next.fulfillment_date, next.timeslot.id);
+  const next = createTimeslots(way).find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
+  if (next) reserveById(shopper, next.fulfillment_date, next.timeslot.id);
 }
 
 const entryBody = v.looseObject({
@@ -104,7 +106,7 @@ const entryBody = v.looseObject({
 export const timeslots: RouteModule = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
-    held(shopper).reservation = reservationOf(shopper) ?? reservationOf(guest);
+    reservationStateOf(shopper).reservation = reservationOf(shopper) ?? reservationOf(guest);
     dropReservation(guest);
   });
   app.get('/timeslots/:mode?', (context) => {
@@ -112,14 +114,14 @@ export const timeslots: RouteModule = (app, world) => {
     if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
       throw new HttpError(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
     if (fulfillment_type === 'delivery') requireLinkedAccount(world, context.var.shopper);
-    held(context.var.shopper).zone = user_timezone;
-    const items = windows(fulfillment_type, user_timezone);
+    reservationStateOf(context.var.shopper).zone = user_timezone;
+    const items = createTimeslots(fulfillment_type, user_timezone);
     return context.json({ items, item_count: items.length, warehouse_id: null, warehouse_location_id: null });
   });
   app.get('/cart/reservation', (context) => context.json(reservationOf(context.var.shopper)));
   app.post('/cart/reservation', async (context) => {
     const { fulfillment_date, timeslot } = await parseJsonBody(context, entryBody);
-    return context.json(reserve(context.var.shopper, fulfillment_date, timeslot.id));
+    return context.json(reserveById(context.var.shopper, fulfillment_date, timeslot.id));
   });
   app.delete('/cart/reservation', (context) => {
     dropReservation(context.var.shopper);

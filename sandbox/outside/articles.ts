@@ -69,7 +69,7 @@ const ARTICLES: [slug: string, type: string, icon: string, title: string, text: 
   ],
 ];
 
-const MOST = 100;
+const MAX_LIMIT = 100;
 
 /** The articles of the retailer's web site, and their search: as its CMS answers, and as two other services do. */
 export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
@@ -84,7 +84,7 @@ export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   function find(term = '', offset = '0', limit = '5') {
     const found = all.filter((article) => JSON.stringify(article).toLowerCase().includes(term.toLowerCase()));
     const start = Number(offset);
-    return { found, items: found.slice(start, start + Math.min(Number(limit), MOST)) };
+    return { found, items: found.slice(start, start + Math.min(Number(limit), MAX_LIMIT)) };
   }
 
   for (const path of ['/search/:term', '/wp-json/kovra/v2/search/:term'])
@@ -104,7 +104,7 @@ export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   });
 
   outside.get('/articles', (context) => {
-    const { items } = find(context.req.query('search'), '0', String(MOST));
+    const { items } = find(context.req.query('search'), '0', String(MAX_LIMIT));
     const list = items.map(({ link, title }) => html`<a class="row" href="${link}">${title}</a>`);
     return context.html(page({ title: 'Good to know', owner: 'Dunmore', body: html`${list}` }));
   });

@@ -1,9 +1,9 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { takeCard } from '../payment/cardVault';
+import { tokenizeCard } from '../payment/cardVault';
 import { payersOf } from '../payment/payments';
 import { storedCards } from '../payment/wallet';
-import { parseJsonBody, HttpError } from '../world';
+import { HttpError, parseJsonBody } from '../world';
 import type { OutsideRouteModule } from './index';
 
 const FIELDS = {
@@ -65,7 +65,7 @@ export const cardFields: OutsideRouteModule = (outside, world) => {
 
   outside.post('/card-tokens', async (context) => {
     const { payer, known, ...typed } = await parseJsonBody(context, typedCard);
-    if (!known) return context.json(takeCard(world, typed));
+    if (!known) return context.json(tokenizeCard(world, typed));
     const shopper = payersOf(world).get(payer);
     const card = shopper && storedCards(shopper).find(({ id }) => String(id) === known);
     if (!card) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');

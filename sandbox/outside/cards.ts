@@ -1,10 +1,10 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { redeem, takeCard } from '../payment/cardVault';
+import { redeemToken, tokenizeCard } from '../payment/cardVault';
 import { ebtSessions } from '../payment/ebt';
-import { payersOf, returnsOf } from '../payment/payments';
+import { payersOf, returnUrlsOf } from '../payment/payments';
 import { addCard, payPalPayments, removeCard, storedCards } from '../payment/wallet';
-import { parseJsonBody, HttpError, type World } from '../world';
+import { HttpError, parseJsonBody, type World } from '../world';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
@@ -26,7 +26,7 @@ const cardInputs = html`<label>
   </label>`;
 
 /** Whose card it is that a gateway is about to take. */
-function payerOf(world: World, token: string) {
+function getPayer(world: World, token: string) {
   const shopper = payersOf(world).get(token);
   if (!shopper) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
   return shopper;
@@ -45,7 +45,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
   /** A card that goes from the gateway straight to the storefront server. */
   outside.post('/cards/:payer', async (context) => {
     const { token } = await parseJsonBody(context, v.object({ token: v.string() }));
-    const card = addCard(payerOf(world, context.req.param('payer')), { ...redeem(world, token), ext_id: token });
+    const card = addCard(getPayer(world, context.req.param('payer')), { ...redeemToken(world, token), ext_id: token });
     return context.json({ ext_id: card.ext_id });
   });
 
@@ -55,7 +55,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
     const exp_date = query['credit_card.exp_date'] ?? '';
     let reply: object;
     try {
-      const { token: value } = takeCard(world, {
+      const { token: value } = tokenizeCard(world, {
         number: query['credit_card.card_number'] ?? '',
         expiry: exp_date,
         cvc: query['credit_card.cvv'] ?? '',
@@ -73,7 +73,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
   /** A page in a frame of the shop, which leads back to the shop's own with the answer. */
   outside.on(['GET', 'POST'], '/', async (context) => {
     const id = context.req.query('TransactionSetupID') ?? '';
-    const target = returnsOf(world).get(id);
+    const target = returnUrlsOf(world).get(id);
     if (!target) return context.notFound();
     const answer = (status: string, more = {}) => {
       const fields = { HostedPaymentStatus: status, TransactionSetupID: id, TransactionID: id.slice(0, 8), ...more };
@@ -83,7 +83,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
     if (context.req.method === 'POST') {
       const { number = '', expiry = '', cvc = '' } = (await context.req.parseBody()) as Form;
       try {
-        const { card, token } = takeCard(world, { number, expiry, cvc });
+        const { card, token } = tokenizeCard(world, { number, expiry, cvc });
         const { last_four_digits: LastFour = '', provider: CardLogo = '' } = card;
         const codes = { CVVResponseCode: cvc === '999' ? 'N' : 'M', AVSResponseCode: 'Y' };
         return context.redirect(answer('Complete', { PaymentAccountID: token, LastFour, CardLogo, ...codes }));
@@ -105,7 +105,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
   outside.post('/customer/:action{addPayment|editPayment}', async (context) => {
     const { Token: payer = '', PaymentProfileId = '', ...form } = (await context.req.parseBody()) as Form;
     const { number, expiry = '', cvc = '', act } = form;
-    const shopper = payerOf(world, payer);
+    const shopper = getPayer(world, payer);
     const known = storedCards(shopper).find(({ ext_id }) => ext_id === PaymentProfileId);
     let told = act === 'leave' ? 'action=cancel' : 'action=resizeWindow&width=400&height=530';
     let fault = '';
@@ -114,7 +114,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
       told = 'action=successfulSave';
     } else if (act === 'save')
       try {
-        const { card, token } = takeCard(world, { number: number ?? '', expiry, cvc });
+        const { card, token } = tokenizeCard(world, { number: number ?? '', expiry, cvc });
         if (known) Object.assign(known, card);
         else addCard(shopper, { ...card, ext_id: token });
         told = 'action=successfulSave';

@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url';
 import type { OutsideRouteModule } from './index';
 
 /** The scripts that pages of the shop load, and the style of the pages here, by their addresses. */
-const ADDRESSES = {
+const FILES = {
   '/pages.css': 'pages.css',
   '/gtm.js': 'tagManager.js',
   '/analytics.js': 'webAnalytics.js',
@@ -28,7 +28,7 @@ const ADDRESSES = {
 
 export const files: OutsideRouteModule = (outside, world) => {
   const folder = join(dirname(fileURLToPath(import.meta.url)), 'files');
-  for (const [address, names] of Object.entries(ADDRESSES))
+  for (const [address, names] of Object.entries(FILES))
     outside.get(address, async (context) => {
       const parts = [names].flat().map((name) => readFile(join(folder, name), 'utf8'));
       const type = address.endsWith('.css') ? 'text/css' : 'text/javascript';

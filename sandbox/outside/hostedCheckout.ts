@@ -4,45 +4,48 @@ import type { Order } from '../../app/shared/records/order';
 import { addressesOf } from '../accounts/addresses';
 import { cartStateOf } from '../cart/cartState';
 import { placeOrder } from '../orders/checkout';
-import { orderOf } from '../orders/orderRecords';
-import { type Ticket, ticketsOf } from '../orders/hostedSessions';
-import { reservationOf, reserve } from '../orders/timeslots';
+import { type HostedSession, hostedSessionsOf } from '../orders/hostedSessions';
+import { findOrder } from '../orders/orderRecords';
+import { reservationOf, reserveById } from '../orders/timeslots';
 import { HttpError } from '../world';
-import { checkoutPage, offered, orderPage } from './hostedPages';
+import { checkoutPage, getCheckoutState, orderPage } from './hostedPages';
 import type { OutsideRouteModule } from './index';
 
-const CHANGED = 'Your order has changed meanwhile. Please look it over before you place it.';
+const CHANGED_MESSAGE = 'Your order has changed meanwhile. Please look it over before you place it.';
 
 /** The maker's pages: the checkout, and the course of an order. */
-export const hosted: OutsideRouteModule = (outside, world) => {
+export const hostedCheckout: OutsideRouteModule = (outside, world) => {
   const backToShop = html`<a class="button" href="${world.shopUrl}/">Back to the shop</a>`;
 
-  async function enter(context: Context): Promise<{ form: Record<string, string>; ticket: Ticket; token: string }> {
+  async function readRequest(
+    context: Context,
+  ): Promise<{ form: Record<string, string>; ticket: HostedSession; token: string }> {
     const form = (await context.req.parseBody()) as Record<string, string>;
     const token = form.auth_token ?? '';
-    const ticket = ticketsOf(world).get(token);
+    const ticket = hostedSessionsOf(world).get(token);
     if (!ticket) throw new HttpError(403, 40300, 'Please come here from the shop.');
     return { form, ticket, token };
   }
 
   outside.post('/hosted/checkout/:user', async (context) => {
-    const { form, ticket, token } = await enter(context);
+    const { form, ticket, token } = await readRequest(context);
     // The page comes anew for another time, and may bring other goods.
-    const [goods] = offered(world, ticket, form).shown.split('|');
-    if (form.shown && form.shown.split('|')[0] !== goods) form.error = CHANGED;
+    const [goods] = getCheckoutState(world, ticket, form).shown.split('|');
+    if (form.shown && form.shown.split('|')[0] !== goods) form.error = CHANGED_MESSAGE;
     return context.html(checkoutPage(world, ticket, token, backToShop, form));
   });
 
   outside.post('/hosted/checkout/:user/order', async (context) => {
-    const { form, ticket, token } = await enter(context);
+    const { form, ticket, token } = await readRequest(context);
     const { shopper } = ticket;
-    const thank = (order: Order) => context.html(orderPage('Thank you for your order!', order, backToShop));
+    const showConfirmation = (order: Order) => context.html(orderPage('Thank you for your order!', order, backToShop));
     // The second press of a double one.
-    if (ticket.placed) return thank(ticket.placed);
+    if (ticket.placedOrder) return showConfirmation(ticket.placedOrder);
     try {
-      if (form.shown && form.shown !== offered(world, ticket, form).shown) throw new HttpError(409, 40900, CHANGED);
+      if (form.shown && form.shown !== getCheckoutState(world, ticket, form).shown)
+        throw new HttpError(409, 40900, CHANGED_MESSAGE);
       const [date = '', id] = (form.window ?? '').split('/');
-      if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
+      if (form.window || !reservationOf(shopper)) reserveById(shopper, date, Number(id));
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
       const order = placeOrder(world, shopper, {
         isHosted: true,
@@ -54,8 +57,8 @@ export const hosted: OutsideRouteModule = (outside, world) => {
             ? { payment_type: 'cash', payment_instruments: [] }
             : { payment_type: 'auth_capture', payment_instruments: [{ provider: 'Visa', last_four_digits: '4242' }] },
       });
-      ticket.placed = order;
-      return thank(order);
+      ticket.placedOrder = order;
+      return showConfirmation(order);
     } catch (error) {
       if (!(error instanceof HttpError)) throw error;
       return context.html(checkoutPage(world, ticket, token, backToShop, { ...form, error: error.message }), 400);
@@ -63,15 +66,15 @@ export const hosted: OutsideRouteModule = (outside, world) => {
   });
 
   outside.post('/hosted/orders/:user', async (context) => {
-    const { ticket } = await enter(context);
-    const order = orderOf(world, ticket.shopper, ticket.destination.split('/').at(-1) ?? '');
+    const { ticket } = await readRequest(context);
+    const order = findOrder(world, ticket.shopper, ticket.destination.split('/').at(-1) ?? '');
     return context.html(orderPage(`Order ${order.id}`, order, backToShop));
   });
   /** The order's own link, which opens in a window beside the shop. */
   outside.get('/hosted/follow/:token', (context) => {
-    const ticket = ticketsOf(world).get(context.req.param('token'));
+    const ticket = hostedSessionsOf(world).get(context.req.param('token'));
     if (!ticket) return context.notFound();
-    const order = orderOf(world, ticket.shopper, ticket.destination.split('/').at(-1) ?? '');
+    const order = findOrder(world, ticket.shopper, ticket.destination.split('/').at(-1) ?? '');
     return context.html(orderPage(`Order ${order.id}`, order, ''));
   });
   outside.get('/hosted/sign-out', (context) => context.redirect(`${world.shopUrl}/`));

@@ -5,14 +5,14 @@ import type { TimeslotEntry } from '../../app/shared/records/store';
 import type { UserAddress } from '../../app/shared/records/user';
 import { addressesOf } from '../accounts/addresses';
 import { getCart } from '../cart/cartState';
-import type { Ticket } from '../orders/hostedSessions';
-import { reservationOf, windows } from '../orders/timeslots';
+import type { HostedSession } from '../orders/hostedSessions';
+import { createTimeslots, reservationOf } from '../orders/timeslots';
 import type { World } from '../world';
 import { type Markup, page } from './page';
 
 const OWNER = 'Trellisco for Dunmore';
 
-const STEPS: Partial<Record<string, string>> = {
+const STATUS_TEXTS: Partial<Record<string, string>> = {
   new: 'We have your order and will start shopping soon.',
   loaded: 'Your groceries are on their way.',
   shipped: 'Your order is with you. Enjoy!',
@@ -45,14 +45,14 @@ const itemRow = ({
   <span>$${sub_total ?? subtotal}</span>
 </li>`;
 
-const nameOf = ({ fulfillment_date, timeslot }: TimeslotEntry) => `${fulfillment_date}/${timeslot.id}`;
+const timeslotKey = ({ fulfillment_date, timeslot }: TimeslotEntry) => `${fulfillment_date}/${timeslot.id}`;
 
 /** What the shopper holds already, without a value, and the windows that can still be had, one group a day. */
-function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen?: TimeslotEntry) {
+function timeslotOptions(open: TimeslotEntry[], held: TimeslotEntry | null, chosen?: TimeslotEntry) {
   const option = (entry: TimeslotEntry) => {
     const { fulfillment_date, timeslot } = entry;
     const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
-    return html`<option value="${entry === held ? '' : nameOf(entry)}" ${entry === chosen ? 'selected' : ''}>
+    return html`<option value="${entry === held ? '' : timeslotKey(entry)}" ${entry === chosen ? 'selected' : ''}>
       ${dayjs(fulfillment_date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
     </option>`;
   };
@@ -66,19 +66,19 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
 }
 
 /** What the shopper can order now; `shown` is another one as soon as it changes: the goods, then the time and total. */
-export function offered(world: World, { cart: only, shopper }: Ticket, form: Record<string, string>) {
+export function getCheckoutState(world: World, { cart: only, shopper }: HostedSession, form: Record<string, string>) {
   const { store, context } = shopper.user;
   const held = reservationOf(shopper);
   const { has_alcohol, items } = getCart(shopper, world, { only });
   // A cake is made first.
   const ready = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
-  const open = windows(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
+  const open = createTimeslots(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
     ({ fulfillment_date, timeslot }) =>
       !timeslot.unavailable &&
       (timeslot.allow_alcohol || !has_alcohol) &&
       ready.isBefore(`${fulfillment_date}T${timeslot.from_time}`),
   );
-  const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
+  const chosen = open.find((entry) => timeslotKey(entry) === form.window) ?? held ?? open[0];
   const cart = getCart(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
   const lines = cart.items.map(({ id, quantity }) => `${quantity} x ${id}`);
   const shown = `${[cart.order?.id, context?.intent, store?.id, ...lines]}|${[chosen?.timeslot.id, cart.total]}`;
@@ -88,7 +88,7 @@ export function offered(world: World, { cart: only, shopper }: Ticket, form: Rec
 /** What was filled in before comes back, also after a refusal. The total is that of the chosen window. */
 export function checkoutPage(
   world: World,
-  ticket: Ticket,
+  ticket: HostedSession,
   token: string,
   backToShop: Markup,
   form: Record<string, string> = {},
@@ -96,7 +96,7 @@ export function checkoutPage(
   const { shopper } = ticket;
   const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
-  const { held, open, chosen, cart, shown } = offered(world, ticket, form);
+  const { held, open, chosen, cart, shown } = getCheckoutState(world, ticket, form);
   if (!cart.items.length)
     return page({
       title: 'Your cart is empty',
@@ -133,7 +133,7 @@ export function checkoutPage(
         <label>
           Time
           <select name="window" onchange="form.action = '/hosted/checkout/${id}'; form.submit()">
-            ${windowChoices(open, held, chosen)}
+            ${timeslotOptions(open, held, chosen)}
           </select>
         </label>
         ${
@@ -177,7 +177,7 @@ export function orderPage(title: string, order: Order, backToShop: Markup | '') 
     title,
     owner: OWNER,
     body: html`
-      <p role="status">${STEPS[order.status ?? 'new'] ?? 'We are shopping for you.'}</p>
+      <p role="status">${STATUS_TEXTS[order.status ?? 'new'] ?? 'We are shopping for you.'}</p>
       <p>
         <strong>${isDelivery ? 'Delivery' : `Pickup at ${store?.name}`}</strong><br />
         ${day(fulfillment_date)} ${when}

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import { signIdentity } from '../accounts/hostedIdentity';
 import { resetPassword, sendResetLink } from '../accounts/passwords';
-import { checkEmail, checkPassword, register, findShopperByEmail } from '../accounts/shopperProfile';
+import { checkEmail, checkPassword, findShopperByEmail, register } from '../accounts/shopperProfile';
 import { createGuest } from '../accounts/users';
-import { memoizeByOwner, HttpError, type Shopper, type World } from '../world';
+import { HttpError, memoizeByOwner, type Shopper, type World } from '../world';
 import type { OutsideRouteModule } from './index';
 
 const text = v.optional(v.string(), '');
@@ -29,67 +29,67 @@ const sessions = memoizeByOwner((_: World) => new Map<string, string>());
 export const identityService: OutsideRouteModule = (outside, world) => {
   const wrong = (message: string) => new HttpError(400, 400002, message);
 
-  function start(uid: string) {
+  function startSession(uid: string) {
     const session = crypto.randomUUID();
     sessions(world).set(session, uid);
     return { session, ...signIdentity(world, uid) };
   }
-  function signedIn({ session }: Form): [uid: string, shopper: Shopper] {
+  function requireLogin({ session }: Form): [uid: string, shopper: Shopper] {
     const uid = sessions(world).get(session) ?? '';
     const shopper = world.shoppers.get(uid);
     if (!shopper) throw new HttpError(403, 403005, 'Unauthorized user');
     return [uid, shopper];
   }
-  function choosePassword({ password }: Form) {
+  function checkedPassword({ password }: Form) {
     checkPassword(password);
     return password;
   }
 
-  const answers: Record<string, (typed: Form) => object> = {
+  const actions: Record<string, (typed: Form) => object> = {
     login({ email, password }) {
       const shopper = findShopperByEmail(world, email);
       const [uid] = [...world.shoppers].find(([, one]) => one === shopper) ?? [];
       if (!uid || shopper?.password !== password) throw wrong('Invalid login or password');
-      return start(uid);
+      return startSession(uid);
     },
     register(typed) {
       const { email, first_name, last_name } = typed;
       const shopper = createGuest();
       checkEmail(world, shopper, email);
-      const password = choosePassword(typed);
+      const password = checkedPassword(typed);
       shopper.user = { ...shopper.user, email, first_name, last_name };
-      return start(register(world, shopper, password));
+      return startSession(register(world, shopper, password));
     },
     forgot({ email }) {
       sendResetLink(world, email, '/change-password-gigya?pwrt=');
       return {};
     },
     reset(typed) {
-      resetPassword(world, typed.session, () => choosePassword(typed));
+      resetPassword(world, typed.session, () => checkedPassword(typed));
       return {};
     },
     change(typed) {
-      const [, shopper] = signedIn(typed);
+      const [, shopper] = requireLogin(typed);
       if (shopper.password !== typed.current) throw wrong('Your current password is incorrect.');
-      shopper.password = choosePassword(typed);
+      shopper.password = checkedPassword(typed);
       return {};
     },
     update(typed) {
-      const [, shopper] = signedIn(typed);
+      const [, shopper] = requireLogin(typed);
       const { email, first_name, last_name } = typed;
       checkEmail(world, shopper, email);
       shopper.user = { ...shopper.user, email, first_name, last_name };
       return {};
     },
     address(typed) {
-      const [, shopper] = signedIn(typed);
+      const [, shopper] = requireLogin(typed);
       const { address1, city, province, postal_code } = typed;
       const delivery_address = { ...shopper.user.delivery_address, address1, city, province, postal_code };
       shopper.user = { ...shopper.user, delivery_address };
       return {};
     },
     info(typed) {
-      const [uid, { user }] = signedIn(typed);
+      const [uid, { user }] = requireLogin(typed);
       return { ...signIdentity(world, uid), profile: { ...user.delivery_address, ...user } };
     },
     logout({ session }) {
@@ -99,7 +99,7 @@ export const identityService: OutsideRouteModule = (outside, world) => {
   };
 
   outside.post('/identity-service/:action', async (context) => {
-    const answer = answers[context.req.param('action')];
+    const answer = actions[context.req.param('action')];
     const { success, output } = v.safeParse(form, await context.req.json());
     try {
       if (!answer || !success || output.apikey !== world.config.gigya?.APIKey) throw wrong('Invalid request');

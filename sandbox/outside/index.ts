@@ -5,30 +5,30 @@ import { articles } from './articles';
 import { cardFields } from './cardFields';
 import { cards } from './cards';
 import { files } from './files';
-import { hosted } from './hostedCheckout';
+import { hostedCheckout } from './hostedCheckout';
 import { identityService } from './identityService';
+import { loginPages } from './loginPages';
+import { loginServices } from './loginServices';
 import { maps } from './maps';
 import { reports } from './reports';
-import { retailer } from './loginPages';
 import { retailerSite } from './retailerSite';
-import { retailerSiteParts } from './retailerSiteFragments';
-import { signIns } from './loginServices';
+import { retailerSiteFragments } from './retailerSiteFragments';
 import { trellisco } from './trellisco';
 
 export type OutsideRouteModule = (outside: Hono, world: World) => void;
 
-const areas: OutsideRouteModule[] = [
-  retailer,
-  signIns,
+const outsideRouteModules: OutsideRouteModule[] = [
+  loginPages,
+  loginServices,
   identityService,
-  hosted,
+  hostedCheckout,
   cardFields,
   cards,
   maps,
   files,
   reports,
   retailerSite,
-  retailerSiteParts,
+  retailerSiteFragments,
   articles,
   trellisco,
 ];
@@ -41,7 +41,7 @@ export function createOutside(world: World) {
     if (!(error instanceof HttpError)) throw error;
     return context.text(error.message, error.status as 400);
   });
-  for (const area of areas) area(outside, world);
+  for (const area of outsideRouteModules) area(outside, world);
   outside.get('/files/:id', (context) => {
     const file = world.files.get(context.req.param('id'));
     return file ? context.body(file.stream(), 200, { 'Content-Type': file.type }) : context.notFound();

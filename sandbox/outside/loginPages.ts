@@ -3,7 +3,7 @@ import { html } from 'hono/html';
 import * as v from 'valibot';
 import { register } from '../accounts/shopperProfile';
 import { createGuest } from '../accounts/users';
-import { nextId, HttpError, type World } from '../world';
+import { HttpError, nextId, type World } from '../world';
 import type { OutsideRouteModule } from './index';
 import { page } from './page';
 
@@ -16,7 +16,7 @@ const accountForm = v.object({
 });
 
 /** Shoppers and their answers go back to the shop alone, whatever address is asked for. */
-function wayBack(context: Context, { shopUrl }: World, answer: Record<string, string>) {
+function buildReturnUrl(context: Context, { shopUrl }: World, answer: Record<string, string>) {
   const target = new URL(context.req.query('redirect_uri') ?? '/', shopUrl);
   if (target.origin !== new URL(shopUrl).origin)
     throw new HttpError(400, 40001, 'This address is not a page of the shop.');
@@ -27,19 +27,19 @@ function wayBack(context: Context, { shopUrl }: World, answer: Record<string, st
 const CANCELLED = { error: 'access_denied', error_description: 'The sign-in was cancelled.' };
 
 /** What a provider answers: the retailer's own a token, the others a code that stands for one. */
-const answerFor = (provider: string | undefined, name: string): Record<string, string> => {
+const getCallbackParams = (provider: string | undefined, name: string): Record<string, string> => {
   if (!provider) return { token: name };
   if (provider === 'twitter') return { oauth_token: name, oauth_verifier: '1' };
   return { code: name, state: '1' };
 };
 
 /** The pages on which shoppers sign in, sign up and sign out: the retailer's, and those of other identity providers. */
-export const retailer: OutsideRouteModule = (outside, world) => {
-  const signInPage = (context: Context, provider?: string) => {
+export const loginPages: OutsideRouteModule = (outside, world) => {
+  const loginPage = (context: Context, provider?: string) => {
     const links = [...world.shoppers].map(([name, { user, seed }]) => {
       const fullName = [user.first_name, user.last_name].filter(Boolean).join(' ') || user.email;
       return html`<li>
-        <a class="person" href="${wayBack(context, world, answerFor(provider, name))}">
+        <a class="person" href="${buildReturnUrl(context, world, getCallbackParams(provider, name))}">
           <strong>${fullName}</strong><br /><small>${seed?.about ?? user.email}</small>
         </a>
       </li>`;
@@ -52,7 +52,7 @@ export const retailer: OutsideRouteModule = (outside, world) => {
         <p class="muted">Who is shopping today?</p>
         <ul>${links}</ul>
         ${provider ? '' : html`<a class="button" href="/retailer/register${search}">Create an account</a>`}
-        <a class="button plain" href="${wayBack(context, world, CANCELLED)}">Cancel</a>
+        <a class="button plain" href="${buildReturnUrl(context, world, CANCELLED)}">Cancel</a>
       `,
     });
   };
@@ -71,11 +71,11 @@ export const retailer: OutsideRouteModule = (outside, world) => {
           <label>Email<input name="email" type="email" autocomplete="email" required value="${values.email ?? ''}" /></label>
           <button class="button">Create account</button>
         </form>
-        <a class="button plain" href="${wayBack(context, world, CANCELLED)}">Cancel</a>
+        <a class="button plain" href="${buildReturnUrl(context, world, CANCELLED)}">Cancel</a>
       `,
     });
 
-  outside.get('/retailer/sign-in', (context) => context.html(signInPage(context)));
+  outside.get('/retailer/sign-in', (context) => context.html(loginPage(context)));
   outside.get('/retailer/register', (context) => context.html(registerPage(context)));
   outside.post('/retailer/register', async (context) => {
     const values = await context.req.parseBody();
@@ -91,7 +91,7 @@ export const retailer: OutsideRouteModule = (outside, world) => {
     const card_number = String(400_000_000_000 + nextId());
     const loyalty_cards = [{ card_number, primary_card: true, points_balance: 0 }];
     shopper.user = { ...shopper.user, ...output, loyalty_cards };
-    return context.redirect(wayBack(context, world, { token: register(world, shopper) }), 303);
+    return context.redirect(buildReturnUrl(context, world, { token: register(world, shopper) }), 303);
   });
   outside.get('/retailer/sign-out', (context) =>
     context.html(
@@ -109,6 +109,6 @@ export const retailer: OutsideRouteModule = (outside, world) => {
     const redirect = `/social-redirect/${encodeURIComponent(provider)}`;
     if (!context.req.query('redirect_uri'))
       return context.redirect(`${context.req.path}?redirect_uri=${encodeURIComponent(redirect)}`);
-    return context.html(signInPage(context, provider));
+    return context.html(loginPage(context, provider));
   });
 };

@@ -16,14 +16,14 @@ interface Mail {
 }
 
 /** Shoppers are sent back to the shop alone, over pages from here. */
-function checked(address: string, origin: string) {
+function requireOrigin(address: string, origin: string) {
   if (!URL.canParse(address) || new URL(address).origin !== origin)
     throw new HttpError(400, 40001, 'This address is not a page of the shop.');
   return new URL(address);
 }
 
 /** What signing in on the shop's own forms needs of others: mails, the bot check, one sign-in for several sites. */
-export const signIns: OutsideRouteModule = (outside, world) => {
+export const loginServices: OutsideRouteModule = (outside, world) => {
   const newPassword = (link: unknown) => ({
     title: 'Your new password',
     text: 'Somebody has asked for a new password for your account. If it was you, choose one within the hour.',
@@ -59,8 +59,8 @@ export const signIns: OutsideRouteModule = (outside, world) => {
   // The cookie of the shop's session comes along to addresses that begin with "/api", also to those of this host.
   outside.post('/api/single-sign-on', async (context) => {
     const { username = '', password, redirectTo = '' } = (await context.req.parseBody()) as Record<string, string>;
-    const next = checked(redirectTo, world.outsideUrl);
-    const back = checked(next.searchParams.get('relayState') ?? '', world.shopUrl);
+    const next = requireOrigin(redirectTo, world.outsideUrl);
+    const back = requireOrigin(next.searchParams.get('relayState') ?? '', world.shopUrl);
     const shopper = findShopperByEmail(world, username);
     const session = world.sessions.get(getCookie(context, 'session') ?? '');
     if (session && shopper?.password && shopper.password === password) {
@@ -78,6 +78,6 @@ export const signIns: OutsideRouteModule = (outside, world) => {
     );
   });
   outside.get('/api/single-sign-on/return', (context) =>
-    context.redirect(checked(context.req.query('relayState') ?? '', world.shopUrl).href),
+    context.redirect(requireOrigin(context.req.query('relayState') ?? '', world.shopUrl).href),
   );
 };

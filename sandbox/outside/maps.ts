@@ -7,7 +7,7 @@ const SPAN = 0.15;
 const SUGGESTIONS = 6;
 
 /** The towns that a text names, by a postal code or by name. */
-function find(text: string): City[] {
+function findCities(text: string): City[] {
   const [postalCode] = text.match(/\b\d{5}\b/) ?? [];
   const coded = cities.filter(({ postalCodes }) => postalCodes.some((start) => postalCode?.startsWith(start)));
   const named = cities.filter(({ name }) => text.toLowerCase().includes(name.toLowerCase()));
@@ -17,7 +17,7 @@ function find(text: string): City[] {
 const postalCodeOf = ({ postalCodes }: City) => postalCodes[0]?.padEnd(5, '0') ?? '';
 
 /** "418 west" → the streets that begin so, with that house number. */
-function suggest(query: string): LocationSuggestions['options'] {
+function suggestLocations(query: string): LocationSuggestions['options'] {
   const [, number = '', typed = ''] = query.trim().match(/^(\d*)\s*(.*)$/) ?? [];
   if (!typed)
     return cities
@@ -52,7 +52,7 @@ function suggest(query: string): LocationSuggestions['options'] {
 export const maps: OutsideRouteModule = (outside) => {
   outside.get('/geocoding/v5/mapbox.places/:text{.+\\.json}', (context) => {
     const text = context.req.param('text').replace(/\.json$/, '');
-    const features = find(text).map(({ name, province, at: [longitude, latitude] }) => ({
+    const features = findCities(text).map(({ name, province, at: [longitude, latitude] }) => ({
       type: 'Feature',
       place_name: `${name}, ${province}`,
       center: [longitude, latitude],
@@ -76,6 +76,6 @@ export const maps: OutsideRouteModule = (outside) => {
   });
 
   outside.get('/v3/location_autocomplete', (context) =>
-    context.json({ options: suggest(context.req.query('query') ?? '').slice(0, SUGGESTIONS) }),
+    context.json({ options: suggestLocations(context.req.query('query') ?? '').slice(0, SUGGESTIONS) }),
   );
 };

@@ -1,6 +1,6 @@
 import type { OutsideRouteModule } from './index';
 
-const lines = (text: string) =>
+const parseLines = (text: string) =>
   text
     .split('\n')
     .filter(Boolean)
@@ -10,13 +10,14 @@ const lines = (text: string) =>
 export const reports: OutsideRouteModule = (outside, world) => {
   outside.post('/api/:project/envelope/', async ({ req, json }) => {
     // Its own head, then a head before each report.
-    const [, ...items] = lines(await req.text());
+    const [, ...items] = parseLines(await req.text());
     for (const [at, body] of items.entries())
       if (at % 2) world.outsideRequests.push({ party: 'errorReporting', path: req.path, body });
     return json({});
   });
   outside.post('/api/v2/rum', async ({ req, json }) => {
-    for (const body of lines(await req.text())) world.outsideRequests.push({ party: 'monitoring', path: req.path, body });
+    for (const body of parseLines(await req.text()))
+      world.outsideRequests.push({ party: 'monitoring', path: req.path, body });
     return json({});
   });
 };

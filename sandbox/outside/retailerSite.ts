@@ -33,7 +33,7 @@ const farms = html`<details>
   <script src="/scripts/frame.js"></script>`;
 
 /** A film, as its player shows it. */
-const film = (picture: string) => html`<!doctype html>
+const videoPage = (picture: string) => html`<!doctype html>
 <html lang="en">
   <head>
     <title>A look into our kitchens</title>
@@ -110,7 +110,7 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
   );
 
   for (const address of ['/watch', '/embed/:id', '/video/:id'])
-    outside.get(address, async (context) => context.html(film(await loadIcon('🍳'))));
+    outside.get(address, async (context) => context.html(videoPage(await loadIcon('🍳'))));
 
   /** Pictures come as they are; of other servers none is fetched. */
   outside.get('/kovra/image/fetch/:how/:address{.+}', (context) => {

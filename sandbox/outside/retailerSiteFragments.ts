@@ -44,7 +44,7 @@ const SCRIPT = raw(`<kovra-script>{
 const template = (content: Markup) => html`<template>${STYLE}${content}</template>`;
 
 /** Header and footer of the retailer's pages, as the shop can show them in place of its own. */
-export const retailerSiteParts: OutsideRouteModule = (outside, { outsideUrl, shopUrl }) => {
+export const retailerSiteFragments: OutsideRouteModule = (outside, { outsideUrl, shopUrl }) => {
   const logo = html`<a class="logo" href="${shopUrl}/">Dunmore</a>`;
 
   outside.get('/fragments/desktop-header.html', (context) =>

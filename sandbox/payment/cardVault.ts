@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 import type { PaymentInstrument } from '../../app/shared/records/payment';
-import { memoizeByOwner, HttpError, type World } from '../world';
+import { HttpError, memoizeByOwner, type World } from '../world';
 
 /** A card as it is typed into the fields of its company. */
-export interface TypedCard {
+export interface CardInput {
   number: string;
   /** "MM/YY" */
   expiry: string;
@@ -11,14 +11,14 @@ export interface TypedCard {
   name?: string;
 }
 
-interface TakenCard {
+interface TokenizedCard {
   card: Partial<PaymentInstrument>;
   /** In milliseconds. */
   until: number;
 }
 
 /** Milliseconds. */
-const LIFETIME = 600_000;
+const TOKEN_LIFETIME = 600_000;
 
 const BRANDS: [begin: RegExp, provider: string][] = [
   [/^4/, 'Visa'],
@@ -28,12 +28,12 @@ const BRANDS: [begin: RegExp, provider: string][] = [
 ];
 
 /** For trying out: one with the wrong security code, and one that pays nothing. */
-const [WRONG_CODE, EMPTY] = ['0127', '0002'];
+const [INVALID_CVC, DECLINED] = ['0127', '0002'];
 
-export const isEmpty = ({ last_four_digits }: Partial<PaymentInstrument>) => last_four_digits === EMPTY;
+export const isDeclined = ({ last_four_digits }: Partial<PaymentInstrument>) => last_four_digits === DECLINED;
 
 /** What the card companies hold, by the tokens that they have given for it. Numbers are nowhere else. */
-const vaultOf = memoizeByOwner((_: World) => new Map<string, TakenCard>());
+const vaultOf = memoizeByOwner((_: World) => new Map<string, TokenizedCard>());
 
 /** Each second digit from the end counts twice. */
 function isCardNumber(number: string) {
@@ -43,14 +43,14 @@ function isCardNumber(number: string) {
 }
 
 /** A company takes a card, and gives a token for it that can be used once. */
-export function takeCard(world: World, { number: typed, expiry, cvc, name }: TypedCard) {
+export function tokenizeCard(world: World, { number: typed, expiry, cvc, name }: CardInput) {
   const number = typed.replace(/\s/g, '');
   const [, month, year] = /^(0[1-9]|1[0-2])\/?(\d\d)$/.exec(expiry.replace(/\s/g, '')) ?? [];
   if (!isCardNumber(number)) throw new HttpError(400, 40017, 'Your card number is invalid.');
   if (!month || dayjs(`20${year}-${month}-01`).endOf('month').isBefore(dayjs()))
     throw new HttpError(400, 40017, "Your card's expiration date is invalid.");
   if (!/^\d{3,4}$/.test(cvc)) throw new HttpError(400, 40017, "Your card's security code is incomplete.");
-  if (number.endsWith(WRONG_CODE)) throw new HttpError(402, 40017, "Your card's security code is incorrect.");
+  if (number.endsWith(INVALID_CVC)) throw new HttpError(402, 40017, "Your card's security code is incorrect.");
   const token = `tok_${crypto.randomUUID()}_${number.slice(-4)}`;
   const card = {
     provider: BRANDS.find(([begin]) => begin.test(number))?.[1] ?? 'Card',
@@ -60,12 +60,12 @@ export function takeCard(world: World, { number: typed, expiry, cvc, name }: Typ
     expiry_date: `20${year}-${month}-01`,
     holder_name: name ?? null,
   };
-  vaultOf(world).set(token, { card, until: Date.now() + LIFETIME });
+  vaultOf(world).set(token, { card, until: Date.now() + TOKEN_LIFETIME });
   return { token, card, firstSix: number.slice(0, 6) };
 }
 
 /** The card behind a token, which is used up with it. */
-export function redeem(world: World, token: unknown) {
+export function redeemToken(world: World, token: unknown) {
   const taken = vaultOf(world).get(String(token));
   vaultOf(world).delete(String(token));
   if (!taken || taken.until < Date.now())

@@ -1,5 +1,14 @@
 import * as v from 'valibot';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, HttpError, requireRegistered, type Shopper, type World } from '../world';
+import {
+  HttpError,
+  memoizeByOwner,
+  nextId,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
 
 /** EBT sessions, each with the card that the tokenizer put in it. */
 export const ebtSessions = memoizeByOwner((_: World) => new Map<string, string | undefined>());

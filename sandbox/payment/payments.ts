@@ -2,15 +2,24 @@ import * as v from 'valibot';
 import type { Order } from '../../app/shared/records/order';
 import { PAYMENT_TYPES } from '../../app/shared/records/payment';
 import { cartStateOf } from '../cart/cartState';
-import { type RouteModule, parseJsonBody, memoizeByOwner, notFound, HttpError, requireRegistered, type Shopper, type World } from '../world';
-import { redeem } from './cardVault';
+import {
+  HttpError,
+  memoizeByOwner,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
+import { redeemToken } from './cardVault';
 import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
 
 const text = v.nullish(v.string());
 
 /** Who pays, by the token that gateways are given; and where their pages lead back to. */
 export const payersOf = memoizeByOwner((_: World) => new Map<string, Shopper>());
-export const returnsOf = memoizeByOwner((_: World) => new Map<string, string>());
+export const returnUrlsOf = memoizeByOwner((_: World) => new Map<string, string>());
 
 const paymentBody = v.looseObject({
   payment_type: v.optional(v.union([v.literal(''), v.enum(PAYMENT_TYPES)])),
@@ -21,17 +30,17 @@ const paymentBody = v.looseObject({
 });
 
 /** How a shopper means to pay for his own cart: as last time. The next one has its own gift cards. */
-const ownPaymentOf = memoizeByOwner(
+const regularPaymentOf = memoizeByOwner(
   (shopper: Shopper): Record<string, unknown> => ({
     payment_type: shopper.seed?.hasHistory ? 'auth_capture' : '',
     gift_cards: [],
   }),
 );
-export const endPayment = (shopper: Shopper) => void Object.assign(ownPaymentOf(shopper), { gift_cards: [] });
+export const clearGiftCards = (shopper: Shopper) => void Object.assign(regularPaymentOf(shopper), { gift_cards: [] });
 
 /** What a placed order begins with when it takes the cart's place. */
-export const paidBefore = (shopper: Shopper, { gift_cards, payment_instruments = [], payment_type }: Order) => ({
-  ...ownPaymentOf(shopper),
+export const getPaymentOfOrder = (shopper: Shopper, { gift_cards, payment_instruments = [], payment_type }: Order) => ({
+  ...regularPaymentOf(shopper),
   payment_type,
   ...(payment_type && payment_instruments[0] && { [payment_type]: { payment_instrument: payment_instruments[0] } }),
   gift_cards,
@@ -62,17 +71,17 @@ const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(recor
 /** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
 export const payments: RouteModule = (app, world) => {
   /** What the gateways need to take a card for this shopper. */
-  const setUp = (shopper: Shopper, backTo = world.shopUrl) => {
+  const createPaymentSession = (shopper: Shopper, backTo = world.shopUrl) => {
     if (new URL(backTo).origin !== new URL(world.shopUrl).origin)
       throw new HttpError(400, 40001, 'web_url: This is not the shop.');
     const [token, transaction_setup_id] = [crypto.randomUUID(), crypto.randomUUID()];
     payersOf(world).set(token, shopper);
-    returnsOf(world).set(transaction_setup_id, backTo);
+    returnUrlsOf(world).set(transaction_setup_id, backTo);
     return { payer_token: token, token, transaction_setup_id, has_cards: storedCards(shopper).length > 0 };
   };
 
   /** That of the cart, which may be a placed order by now. */
-  const paymentOf = (shopper: Shopper) => cartStateOf(shopper).payment ?? ownPaymentOf(shopper);
+  const paymentOf = (shopper: Shopper) => cartStateOf(shopper).payment ?? regularPaymentOf(shopper);
   const recordOf = (shopper: Shopper) => ({
     ...paymentOf(shopper),
     cart_id: cartStateOf(shopper).ids.grocery,
@@ -86,7 +95,10 @@ export const payments: RouteModule = (app, world) => {
     checkGiftCards(body.gift_cards ?? []);
     Object.assign(payment, body);
     if (body.payment_type === 'auth_capture')
-      payment.auth_capture = { ...setUp(context.var.shopper, body.auth_capture?.web_url), ...body.auth_capture };
+      payment.auth_capture = {
+        ...createPaymentSession(context.var.shopper, body.auth_capture?.web_url),
+        ...body.auth_capture,
+      };
     if (body.payment_type === 'paypal') {
       const id = `PAY-${crypto.randomUUID()}`;
       payPalPayments(world).set(id, undefined);
@@ -103,9 +115,9 @@ export const payments: RouteModule = (app, world) => {
     const shopper = requireRegistered(context);
     const { ext_data, ...card } = await parseJsonBody(context, cardBody);
     const isKept = ext_data?.save_on_file !== false;
-    return context.json(addCard(shopper, { ...redeem(world, card.ext_id), ...withoutEmpty(card) }, isKept));
+    return context.json(addCard(shopper, { ...redeemToken(world, card.ext_id), ...withoutEmpty(card) }, isKept));
   });
-  const cardIn = (shopper: Shopper, id: string) => {
+  const findCard = (shopper: Shopper, id: string) => {
     const card = storedCards(shopper).find((one) => String(one.id) === id);
     if (!card) throw notFound('Card');
     if (card.source === 'trellisco') throw new HttpError(403, 40300, 'This card is kept in your Trellisco account.');
@@ -113,7 +125,7 @@ export const payments: RouteModule = (app, world) => {
   };
   app.put('/user/payment/:id', async (context) => {
     const shopper = requireRegistered(context);
-    const card = cardIn(shopper, context.req.param('id'));
+    const card = findCard(shopper, context.req.param('id'));
     const { status, ...changes } = await parseJsonBody(
       context,
       v.object({ name: text, postal_code: text, status: v.optional(v.boolean()) }),
@@ -123,13 +135,13 @@ export const payments: RouteModule = (app, world) => {
   });
   app.delete('/user/payment/:id', (context) => {
     const shopper = requireRegistered(context);
-    removeCard(shopper, cardIn(shopper, context.req.param('id')));
+    removeCard(shopper, findCard(shopper, context.req.param('id')));
     return context.json({});
   });
   app.post('/user/payer', (context) => context.json({ id: requireRegistered(context).user.id }));
 
   app.post('/payment/session', (context) => {
-    const { token } = setUp(requireRegistered(context));
+    const { token } = createPaymentSession(requireRegistered(context));
     return context.json({ ext_data: { clientToken: token, publicKeyBase64: btoa(token) } });
   });
   app.get('/payment/config', (context) =>

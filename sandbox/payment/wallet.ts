@@ -1,15 +1,15 @@
 import { sameId } from '../../app/shared/records/common';
 import type { PaymentInstrument, PaymentType } from '../../app/shared/records/payment';
 import { cartStateOf } from '../cart/cartState';
-import { memoizeByOwner, nextId, HttpError, type Shopper, type World } from '../world';
-import { isEmpty, redeem } from './cardVault';
+import { HttpError, memoizeByOwner, nextId, type Shopper, type World } from '../world';
+import { isDeclined, redeemToken } from './cardVault';
 
 /** The cards that the server keeps for a shopper. Who has been here before also has one with the maker. */
 const cardsOf = memoizeByOwner(({ seed }: Shopper): PaymentInstrument[] =>
   seed?.hasHistory
     ? [
-        cardRecord({ ext_id: 'card_visa' }),
-        cardRecord({
+        createCard({ ext_id: 'card_visa' }),
+        createCard({
           ext_id: 'card_master',
           last_four_digits: '4444',
           provider: 'MasterCard',
@@ -20,7 +20,7 @@ const cardsOf = memoizeByOwner(({ seed }: Shopper): PaymentInstrument[] =>
     : [],
 );
 
-function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
+function createCard(card: Partial<PaymentInstrument>): PaymentInstrument {
   return {
     id: nextId(),
     ext_payer_id: 'payer',
@@ -40,20 +40,20 @@ function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
 }
 
 /** Those that he uses for one cart. */
-const passingCards = memoizeByOwner((_: Shopper): PaymentInstrument[] => []);
+const temporaryCardsOf = memoizeByOwner((_: Shopper): PaymentInstrument[] => []);
 
 export const storedCards = (shopper: Shopper): readonly PaymentInstrument[] => cardsOf(shopper);
 
-export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>, isKept = true) {
-  const added = cardRecord({ modified: new Date().toISOString(), ...card });
-  (isKept ? cardsOf : passingCards)(shopper).unshift(added);
+export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>, isSaved = true) {
+  const added = createCard({ modified: new Date().toISOString(), ...card });
+  (isSaved ? cardsOf : temporaryCardsOf)(shopper).unshift(added);
   return added;
 }
 
 export const removeCard = (shopper: Shopper, card: PaymentInstrument) =>
   void cardsOf(shopper).splice(cardsOf(shopper).indexOf(card), 1);
 
-interface Paid {
+interface OrderPayment {
   payment_type: PaymentType;
   paypal?: { payment_id?: string | null; payer_id?: string | null } | null;
   auth_capture?: { payment_instrument?: PaymentInstrument | null } | null;
@@ -61,28 +61,28 @@ interface Paid {
 }
 
 /** What an order is paid with, once it is paid. */
-export function pay(world: World, shopper: Shopper, paid: Paid) {
+export function payOrder(world: World, shopper: Shopper, paid: OrderPayment) {
   const { payment_type, paypal } = paid;
   if (payment_type === 'paypal') payWithPayPal(world, paypal?.payment_id, paypal?.payer_id);
   if (payment_type !== 'auth_capture' && payment_type !== 'external_auth')
     return { payment_type, payment_instruments: [] };
-  const card = chargedCard(world, shopper, paid[payment_type]?.payment_instrument);
+  const card = chargeCard(world, shopper, paid[payment_type]?.payment_instrument);
   return { payment_type, payment_instruments: [card] };
 }
 
 /** One that the server keeps, that of the order which is changed, or a new one that is used once. */
-export function chargedCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
+export function chargeCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
   const { id, ext_id } = given ?? {};
   if (!id && !ext_id) throw new HttpError(400, 40017, 'Please choose a card.');
   const known = [
     ...cardsOf(shopper),
-    ...passingCards(shopper),
+    ...temporaryCardsOf(shopper),
     ...(cartStateOf(shopper).order?.payment_instruments ?? []),
   ];
   const card =
     known.find((one) => sameId(one.id, id) || sameId(one.ext_id, ext_id)) ??
-    cardRecord({ ...redeem(world, ext_id), ext_id });
-  if (isEmpty(card)) throw new HttpError(402, 40017, 'Your card was declined. Please pay with another one.');
+    createCard({ ...redeemToken(world, ext_id), ext_id });
+  if (isDeclined(card)) throw new HttpError(402, 40017, 'Your card was declined. Please pay with another one.');
   return card;
 }
 

@@ -33,7 +33,7 @@ export function closeTopWindow() {
 export function openWindow(address: string, target: string, features = ''): InAppWindow {
   const listeners: [PageEvent, PageListener][] = [];
   const runs: ((results: unknown[]) => void)[] = [];
-  const tell = (event: PageEvent, url?: string) => {
+  const emit = (event: PageEvent, url?: string) => {
     for (const [heard, listener] of listeners) if (heard === event) listener({ url });
   };
   const browserWindow: InAppWindow = {
@@ -49,7 +49,7 @@ export function openWindow(address: string, target: string, features = ''): InAp
       if (!box.isConnected) return;
       pages.delete(frame.contentWindow);
       box.remove();
-      tell('exit');
+      emit('exit');
     },
   };
   const box = document.createElement('div');
@@ -73,9 +73,9 @@ export function openWindow(address: string, target: string, features = ''): InAp
   pages.set(frame.contentWindow, (report) => {
     if (report.phoneWindow === 'ran') return runs[report.run ?? -1]?.([report.result]);
     url = report.url ?? '';
-    tell('loadstart', url);
+    emit('loadstart', url);
   });
-  frame.onload = () => tell('loadstop', url);
+  frame.onload = () => emit('loadstop', url);
   const page = /^data:text\/html;base64,(.*)/.exec(address)?.[1];
   if (page) frame.srcdoc = atob(page);
   else frame.src = address;

@@ -1,35 +1,35 @@
 import type { InAppWindow, NativeHttp } from '../../app/platform/device/shell';
 
 /** What a plug-in does in place of its work. */
-type Trouble = 'missing' | 'refuses' | 'late';
+type PluginFault = 'missing' | 'refuses' | 'late';
 
 export interface PhoneSettings {
   os: 'ios' | 'android';
   /** The newer shell, or the older one that some phones still have, whose plug-ins differ. None: the phone's browser. */
   shell: 'newer' | 'older' | 'none';
   /** By the names that `createPhone` gives the plug-ins. */
-  trouble: Partial<Record<string, Trouble>>;
+  trouble: Partial<Record<string, PluginFault>>;
   /** The link, or push message, that has started the app. */
   link?: string;
 }
 
-export const usualPhone: PhoneSettings = { os: 'ios', shell: 'newer', trouble: {} };
+export const defaultPhone: PhoneSettings = { os: 'ios', shell: 'newer', trouble: {} };
 
-interface Surroundings {
+interface PhoneEnvironment {
   openWindow(address: string, target: string, features?: string): InAppWindow;
   /** Shows something that only the phone itself can, such as the camera; gives what the shopper answers. */
-  ask(title: string, buttons: string[], field?: string): Promise<{ button: string; text: string }>;
+  showPrompt(title: string, buttons: string[], field?: string): Promise<{ button: string; text: string }>;
 }
 
 type Callback = (value: never) => void;
 type Listener = (event: never) => void;
 
-const NO_SUCH_KEY = 2;
-const LATE = 100;
+const ITEM_NOT_FOUND = 2;
+const DELAY = 100;
 const [STORE, VERSION] = ['phone/', 'phone-version'];
 
 /** The phone around the app: what its shell puts on the page, and what happens outside. */
-export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surroundings) {
+export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }: PhoneEnvironment) {
   const { os, shell, trouble } = settings;
   const isNewer = shell === 'newer';
   const listeners = new Map<string, Listener[]>();
@@ -38,27 +38,27 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
   const asked: [plugin: string, ...values: unknown[]][] = [];
   const phone = { settings, asked, brightness: 0.5, newVersion: '', openLink, openMessage, leave, comeBack };
 
-  async function answer<Value>(name: string, work: () => Value | Promise<Value>): Promise<Value> {
-    if (trouble[name] === 'late') await new Promise((resolve) => setTimeout(resolve, LATE));
+  async function runPlugin<Value>(name: string, work: () => Value | Promise<Value>): Promise<Value> {
+    if (trouble[name] === 'late') await new Promise((resolve) => setTimeout(resolve, DELAY));
     if (trouble[name] === 'refuses') throw 'Illegal access';
     return work();
   }
-  const has = (name: string) => trouble[name] !== 'missing';
+  const isInstalled = (name: string) => trouble[name] !== 'missing';
   /** The last two arguments hear of success and failure. */
   const callback =
     (name: string, work: (...values: never[]) => unknown) =>
     (...values: unknown[]) => {
       const [success, failure] = values.splice(-2) as [Callback, Callback];
-      answer(name, () => work(...(values as never[]))).then(success as () => void, failure as () => void);
+      runPlugin(name, () => work(...(values as never[]))).then(success as () => void, failure as () => void);
     };
 
   /** Who listens too late is told all the same. */
-  async function listen(event: string, listener: Listener) {
+  async function addListener(event: string, listener: Listener) {
     listeners.set(event, [...(listeners.get(event) ?? []), listener]);
     if (waiting.has(event)) listener(waiting.get(event) as never);
     waiting.delete(event);
   }
-  function tell(event: string, value: unknown) {
+  function emit(event: string, value: unknown) {
     const hearing = listeners.get(event);
     if (hearing) for (const listener of hearing) listener(value as never);
     else waiting.set(event, value);
@@ -70,8 +70,8 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
   let pendingMessage: string | null = null;
 
   function openLink(url: string) {
-    if (!isNewer) tell('urlDeepLinkCapture', { url, host: new URL(url).host });
-    else if (os === 'android') tell('appUrlOpen', { url });
+    if (!isNewer) emit('urlDeepLinkCapture', { url, host: new URL(url).host });
+    else if (os === 'android') emit('appUrlOpen', { url });
     else pendingLink = url;
     comeBack();
   }
@@ -81,17 +81,17 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
     document.dispatchEvent(new Event('urbanairship.deep_link'));
   }
   async function checkForPendingLink() {
-    if (pendingLink) tell('deeplinkReceived', { uri: pendingLink });
+    if (pendingLink) emit('deeplinkReceived', { uri: pendingLink });
     pendingLink = null;
   }
 
   function leave() {
     document.dispatchEvent(new Event('pause'));
-    if (isNewer) tell('appStateChange', { isActive: false });
+    if (isNewer) emit('appStateChange', { isActive: false });
   }
   function comeBack() {
     document.dispatchEvent(new Event('resume'));
-    if (isNewer) tell('appStateChange', { isActive: true });
+    if (isNewer) emit('appStateChange', { isActive: true });
   }
   if (settings.link) openLink(settings.link);
 
@@ -103,16 +103,16 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
   }
   async function rate(...how: unknown[]) {
     asked.push(['rating', ...how]);
-    await ask('Would you mind rating Dunmore?', ['Rate It Now', 'Remind Me Later']);
+    await showPrompt('Would you mind rating Dunmore?', ['Rate It Now', 'Remind Me Later']);
   }
   async function scan() {
-    const { button, text } = await ask('What does the camera see?', ['Scan', 'Cancel'], '0000004000175');
+    const { button, text } = await showPrompt('What does the camera see?', ['Scan', 'Cancel'], '0000004000175');
     return button === 'Scan' ? { text, cancelled: false } : { text: '', cancelled: true };
   }
   const sendRequest: NativeHttp['sendRequest'] = async (url, { data, headers, method }, success, failure) => {
     const body = method === 'get' || method === 'head' ? undefined : (data as BodyInit);
     try {
-      const reply = await answer('http', () => fetch(url, { method: method.toUpperCase(), headers, body }));
+      const reply = await runPlugin('http', () => fetch(url, { method: method.toUpperCase(), headers, body }));
       const text = await reply.text();
       const answered = { status: reply.status, headers: Object.fromEntries(reply.headers) };
       if (reply.ok) success({ ...answered, data: text });
@@ -123,13 +123,13 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
   };
 
   const cordova = {
-    getAppVersion: has('version') && {
-      getVersionNumber: () => answer('version', () => '7.1'),
-      getVersionCode: () => answer('version', () => '4021'),
-      getAppName: () => answer('version', () => 'Dunmore To Go'),
+    getAppVersion: isInstalled('version') && {
+      getVersionNumber: () => runPlugin('version', () => '7.1'),
+      getVersionCode: () => runPlugin('version', () => '4021'),
+      getAppName: () => runPlugin('version', () => 'Dunmore To Go'),
     },
-    plugin: { http: has('http') && { sendRequest } },
-    InAppBrowser: has('browser') && {
+    plugin: { http: isInstalled('http') && { sendRequest } },
+    InAppBrowser: isInstalled('browser') && {
       open(...where: Parameters<typeof openWindow>) {
         asked.push(['browser', ...where]);
         if (trouble.browser === 'refuses') throw new Error('No window can be opened');
@@ -137,10 +137,10 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
       },
     },
     plugins: {
-      barcodeScanner: has('scanner') && {
+      barcodeScanner: isInstalled('scanner') && {
         scan: (success: Callback, failure: Callback) => callback('scanner', scan)(success, failure),
       },
-      brightness: has('brightness') && {
+      brightness: isInstalled('brightness') && {
         getBrightness: callback('brightness', () => phone.brightness),
         setBrightness: callback('brightness', (level: number) => {
           phone.brightness = level;
@@ -148,10 +148,10 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
       },
     },
   };
-  const NativeStorage = has('storage') && {
+  const NativeStorage = isInstalled('storage') && {
     getItem: callback('storage', (key: string) => {
       const text = localStorage.getItem(STORE + key);
-      if (text === null) throw { code: NO_SUCH_KEY };
+      if (text === null) throw { code: ITEM_NOT_FOUND };
       return JSON.parse(text);
     }),
     setItem: callback('storage', (key: string, value: unknown) => {
@@ -165,14 +165,14 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
   };
 
   const newerPlugins = {
-    App: { addListener: listen },
-    DeepLinkPlugin: has('links') && os === 'ios' && { addListener: listen, checkForPendingLink },
-    CodePush: has('updates') && {
+    App: { addListener: addListener },
+    DeepLinkPlugin: isInstalled('links') && os === 'ios' && { addListener: addListener, checkForPendingLink },
+    CodePush: isInstalled('updates') && {
       getCurrentPackage: async () => ({ label: localStorage.getItem(VERSION) ?? 'v1' }),
-      sync: () => answer('updates', () => void (phone.newVersion && install(phone.newVersion))),
+      sync: () => runPlugin('updates', () => void (phone.newVersion && install(phone.newVersion))),
     },
-    AppRatePlugin: has('rating') && { promptForRating: () => answer('rating', rate) },
-    UrbanAirshipPlugin: has('push') && { getChannel: () => answer('push', () => ({ id: 'phone-1' })) },
+    AppRatePlugin: isInstalled('rating') && { promptForRating: () => runPlugin('rating', rate) },
+    UrbanAirshipPlugin: isInstalled('push') && { getChannel: () => runPlugin('push', () => ({ id: 'phone-1' })) },
     SharePlugin: { share: async (shared: unknown) => void asked.push(['share', shared]) },
   };
   const Plugins = Object.fromEntries(Object.entries(newerPlugins).filter(([, plugin]) => plugin));
@@ -181,8 +181,8 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
   };
 
   const older = {
-    universalLinks: has('links') && { subscribe: listen },
-    codePush: has('updates') && {
+    universalLinks: isInstalled('links') && { subscribe: addListener },
+    codePush: isInstalled('updates') && {
       checkForUpdate: callback('updates', () => {
         const version = phone.newVersion;
         const update = {
@@ -194,12 +194,12 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
         return version ? { download: (success: (found: typeof update) => void) => success(update) } : null;
       }),
     },
-    AppRate: has('rating') && {
+    AppRate: isInstalled('rating') && {
       preferences: {},
-      promptForRating: (immediately: boolean) => void answer('rating', () => rate(immediately)).catch(() => {}),
+      promptForRating: (immediately: boolean) => void runPlugin('rating', () => rate(immediately)).catch(() => {}),
     },
-    UAirship: has('push') && {
-      getChannelID: (success: (id: string) => void) => void answer('push', () => 'phone-1').then(success, () => {}),
+    UAirship: isInstalled('push') && {
+      getChannelID: (success: (id: string) => void) => void runPlugin('push', () => 'phone-1').then(success, () => {}),
       getDeepLink(_: boolean, success: (link: string | null) => void) {
         const link = pendingMessage;
         pendingMessage = null;

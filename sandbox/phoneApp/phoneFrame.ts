@@ -23,7 +23,7 @@ const STYLE = `
 const make = (name: string, fields: object = {}) => Object.assign(document.createElement(name), fields);
 
 /** The edges of the screen, with what the phone itself draws there. */
-export function drawPhone(os: PhoneSettings['os']) {
+export function drawPhoneFrame(os: PhoneSettings['os']) {
   document.documentElement.classList.add(`phone-${os}`);
   const edge = make('div', { className: 'phone-edge', ariaHidden: 'true' });
   edge.append(make('time', { textContent: '9:41' }), make('i'), make('b'));
@@ -35,7 +35,11 @@ export function drawPhone(os: PhoneSettings['os']) {
 }
 
 /** What the phone asks over the app. */
-export function ask(title: string, buttons: string[], field?: string): Promise<{ button: string; text: string }> {
+export function showPrompt(
+  title: string,
+  buttons: string[],
+  field?: string,
+): Promise<{ button: string; text: string }> {
   const box = make('div', { className: 'phone-question', role: 'dialog', ariaLabel: title });
   const input = make('input', { value: field, ariaLabel: title }) as HTMLInputElement;
   box.append(make('strong', { textContent: title }), ...(field ? [input] : []));

@@ -1,11 +1,11 @@
 import { fileURLToPath } from 'node:url';
 import { Hono } from 'hono';
 import { build, type Rolldown } from 'vite';
-import { bannerPicture } from '../content/banners';
+import { bannerResponse } from '../content/banners';
 import { phonePage } from './phonePage';
 
 /** Tells the phone of each page of another origin, and runs what the phone wants to run there. */
-const REPORTER = `<script>
+const REPORTER_SCRIPT = `<script>
   if (parent !== window) {
     const tell = (report) => parent.postMessage(report, '*');
     addEventListener('message', ({ data }) => {
@@ -37,12 +37,12 @@ export const shellFiles = new Hono()
   });
 
 /** A browser says nothing of a notch: the phone does, by properties that it sets. */
-export const withSafeAreas = (css: string) =>
+export const replaceSafeAreas = (css: string) =>
   css.replace(/env\(safe-area-inset-(top|bottom)(,[^)]*)?\)/g, 'var(--safe-area-$1,0px)');
 
 /** What invites shoppers in a phone's browser to the app. */
 const APP_PICTURE = '/pictures/app.svg';
-const OFFER = {
+const APP_BANNER = {
   headline: 'Dunmore To Go',
   line: 'Your store in your pocket',
   icons: '📱🛒',
@@ -50,12 +50,12 @@ const OFFER = {
 };
 
 /** Pages of other parties as they are in windows of the app. */
-export const inAppWindow = (answer: (request: Request) => Promise<Response>) => async (request: Request) => {
-  if (request.url.endsWith(APP_PICTURE)) return bannerPicture(OFFER, 'homepage_collections');
+export const addPageReporter = (answer: (request: Request) => Promise<Response>) => async (request: Request) => {
+  if (request.url.endsWith(APP_PICTURE)) return bannerResponse(APP_BANNER, 'homepage_collections');
   const reply = await answer(request);
   if (!reply.headers.get('Content-Type')?.includes('html')) return reply;
   const { headers, status } = reply;
   // Such a window has nothing around it.
   const page = (await reply.text()).replaceAll(' target="_top"', '');
-  return new Response(page.replace('<head>', `<head>${REPORTER}`), { headers, status });
+  return new Response(page.replace('<head>', `<head>${REPORTER_SCRIPT}`), { headers, status });
 };

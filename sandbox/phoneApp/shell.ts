@@ -1,8 +1,9 @@
 // The script that the phone app's own shell brings: here it makes any browser a phone with the app.
-import { ask, drawPhone } from './phoneFrame';
-import { createPhone, type Phone, type PhoneSettings, usualPhone } from './phone';
-import { startApp } from './startApp';
+
 import { closeTopWindow, openWindow, type Report, reportFrom } from './inAppWindows';
+import { createPhone, defaultPhone, type Phone, type PhoneSettings } from './phone';
+import { drawPhoneFrame, showPrompt } from './phoneFrame';
+import { startApp } from './startApp';
 
 type PhoneWindow = Window & { phone?: Phone & { pressBack(): void; reportFrom: typeof reportFrom } };
 
@@ -25,13 +26,13 @@ if (app) {
   report({ phoneWindow: 'loadstart', url: window.location.href });
 } else {
   const stored = JSON.parse(localStorage.getItem(SETTINGS) ?? '{}');
-  const settings: PhoneSettings = { ...usualPhone, ...stored };
+  const settings: PhoneSettings = { ...defaultPhone, ...stored };
   // It starts the app only once.
   localStorage.setItem(SETTINGS, JSON.stringify({ ...stored, link: undefined }));
   Object.defineProperty(navigator, 'userAgent', { value: AGENTS[settings.os] });
-  const { phone, globals } = createPhone(settings, { ask, openWindow });
+  const { phone, globals } = createPhone(settings, { showPrompt, openWindow });
   const started = startApp(settings.shell === 'none' ? {} : globals);
   const pressBack = () => closeTopWindow() || started.pressBack();
   Object.assign(window, { phone: Object.assign(phone, { pressBack, reportFrom }) });
-  drawPhone(settings.os);
+  drawPhoneFrame(settings.os);
 }

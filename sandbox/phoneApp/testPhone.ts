@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest';
 import type { InAppWindow } from '../../app/platform/device/shell';
-import { createPhone, type PhoneSettings, usualPhone } from './phone';
+import { createPhone, defaultPhone, type PhoneSettings } from './phone';
 import { startApp } from './startApp';
 
 type PageEvent = Parameters<InAppWindow['addEventListener']>[0];
@@ -41,9 +41,9 @@ class TestWindow implements InAppWindow {
 export function holdPhone(settings: Partial<PhoneSettings> = {}, camera = '0000004000175') {
   const windows: TestWindow[] = [];
   const { phone, globals } = createPhone(
-    { ...usualPhone, ...settings },
+    { ...defaultPhone, ...settings },
     {
-      ask: async () => ({ button: camera ? 'Scan' : 'Cancel', text: camera }),
+      showPrompt: async () => ({ button: camera ? 'Scan' : 'Cancel', text: camera }),
       openWindow(...where) {
         const window = new TestWindow(...where);
         windows.push(window);

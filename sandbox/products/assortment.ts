@@ -62,7 +62,9 @@ function parseSize(text: string) {
     byWeight: size === 'per lb',
     price: { cents: parseCents(price), quantity: 1 },
     averageWeight: weight ? Number(weight) : undefined,
-    deal: deal ? { cents: parseCents(dealPrice), quantity: Number(quantity), forCardHolders: Boolean(card) } : undefined,
+    deal: deal
+      ? { cents: parseCents(dealPrice), quantity: Number(quantity), forCardHolders: Boolean(card) }
+      : undefined,
   };
 }
 
@@ -80,7 +82,9 @@ type ProductLocation = Pick<CatalogProduct, 'department' | 'shelf' | 'categories
 
 /** All products that a line stands for. */
 function parseProducts(categoryPath: string, location: ProductLocation): Omit<CatalogProduct, 'id'>[] {
-  const [title = '', sizes = '', picture = '', ownFlags = ''] = categoryPath.split(' | ').map((column) => column.trim());
+  const [title = '', sizes = '', picture = '', ownFlags = ''] = categoryPath
+    .split(' | ')
+    .map((column) => column.trim());
   const [, brand, pattern = title] = title.match(/^([^:{]+): (.*)$/) ?? [];
   const [braces = '', varieties = ''] = pattern.match(/\{(.*)\}/) ?? [];
   const [packageType, icon = ''] = splitEmoji(picture);
@@ -127,7 +131,8 @@ departments.forEach((department, at) => {
     const categoryPath = [root];
     for (const name of path.split('/')) categoryPath.push(getOrCreateCategory(categoryPath.at(-1), name, icon));
     for (const text of productLines)
-      for (const product of parseProducts(text, { department, shelf, categories: categoryPath })) products.push({ id: ++id, ...product });
+      for (const product of parseProducts(text, { department, shelf, categories: categoryPath }))
+        products.push({ id: ++id, ...product });
   }
 });
 

@@ -1,6 +1,11 @@
 import type { RouteModule } from '../world';
-import { productRoutes } from './products';
 import { pictures } from './pictures';
-import { ratings, createReviewRoutes } from './reviews';
+import { productRoutes } from './products';
+import { createReviewRoutes, ratings } from './reviews';
 
-export const productRouteModules: RouteModule[] = [ratings, createReviewRoutes('store_products'), productRoutes, pictures];
+export const productRouteModules: RouteModule[] = [
+  ratings,
+  createReviewRoutes('store_products'),
+  productRoutes,
+  pictures,
+];

@@ -1,8 +1,8 @@
 import type { StoreProduct } from '../../app/shared/records/product';
 import { purchasesOf } from '../orders/orderRecords';
-import { notFound, HttpError, type Shopper, type World } from '../world';
+import { HttpError, notFound, type Shopper, type World } from '../world';
 import { allOffers } from './offers';
-import { ratingsOf, activityOf } from './personalize';
+import { activityOf, ratingsOf } from './personalize';
 import { searchProducts } from './search';
 
 /** What a list can be asked for; other parameters of the page come along and mean nothing here. */

@@ -1,9 +1,9 @@
 import type { Offer, OfferCondition, OfferReward } from '../../app/shared/records/offer';
 import type { ProductOffer, StoreProduct } from '../../app/shared/records/product';
 import { memoizeByOwner, type Shopper, type World } from '../world';
+import { API_DATE, adWeek } from './adWeek';
 import { assortment, type CatalogProduct } from './assortment';
 import { type OfferSeed, offerSeeds, type Target } from './data/offers';
-import { API_DATE, adWeek } from './adWeek';
 
 /** An offer with the goods that it is about. */
 export interface ResolvedOffer extends OfferSeed {
@@ -20,7 +20,8 @@ const matchesTarget = ({ categories, brand, name }: CatalogProduct, target: Targ
   (!target.brand || brand === target.brand) &&
   (!target.nameIncludes || name.toLowerCase().includes(target.nameIncludes));
 
-export const findProductIds = (target: Target) => new Set(assortment.filter((product) => matchesTarget(product, target)).map(({ id }) => id));
+export const findProductIds = (target: Target) =>
+  new Set(assortment.filter((product) => matchesTarget(product, target)).map(({ id }) => id));
 
 function parseBenefit(text: OfferSeed['reward']): ResolvedOffer['benefit'] {
   const value = Number(text.match(/[\d.]+/)?.[0] ?? 0);
@@ -34,8 +35,8 @@ export const allOffers: readonly ResolvedOffer[] = offerSeeds.map((seed) => ({
   ...seed,
   type: seed.type ?? 'offer',
   buy: seed.buy ?? 1,
-  parts: [seed.target, seed.secondTarget].flatMap((target) => (target ? findProductIds(target) : [])),
-  gifts: seed.gift && findProductIds(seed.gift.of),
+  conditionProducts: [seed.target, seed.secondTarget].flatMap((target) => (target ? findProductIds(target) : [])),
+  giftProducts: seed.gift && findProductIds(seed.gift.target),
   benefit: parseBenefit(seed.reward),
 }));
 
@@ -44,7 +45,9 @@ export const findOffer = (id: number) => allOffers.find((offer) => offer.id === 
 const offersByProduct = new Map<number, ResolvedOffer[]>();
 for (const offer of allOffers)
   if (!offer.code) {
-    for (const id of new Set([...offer.conditionProducts, offer.giftProducts ?? new Set<number>()].flatMap((part) => [...part])))
+    for (const id of new Set(
+      [...offer.conditionProducts, offer.giftProducts ?? new Set<number>()].flatMap((part) => [...part]),
+    ))
       offersByProduct.set(id, [...(offersByProduct.get(id) ?? []), offer]);
   }
 
@@ -58,7 +61,8 @@ export const offerStateOf = memoizeByOwner((_: Shopper) => ({
 
 /** Stamps are there only for shops that show them, rewards for those who have earned them. */
 export const isOfferedTo = ({ id, type, earnedBy }: ResolvedOffer, shopper: Shopper, { config }: World) =>
-  (type !== 'continuity' || Boolean(config.enableContinuityOffers)) && (!earnedBy || offerStateOf(shopper).earned.has(id));
+  (type !== 'continuity' || Boolean(config.enableContinuityOffers)) &&
+  (!earnedBy || offerStateOf(shopper).earned.has(id));
 
 const getEndDate = ({ weeks = 0 }: OfferSeed) => adWeek(weeks).end.format(API_DATE);
 
@@ -112,7 +116,19 @@ function getPicture({ conditionProducts }: ResolvedOffer, products: Map<number, 
 
 /** The offer as one shopper sees it. */
 export function toOffer(offer: ResolvedOffer, shopper: Shopper, products: Map<number, StoreProduct>): Offer {
-  const { id, name, description = '', type, target, secondTarget, buy, spend, conditionProducts, limit = null, limitEach = null } = offer;
+  const {
+    id,
+    name,
+    description = '',
+    type,
+    target,
+    secondTarget,
+    buy,
+    spend,
+    conditionProducts,
+    limit = null,
+    limitEach = null,
+  } = offer;
   const { cards, clipped, earned } = offerStateOf(shopper);
   const conditions = conditionProducts.map((products, at) => toCondition(at ? secondTarget : target, products, offer));
   const card = cards.get(id);

@@ -18,7 +18,9 @@ export const createInitialRating = (id: number) => ({
 });
 
 /** All ratings so far. */
-export const ratingsOf = memoizeByOwner((_: World) => new Map(assortment.map(({ id }) => [id, createInitialRating(id)])));
+export const ratingsOf = memoizeByOwner(
+  (_: World) => new Map(assortment.map(({ id }) => [id, createInitialRating(id)])),
+);
 
 /** A product as this shopper sees it. */
 export function personalize(product: StoreProduct, shopper: Shopper, world: World): StoreProduct {

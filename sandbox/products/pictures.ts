@@ -53,7 +53,12 @@ export const svgText = (text: string, x: number, y: number, size: number, more =
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="Figtree, 'Segoe UI', Helvetica, Arial, sans-serif" ${more}>${escapeMarkup(text)}</text>`;
 
 function drawPackage({ packageType = '', brand = '', plainName }: CatalogProduct, data: string) {
-  const { body, parts = '', label, icon } = packages[packageType] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
+  const {
+    body,
+    parts = '',
+    label,
+    icon,
+  } = packages[packageType] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
   const [middle, width, top] = label;
   const colour = brands[brand]?.colour ?? '#8a7f6d';
   const brandSize = Math.min(13, (width / brand.length) * 1.75);
@@ -81,8 +86,12 @@ function drawUnpackaged({ size }: CatalogProduct, data: string) {
 
 async function drawProduct(product: CatalogProduct, isUnpacked: boolean) {
   const data = await loadIcon(product.icon);
-  const background = BACKGROUNDS[(product.id * 7 + product.department.name.length) % BACKGROUNDS.length] ?? DEFAULT_BACKGROUND;
-  return svgDocument(background, product.packageType && !isUnpacked ? drawPackage(product, data) : drawUnpackaged(product, data));
+  const background =
+    BACKGROUNDS[(product.id * 7 + product.department.name.length) % BACKGROUNDS.length] ?? DEFAULT_BACKGROUND;
+  return svgDocument(
+    background,
+    product.packageType && !isUnpacked ? drawPackage(product, data) : drawUnpackaged(product, data),
+  );
 }
 
 const drawCategory = async (icon: string, id: string) => {

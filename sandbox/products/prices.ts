@@ -17,7 +17,8 @@ const hasBaseData = (storeId: number, { department }: CatalogProduct) =>
   storeId === HOME_STORE || department.kind === 'subscription';
 
 export const isSoldIn = (storeId: number, product: CatalogProduct) =>
-  !STORES_WITHOUT[product.department.kind]?.includes(storeId) && (hasBaseData(storeId, product) || hashToPercent(product.name, storeId) > 2);
+  !STORES_WITHOUT[product.department.kind]?.includes(storeId) &&
+  (hasBaseData(storeId, product) || hashToPercent(product.name, storeId) > 2);
 
 /** Other stores are a little cheaper or dearer; shelf prices end with a 9. */
 export function priceIn(storeId: number, product: CatalogProduct): Price {
@@ -50,4 +51,5 @@ export const isEbtEligible = ({ department, flags }: CatalogProduct) =>
   ['food', 'drinks'].includes(department.kind) && !flags.has('taxed');
 
 /** In percent. */
-export const taxRate = ({ department, flags }: CatalogProduct) => (department.kind === 'food' && !flags.has('taxed') ? 2 : 7.5);
+export const taxRate = ({ department, flags }: CatalogProduct) =>
+  department.kind === 'food' && !flags.has('taxed') ? 2 : 7.5;

@@ -1,11 +1,17 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { listPlacements } from '../content/placements';
-import { type RouteModule, parseJsonBody, notFound, type World } from '../world';
+import { notFound, parseJsonBody, type RouteModule, type World } from '../world';
 import { facets, type ListQuery, listProducts, readListQuery } from './listing';
 import { personalize } from './personalize';
+import {
+  getRequestedCatalog,
+  getShopperCatalog,
+  getShoppingMode,
+  isAvailableFor,
+  type RequestContext,
+} from './requestContext';
 import { getSuggestions, matchingCategories } from './search';
-import { type RequestContext, getShopperCatalog, isAvailableFor, getShoppingMode, getRequestedCatalog } from './requestContext';
 
 const MODES = ['pickup', 'delivery', 'catering'] as const;
 

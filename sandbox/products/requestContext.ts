@@ -4,12 +4,13 @@ import type { ShoppingMode } from '../../app/shared/records/user';
 import { HOME_STORE } from '../data/stores';
 import type { Shopper, World } from '../world';
 import { findCatalogProduct } from './assortment';
-import { type StoreCatalog, getCatalog } from './storeCatalog';
+import { getCatalog, type StoreCatalog } from './storeCatalog';
 
 export const getStoreCatalog = (storeId: number, world: World): StoreCatalog => getCatalog(storeId, world.shopUrl);
 
 /** The goods of the shopper's own store. */
-export const getShopperCatalog = ({ user }: Shopper, world: World) => getStoreCatalog(user.store?.id ?? HOME_STORE, world);
+export const getShopperCatalog = ({ user }: Shopper, world: World) =>
+  getStoreCatalog(user.store?.id ?? HOME_STORE, world);
 
 /** What of a request says who asks, where and how. */
 export interface RequestContext {
@@ -46,4 +47,5 @@ export function getShoppingMode(context: RequestContext): ShoppingMode {
 }
 
 /** The kind of cart that is meant. */
-export const getCartType = (context: RequestContext): CartType => (getShoppingMode(context) === 'catering' ? 'catering' : 'grocery');
+export const getCartType = (context: RequestContext): CartType =>
+  getShoppingMode(context) === 'catering' ? 'catering' : 'grocery';

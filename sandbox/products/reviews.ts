@@ -2,11 +2,20 @@ import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { ProductRating } from '../../app/shared/records/product';
 import type { UserReview } from '../../app/shared/records/review';
-import { type RouteModule, parseJsonBody, memoizeByOwner, nextId, notFound, requireRegistered, type Shopper, type World } from '../world';
-import { findCatalogProduct } from './assortment';
-import { reviewTexts, reviewers } from './data/reviewTexts';
-import { createInitialRating, ratingsOf, activityOf } from './personalize';
+import {
+  memoizeByOwner,
+  nextId,
+  notFound,
+  parseJsonBody,
+  type RouteModule,
+  requireRegistered,
+  type Shopper,
+  type World,
+} from '../world';
 import { API_DATE } from './adWeek';
+import { findCatalogProduct } from './assortment';
+import { reviewers, reviewTexts } from './data/reviewTexts';
+import { activityOf, createInitialRating, ratingsOf } from './personalize';
 
 type Kind = keyof typeof reviewTexts;
 
@@ -27,7 +36,9 @@ const MAX_REVIEWS = 47;
 
 /** Some of those who gave stars have written something too. */
 function createReviews(kind: Kind, id: number): UserReview[] {
-  const stars = getRatingDistribution(createInitialRating(id)).flatMap(({ rating, count }) => Array<number>(count).fill(rating));
+  const stars = getRatingDistribution(createInitialRating(id)).flatMap(({ rating, count }) =>
+    Array<number>(count).fill(rating),
+  );
   const count = Math.min(stars.length, id % MAX_REVIEWS);
   return Array.from({ length: count }, (_, at) => {
     const rating = stars[Math.floor((((at * 7) % count) / count) * stars.length)] ?? 5;

@@ -33,7 +33,8 @@ function createIndex() {
       weights: { prefix: 0.3, fuzzy: 0 },
       boost: { name: 4, category: 4, brand: 2 },
       // A name ends with what the thing is: peanut butter cookies are no butter.
-      boostDocument: (id, term) => (stem(splitWords(findCatalogProduct(id)?.plainName ?? '').at(-1) ?? '') === term ? 2 : 1),
+      boostDocument: (id, term) =>
+        stem(splitWords(findCatalogProduct(id)?.plainName ?? '').at(-1) ?? '') === term ? 2 : 1,
     },
   });
   index.addAll(

@@ -1,10 +1,17 @@
 import type { Category, StoreProduct } from '../../app/shared/records/product';
-import { allCategories, assortment, type CatalogProduct, type CatalogCategory, type Price, subscriptionPlans } from './assortment';
+import { API_DATE, adWeek } from './adWeek';
+import {
+  allCategories,
+  assortment,
+  type CatalogCategory,
+  type CatalogProduct,
+  type Price,
+  subscriptionPlans,
+} from './assortment';
 import { brands } from './data/brands';
 import { nutritionFacts } from './data/nutrition';
 import { options } from './data/options';
 import { dealIn, isEbtEligible, isSoldIn, priceIn, stockIn } from './prices';
-import { API_DATE, adWeek } from './adWeek';
 
 const WEIGHT_STEP = 0.25;
 const MAX_WEIGHT = 10;
@@ -30,7 +37,10 @@ function unitPrice({ size }: CatalogProduct, { cents, quantity }: Price) {
   const [, amount = '', uom] = size.match(PACKAGE_SIZE) ?? [];
   if (!uom) return undefined;
   const [numerator = 1, denominator = 1] = amount.split('/').map(Number);
-  return { price: toDollars(Math.round(cents / quantity / (numerator / denominator))), uom: uom === 'rolls' ? 'roll' : uom };
+  return {
+    price: toDollars(Math.round(cents / quantity / (numerator / denominator))),
+    uom: uom === 'rolls' ? 'roll' : uom,
+  };
 }
 
 function priceFields(product: CatalogProduct, { storeId, dealEndDate }: StoreContext) {
@@ -46,7 +56,9 @@ function priceFields(product: CatalogProduct, { storeId, dealEndDate }: StoreCon
       [`${kind}_quantity`]: deal.quantity,
       [`${kind}_end_date`]: dealEndDate,
       promo_tag:
-        deal.quantity > 1 ? `${deal.quantity} for $${toDecimal(deal.cents)}` : `Save $${toDecimal(price.cents - deal.cents)}`,
+        deal.quantity > 1
+          ? `${deal.quantity} for $${toDecimal(deal.cents)}`
+          : `Save $${toDecimal(price.cents - deal.cents)}`,
     }),
   };
 }
@@ -60,13 +72,15 @@ function orderingParameters({ byWeight, averageWeight = 0, flags }: CatalogProdu
 
 function textFields({ shelf, tags, flags, brand, variety, plainName, byWeight }: CatalogProduct) {
   const { description, ingredients, instructions, warnings } = shelf;
-  const nutrition = flags.get('facts') ?? shelf.nutrition;
+  const nutrition = flags.get('nutrition') ?? shelf.nutrition;
   const traits = tags.map((tag) => tag.replace('_', ' ')).join(', ');
   const ingredientText = ingredients
     ?.replace('{name}', plainName.toLowerCase())
     .replace('{it}', (variety || plainName).toLowerCase());
   return {
-    description: [description, brands[brand ?? '']?.story, traits && `Good to know: ${traits}.`].filter(Boolean).join('\n'),
+    description: [description, brands[brand ?? '']?.story, traits && `Good to know: ${traits}.`]
+      .filter(Boolean)
+      .join('\n'),
     ...(ingredientText && { ingredients: ingredientText.charAt(0).toUpperCase() + ingredientText.slice(1) }),
     ...(instructions && { instructions }),
     ...(warnings && { warnings }),

@@ -12,6 +12,7 @@ import { fullOffers } from './fullOffers';
 import { fullPayment } from './fullPayment';
 import { inAppCheckout } from './inAppCheckout';
 import { inStoreList } from './inStoreList';
+import * as signIns from './login';
 import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
@@ -25,7 +26,6 @@ import type { Profile } from './profile';
 import { recipes } from './recipes';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
-import * as signIns from './login';
 
 export type { Profile };
 

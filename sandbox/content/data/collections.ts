@@ -6,7 +6,7 @@ export interface CollectionSeed {
   name: string;
   description?: string;
   /** Goods of these kinds, one of each in turn… */
-  of?: Target[];
+  targets?: Target[];
   /** …and with these tags. */
   tags?: string[];
   /** Made for each shopper from what he has bought. */
@@ -14,7 +14,7 @@ export interface CollectionSeed {
   /** Has a banner of its own in place of the page's header. */
   isFeatured?: boolean;
   /** Three of its products are paid for. */
-  hasAdverts?: boolean;
+  hasSponsoredProducts?: boolean;
 }
 
 export const collectionSeeds: CollectionSeed[] = [
@@ -25,7 +25,7 @@ export const collectionSeeds: CollectionSeed[] = [
     id: 2,
     name: 'Fresh Start to the Year',
     description: 'Greens, grains and good intentions.',
-    of: [
+    targets: [
       { category: 'Salad & Greens' },
       { category: 'Yogurt' },
       { category: 'Citrus' },
@@ -38,7 +38,7 @@ export const collectionSeeds: CollectionSeed[] = [
     id: 3,
     name: 'Soup Weather',
     description: 'Everything for a pot that lasts two days.',
-    of: [
+    targets: [
       { nameIncludes: 'soup' },
       { nameIncludes: 'broth' },
       { category: 'Roots & Onions' },
@@ -46,11 +46,11 @@ export const collectionSeeds: CollectionSeed[] = [
       { nameIncludes: 'beans' },
     ],
   },
-  { id: 4, name: 'Organic, Everyday', tags: ['organic'], hasAdverts: true },
+  { id: 4, name: 'Organic, Everyday', tags: ['organic'], hasSponsoredProducts: true },
   {
     id: 5,
     name: 'Game Day Snacks',
-    of: [
+    targets: [
       { category: 'Chips & Popcorn' },
       { nameIncludes: 'salsa' },
       { nameIncludes: 'wings' },
@@ -58,12 +58,16 @@ export const collectionSeeds: CollectionSeed[] = [
       { nameIncludes: 'pizza' },
     ],
   },
-  { id: 6, name: 'Dinner Tonight', of: [{ category: 'Ready to Eat' }, { category: 'Pizza & Meals' }] },
+  { id: 6, name: 'Dinner Tonight', targets: [{ category: 'Ready to Eat' }, { category: 'Pizza & Meals' }] },
   {
     id: 7,
     name: 'Breakfast in Bed',
-    of: [{ category: 'Breakfast & Spreads' }, { nameIncludes: 'croissant' }, { category: 'Coffee' }],
+    targets: [{ category: 'Breakfast & Spreads' }, { nameIncludes: 'croissant' }, { category: 'Coffee' }],
   },
   { id: 8, name: 'Halcyon Specials', tags: ['loyalty_deal'] },
-  { id: 9, name: 'Bubbles & Toasts', of: [{ nameIncludes: 'sparkling' }, { nameIncludes: 'juice' }, { category: 'Party Supplies' }] },
+  {
+    id: 9,
+    name: 'Bubbles & Toasts',
+    targets: [{ nameIncludes: 'sparkling' }, { nameIncludes: 'juice' }, { category: 'Party Supplies' }],
+  },
 ];

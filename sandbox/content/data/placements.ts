@@ -13,8 +13,8 @@ export interface PlacementSeed {
   target?: PlacementTarget & { dismissOnClick?: boolean };
 }
 
-const shelf = (id: string): PlacementTarget => ({ type: 'url', url: `/shop/categories/${id}` });
-const collection = (id: number | string, name: string): PlacementTarget => ({
+const categoryLink = (id: string): PlacementTarget => ({ type: 'url', url: `/shop/categories/${id}` });
+const collectionLink = (id: number | string, name: string): PlacementTarget => ({
   type: 'collection',
   collection: { id, name },
 });
@@ -33,7 +33,7 @@ const hero: PlacementSeed = {
   line: 'A fresh start, from salad to soup',
   icons: '🥗🍊🥦🍋',
   colours: MINT,
-  target: collection(2, 'Fresh Start to the Year'),
+  target: collectionLink(2, 'Fresh Start to the Year'),
 };
 
 const confirmation: PlacementSeed = {
@@ -85,7 +85,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Ripe today',
       icons: '🍌🍐',
       colours: SAND,
-      target: shelf('1'),
+      target: categoryLink('1'),
     },
   ],
   homepage_collections: [
@@ -95,7 +95,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Top Deals For You',
       icons: '🏷️',
       colours: ROSE,
-      target: collection('specials', 'Top Deals For You'),
+      target: collectionLink('specials', 'Top Deals For You'),
     },
     {
       id: 11,
@@ -103,7 +103,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Fresh Start',
       icons: '🥗',
       colours: MINT,
-      target: collection(2, 'Fresh Start to the Year'),
+      target: collectionLink(2, 'Fresh Start to the Year'),
     },
     {
       id: 12,
@@ -111,7 +111,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Soup Weather',
       icons: '🍲',
       colours: SUN,
-      target: collection(3, 'Soup Weather'),
+      target: collectionLink(3, 'Soup Weather'),
     },
     {
       id: 13,
@@ -119,7 +119,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Game Day',
       icons: '🍿',
       colours: SKY,
-      target: collection(5, 'Game Day Snacks'),
+      target: collectionLink(5, 'Game Day Snacks'),
     },
     {
       id: 14,
@@ -127,7 +127,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Your Favorites',
       icons: '💚',
       colours: MINT,
-      target: collection('1', 'Your Favorites'),
+      target: collectionLink('1', 'Your Favorites'),
     },
   ],
   catalog_banners: [
@@ -138,7 +138,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       line: 'And difficult cats',
       icons: '🐶🐱',
       colours: SAND,
-      target: shelf('15'),
+      target: categoryLink('15'),
     },
     {
       id: 21,
@@ -166,7 +166,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Dinner Tonight',
       icons: '🍝🥘',
       colours: ROSE,
-      target: collection(6, 'Dinner Tonight'),
+      target: collectionLink(6, 'Dinner Tonight'),
     },
     {
       id: 23,
@@ -174,7 +174,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Breakfast in Bed',
       icons: '🥐☕',
       colours: SUN,
-      target: collection(7, 'Breakfast in Bed'),
+      target: collectionLink(7, 'Breakfast in Bed'),
     },
     {
       id: 24,
@@ -182,7 +182,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Organic, Everyday',
       icons: '🥬🥕',
       colours: MINT,
-      target: collection(4, 'Organic, Everyday'),
+      target: collectionLink(4, 'Organic, Everyday'),
     },
   ],
   shop_collections: [
@@ -192,7 +192,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Fresh Start',
       icons: '🥗🍊',
       colours: MINT,
-      target: collection(2, 'Fresh Start to the Year'),
+      target: collectionLink(2, 'Fresh Start to the Year'),
     },
     {
       id: 26,
@@ -200,7 +200,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Soup Weather',
       icons: '🍲🥕',
       colours: SUN,
-      target: collection(3, 'Soup Weather'),
+      target: collectionLink(3, 'Soup Weather'),
     },
     {
       id: 27,
@@ -208,7 +208,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Bubbles & Toasts',
       icons: '🥂🎉',
       colours: PLUM,
-      target: collection(9, 'Bubbles & Toasts'),
+      target: collectionLink(9, 'Bubbles & Toasts'),
     },
     {
       id: 28,
@@ -216,7 +216,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Halcyon Specials',
       icons: '⭐💳',
       colours: SKY,
-      target: collection(8, 'Halcyon Specials'),
+      target: collectionLink(8, 'Halcyon Specials'),
     },
     {
       id: 29,
@@ -224,7 +224,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       headline: 'Dinner Tonight',
       icons: '🍝🥘',
       colours: ROSE,
-      target: collection(6, 'Dinner Tonight'),
+      target: collectionLink(6, 'Dinner Tonight'),
     },
   ],
   featured_department: [
@@ -246,7 +246,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       line: 'See what is ready to eat',
       icons: '🍝',
       colours: SUN,
-      target: collection(6, 'Dinner Tonight'),
+      target: collectionLink(6, 'Dinner Tonight'),
     },
   ],
   header_banner: [
@@ -262,7 +262,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       name: 'Fresh start',
       headline: 'The year begins with greens. Shop the collection.',
       isText: true,
-      target: collection(2, 'Fresh Start to the Year'),
+      target: collectionLink(2, 'Fresh Start to the Year'),
     },
     {
       id: 53,

@@ -154,5 +154,11 @@ export const coupons: Omit<OfferSeed, 'type'>[] = [
     limit: 1,
     weeks: 2,
   },
-  ...productCoupons.map(([name, nameIncludes, reward], at) => ({ id: 801 + at, name, target: { named: nameIncludes }, reward, weeks: at % 5 })),
+  ...productCoupons.map(([name, nameIncludes, reward], at) => ({
+    id: 801 + at,
+    name,
+    target: { nameIncludes },
+    reward,
+    weeks: at % 5,
+  })),
 ];

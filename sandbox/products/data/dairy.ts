@@ -71,7 +71,7 @@ export const dairy: Department = {
       products: `
         Dunmore: Large Eggs | 12 ct 3.29 (card 2.49), 18 ct 4.79 | box 🥚 | max=4
         Dunmore Organics: Free-Range Eggs | 12 ct 5.99 | box 🥚 | organic
-        Meadow & Vale: {Salted, Unsalted} Butter | 16 oz 4.99 (2 for 8) | pack 🧈 | facts=butter`,
+        Meadow & Vale: {Salted, Unsalted} Butter | 16 oz 4.99 (2 for 8) | pack 🧈 | nutrition=butter`,
     },
   },
 };

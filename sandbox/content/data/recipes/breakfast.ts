@@ -1,4 +1,4 @@
-export const mornings = `
+export const breakfast = `
 Banana Oat Pancakes 🥞 | 5 + 10 min | serves 2 | 340 kcal | vegetarian sugar_free | option Buttermilk Pancake Mix
 Three things, one bowl, no sugar.
 2 ripe bananas [Bananas]; 1 cup rolled oats [Old-Fashioned Oats]; 2 eggs [Large Eggs]; Butter for the pan [Unsalted Butter]

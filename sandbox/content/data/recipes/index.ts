@@ -1,9 +1,9 @@
 import { assortment, type CatalogProduct } from '../../../products/assortment';
+import { breakfast } from './breakfast';
 import { chicken } from './chicken';
 import { desserts } from './desserts';
 import { meat } from './meat';
 import { meatless } from './meatless';
-import { mornings } from './breakfast';
 import { pasta } from './pasta';
 import { salads } from './salads';
 import { seafood } from './seafood';
@@ -17,7 +17,7 @@ export interface RecipeSeed {
   icon: string;
   /** From the outermost category in. */
   categories: number[];
-  about: string;
+  description: string;
   ingredients: string[];
   directions: string[];
   minutes: { preparation: number; cooking: number };
@@ -25,7 +25,7 @@ export interface RecipeSeed {
   calories: number;
   tags: string[];
   /** The goods for it, by the shelf that they are shown on. */
-  goods: Record<Shelf, CatalogProduct[]>;
+  products: Record<Shelf, CatalogProduct[]>;
 }
 
 export interface RecipeCategorySeed {
@@ -57,52 +57,55 @@ export const recipeCategorySeeds: RecipeCategorySeed[] = [
   { id: 24, name: 'Beef & Pork', icon: '🥩', parent: 2, recipes: meat },
   { id: 25, name: 'Fish & Seafood', icon: '🍤', parent: 2, recipes: seafood },
   { id: 26, name: 'Meatless', icon: '🥦', parent: 2, recipes: meatless },
-  { id: 3, name: 'Breakfast', icon: '🥞', recipes: mornings },
+  { id: 3, name: 'Breakfast', icon: '🥞', recipes: breakfast },
   { id: 4, name: 'Salads & Sides', icon: '🥗', recipes: salads },
   { id: 5, name: 'Desserts', icon: '🍰', recipes: desserts },
 ];
 
-function goodNamed(name: string) {
-  const good = assortment.find(({ plainName }) => plainName === name);
-  if (!good) throw new Error(`A recipe needs what nobody sells: "${name}"`);
-  return good;
+function findProduct(name: string) {
+  const product = assortment.find(({ plainName }) => plainName === name);
+  if (!product) throw new Error(`A recipe needs what nobody sells: "${name}"`);
+  return product;
 }
 
 const FRESH = ['Fruits & Vegetables', 'Meat & Seafood', 'Deli & Prepared Food', 'Bakery', 'Dairy & Eggs'];
 const PANTRY = ['Pantry', 'Breakfast & Spreads', 'Snacks & Candy'];
 
-function onShelves(goods: CatalogProduct[], [kind, name]: [kind?: string, name?: string]): RecipeSeed['goods'] {
-  const from = (departments: string[]) => goods.filter(({ department }) => departments.includes(department.name));
-  const ready = name ? [goodNamed(name)] : [];
+function groupProducts(
+  products: CatalogProduct[],
+  [kind, name]: [kind?: string, name?: string],
+): RecipeSeed['products'] {
+  const from = (departments: string[]) => products.filter(({ department }) => departments.includes(department.name));
+  const ready = name ? [findProduct(name)] : [];
   return {
     mealkit: kind === 'kit' ? ready : [],
     mealkitOptions: kind === 'option' ? ready : [],
     fresh: from(FRESH),
     pantry: from(PANTRY),
-    other: goods.filter(({ department }) => ![...FRESH, ...PANTRY].includes(department.name)),
+    other: products.filter(({ department }) => ![...FRESH, ...PANTRY].includes(department.name)),
   };
 }
 
-function readRecipe(text: string, categories: number[]): Omit<RecipeSeed, 'id'> {
-  const [head = '', about = '', list = '', ...directions] = text.split('\n');
-  const [title = '', times = '', serves = '', energy = '', tags = '', ready = ''] = head.split(/\s*\|\s*/);
+function parseRecipe(text: string, categories: number[]): Omit<RecipeSeed, 'id'> {
+  const [heading = '', description = '', ingredientList = '', ...directions] = text.split('\n');
+  const [title = '', times = '', serves = '', energy = '', tags = '', ready = ''] = heading.split(/\s*\|\s*/);
   const [, name = '', icon = ''] = title.match(/^(.*) (\S+)$/) ?? [];
   const [preparation = 0, cooking = 0] = times.match(/\d+/g)?.map(Number) ?? [];
-  const lines = list.split('; ').map((line) => line.match(/^(.*?)(?: \[(.+)\])?$/) ?? []);
+  const lines = ingredientList.split('; ').map((line) => line.match(/^(.*?)(?: \[(.+)\])?$/) ?? []);
   const [, kind, product] = ready.match(/^(kit|option) (.*)$/) ?? [];
   return {
     name,
     icon,
     categories,
-    about,
+    description,
     ingredients: lines.map(([, line = '']) => line),
     directions,
     minutes: { preparation, cooking },
     serves: Number(serves.match(/\d+/)),
     calories: Number(energy.match(/\d+/)),
     tags: tags.split(' ').filter(Boolean),
-    goods: onShelves(
-      lines.flatMap(([, , good]) => (good ? goodNamed(good) : [])),
+    products: groupProducts(
+      lines.flatMap(([, , product]) => (product ? findProduct(product) : [])),
       [kind, product],
     ),
   };
@@ -116,6 +119,6 @@ export const recipeSeeds: RecipeSeed[] = recipeCategorySeeds
       .trim()
       .split('\n\n')
       .filter(Boolean)
-      .map((text) => readRecipe(text, parent ? [parent, id] : [id])),
+      .map((text) => parseRecipe(text, parent ? [parent, id] : [id])),
   )
   .map((recipe, at) => ({ id: FIRST_ID + at, ...recipe }));
