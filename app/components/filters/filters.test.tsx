@@ -7,15 +7,15 @@ import type { FacetGroup } from './faceted/facetedSearchService';
 import { FacetedSearchService } from './faceted/facetedSearchService';
 
 const shopper = { intent: 'pickup' } as const;
-const SHELF = '/shop/categories/101';
-const address = () => decodeURIComponent(window.location.pathname + window.location.search);
+const CATEGORY = '/shop/categories/101';
+const getUrl = () => decodeURIComponent(window.location.pathname + window.location.search);
 const crumbs = () =>
   screen
     .queryAllByRole('button', { name: /^Remove .* Filter$/ })
     .map((button) => button.getAttribute('aria-label')?.slice('Remove '.length, -' Filter'.length));
 
-test('facets stand in the order of their priority; an answer for a list that was left changes nothing', async () => {
-  const { sandbox, services } = openShop(SHELF, { shopper });
+test('facets are sorted by priority; a late response for another list is ignored', async () => {
+  const { sandbox, services } = openShop(CATEGORY, { shopper });
   await screen.findByRole('heading', { name: 'Fresh Fruit' });
   const facetedSearchService = services.get(FacetedSearchService);
   const group = (title: string, group_priority?: number): FacetGroup => ({
@@ -29,9 +29,9 @@ test('facets stand in the order of their priority; an answer for a list that was
   sandbox.delay(route, 20);
   sandbox.respondWith(route, () => Response.json({ items, default: false }));
   sandbox.respondWith(route, () => Response.json({ items: [], default: true }));
-  const left = facetedSearchService.getAllFacets({ category_id: '1' });
+  const outdated = facetedSearchService.getAllFacets({ category_id: '1' });
   const facets = await facetedSearchService.getAllFacets({ category_id: '2' });
-  await left;
+  await outdated;
   expect(facets?.sortedFacets.map(({ group_display_name }) => group_display_name)).toEqual([
     'Categories',
     'Other',
@@ -48,45 +48,45 @@ test('facets stand in the order of their priority; an answer for a list that was
   ]);
 });
 
-test('crumbs keep the order in which filters were added; each takes only its own filter off', async () => {
-  openShop(`${SHELF}?tags=gluten_free`, { shopper });
+test('active filters keep the order in which they were added; each button removes only its own filter', async () => {
+  openShop(`${CATEGORY}?tags=gluten_free`, { shopper });
   await userEvent.click(await screen.findByRole('checkbox', { name: /^Dunmore Organics/ }));
   await waitFor(() => expect(crumbs()).toEqual(['Gluten Free', 'Dunmore Organics']));
   await userEvent.click(screen.getByRole('checkbox', { name: 'Organic' }));
   await waitFor(() => expect(crumbs()).toEqual(['Gluten Free', 'Dunmore Organics', 'Organic']));
-  // A group for each tag: that of a tag from the address is known from the facets.
-  expect(address()).toBe(
-    `${SHELF}?tags=gluten_free&tags=organic&brand_name=Dunmore Organics&group_display_name=Dietary Preferences&group_display_name=organic`,
+  // Each tag has its group. The group of a tag from the URL is taken from the facets.
+  expect(getUrl()).toBe(
+    `${CATEGORY}?tags=gluten_free&tags=organic&brand_name=Dunmore Organics&group_display_name=Dietary Preferences&group_display_name=organic`,
   );
   await userEvent.click(screen.getByRole('button', { name: 'Remove Gluten Free Filter' }));
   await waitFor(() =>
-    expect(address()).toBe(`${SHELF}?tags=organic&brand_name=Dunmore Organics&group_display_name=organic`),
+    expect(getUrl()).toBe(`${CATEGORY}?tags=organic&brand_name=Dunmore Organics&group_display_name=organic`),
   );
   await userEvent.click(screen.getAllByRole('button', { name: 'Reset' })[0] as HTMLElement);
-  await waitFor(() => expect(address()).toBe(SHELF));
+  await waitFor(() => expect(getUrl()).toBe(CATEGORY));
   expect(crumbs()).toEqual([]);
 });
 
-test('a filter has the focus again in the list that it has led to, and in no other', async () => {
-  const { services } = openShop(SHELF, { shopper });
+test('a selected filter is focused in the filtered list, but not in later lists', async () => {
+  const { services } = openShop(CATEGORY, { shopper });
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Organic' }));
-  await waitFor(() => expect(address()).toContain('organic'));
+  await waitFor(() => expect(getUrl()).toContain('organic'));
   await waitFor(() => expect(document.activeElement?.id).toBe('tag-organic'));
   await services.router.stateService.go('main.shop.category', { category_id: '102' });
   await screen.findByRole('heading', { name: 'Fresh Vegetables' });
   expect(document.activeElement?.id).not.toBe('tag-organic');
 });
 
-test('a guest who doesn’t sign in loses the filter that needs it, and stays where he was', async () => {
-  const { services } = openShop(`${SHELF}?page=2`, { shopper });
+test('a filter that requires a login is deselected if a guest declines; the URL stays the same', async () => {
+  const { services } = openShop(`${CATEGORY}?page=2`, { shopper });
   vi.spyOn(services.registrationService, 'open').mockRejectedValue(undefined);
   const purchased = await screen.findByRole<HTMLInputElement>('checkbox', { name: 'Purchased' });
   await userEvent.click(purchased);
   await waitFor(() => expect(purchased.checked).toBe(false));
-  expect(address()).toBe(`${SHELF}?page=2`);
+  expect(getUrl()).toBe(`${CATEGORY}?page=2`);
 });
 
-test('a long group of facets opens and closes', async () => {
+test('a long group of facets can be expanded and collapsed', async () => {
   openShop('/search?search_term=milk', { shopper });
   const brands = await screen.findByRole('group', { name: 'Brands' });
   const count = () => within(brands).getAllByRole('checkbox').length;
@@ -97,7 +97,7 @@ test('a long group of facets opens and closes', async () => {
   expect(count()).toBe(4);
 });
 
-test('the window without facets gives what was chosen; a reset goes back to the page’s defaults', async () => {
+test('`FilterModalService` resolves to the selected filters; a reset restores the defaults of the page', async () => {
   const { services } = openShop('/shop/flyer', { shopper, phone: true });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.flyer'));
   const { tagsService } = services;

@@ -32,15 +32,15 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
   ['12 results for "milk",', { hasTail: true }],
   ['12 results for "milk"', { term: 'mlik', reply: corrected('mlik', 'milk') }, true],
   ['12 results for "Berry"', { term: 'Berry', reply: corrected('Berry', 'berries') }, false],
-])('the heading of a search: %s', async (text, given, isCorrected = false) => {
+])('`searchHeading` returns %s', async (text, given, isCorrected = false) => {
   const { lang } = createServices();
   const heading = { term: 'milk', reply: reply(), pictures: 0, hasPrimaryResults: true, hasSecondaryResults: false };
   expect(searchHeading({ lang }, { ...heading, hasTail: false, ...given })).toBe(text);
   expect(hasStrategy(given.reply, 'SPELL_CORRECTION')).toBe(isCorrected);
 });
 
-test('a search has one id, also one that the web site has begun', () => {
-  // biome-ignore lint/suspicious/noDocumentCookie: as the web site leaves it
+test('a search keeps its id, which can come from the web site’s cookie', () => {
+  // biome-ignore lint/suspicious/noDocumentCookie: like the retailer's web site
   document.cookie = 'dotcomSearchId=site-7; path=/';
   const { get, searchSession } = createServices();
   const searchService = get(SearchService);
@@ -50,7 +50,7 @@ test('a search has one id, also one that the web site has begun', () => {
   expect(searchService.getSnrid()).toBe(id);
 });
 
-test('searches that are off are not there; those that are on have their tabs', async () => {
+test('a disabled search type shows "Page not found" and has no tab', async () => {
   const { services } = openShop('/search/recipes?search_term=soup', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   expect(window.location.pathname).toBe('/search/recipes');
@@ -63,7 +63,7 @@ test('searches that are off are not there; those that are on have their tabs', a
   expect(labels()).toEqual(['Products', 'Recipes', 'Content']);
 });
 
-test('without facets, a search is narrowed by departments, tags and brands', async () => {
+test('without facets, results can be filtered by department and brand', async () => {
   openShop('/search?search_term=milk', { shopper, profile: { config: { enableFacetedSearchFilters: false } } });
   const menu = await screen.findByRole('navigation', { name: 'Filters' });
   await userEvent.click(await within(menu).findByRole('button', { name: /^Dairy & Eggs \(\d+\)/ }));
@@ -73,33 +73,33 @@ test('without facets, a search is narrowed by departments, tags and brands', asy
   expect(window.location.search).toContain('page=1');
 });
 
-test('filters of a search add up, show their tick, and go with the next search', async () => {
+test('search filters can be combined, stay checked, and are cleared by the next search', async () => {
   const { sandbox, services } = openShop('/search?search_term=milk&allow_autocorrect=false', { shopper });
   sandbox.delay('GET /categories', 1500);
   const menu = await screen.findByRole('navigation', { name: 'Filters' });
   await within(menu).findByRole('button', { name: /^Dairy & Eggs \(/ });
-  const box = (tag: string) => document.querySelector<HTMLInputElement>(`#facet-side-filter-checkbox-${tag}`);
+  const getCheckbox = (tag: string) => document.querySelector<HTMLInputElement>(`#facet-side-filter-checkbox-${tag}`);
   for (const tag of ['gluten_free', 'vegetarian']) {
-    await waitFor(() => expect(box(tag)?.checked).toBe(false));
-    await userEvent.click(box(tag) as HTMLInputElement);
-    await waitFor(() => expect([box('gluten_free')?.checked, box(tag)?.checked]).toEqual([true, true]));
+    await waitFor(() => expect(getCheckbox(tag)?.checked).toBe(false));
+    await userEvent.click(getCheckbox(tag) as HTMLInputElement);
+    await waitFor(() => expect([getCheckbox('gluten_free')?.checked, getCheckbox(tag)?.checked]).toEqual([true, true]));
   }
   expect(services.router.globals.params.tags).toEqual(['gluten_free', 'vegetarian']);
   await submitSearch(services, { label: 'chese' });
   expect(window.location.search).toBe('?search_term=chese');
 });
 
-test('Trellisco’s search tells what is only related', async () => {
+test('Trellisco’s search separates related results', async () => {
   openShop('/search?search_term=milk', { shopper, profile: { config: { enableTLSearch: true } } });
   const isPrimary = vi.spyOn(SearchService.prototype, 'isPrimaryResult');
   isPrimary.mockImplementation(({ name }: StoreProduct) => name.includes('Whole'));
   await screen.findByRole('heading', { name: 'Results for "milk"' });
   screen.getByRole('heading', { name: 'Explore related results' });
-  // It knows fewer filters.
+  // It supports fewer filters.
   expect(screen.queryByRole('checkbox', { name: 'Low Fat' })).toBeNull();
 });
 
-test('suggestions mark what was typed, tell where they lead, and are read out', async () => {
+test('suggestions highlight the search text, show their category, and are announced', async () => {
   const select = vi.fn();
   const labels = ['Dairy & Eggs', 'milk', 'milk', 'Almond Milk'];
   const models = [

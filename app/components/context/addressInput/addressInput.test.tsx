@@ -10,22 +10,32 @@ const part = (type: string, long_name: string, short_name = long_name) => ({ typ
 const town = [part('administrative_area_level_1', 'North Carolina', 'NC'), part('postal_code', '27514-1234')];
 const state = { province: 'North Carolina', province_short: 'NC', postal_code: '27514' };
 
-test.each([
-  [[part('street_number', '1'), part('route', 'Main Street'), part('locality', 'Cary')], '1 Main Street', 'Cary'],
-  [[part('route', 'Main Street'), part('administrative_area_level_3', 'Cary')], 'Main Street', 'Cary'],
-])('a place is an address', (parts, address1, city) => {
+test.each<[string, typeof town, string, string]>([
+  [
+    'city',
+    [part('street_number', '1'), part('route', 'Main Street'), part('locality', 'Cary')],
+    '1 Main Street',
+    'Cary',
+  ],
+  ['township', [part('route', 'Main Street'), part('administrative_area_level_3', 'Cary')], 'Main Street', 'Cary'],
+])('`toAddress` converts a place with a %s', (_, parts, address1, city) => {
   const place = { address_components: [...parts, ...town], geometry: { location: {} } };
   expect(toAddress(place)).toEqual({ address1, city, ...state });
-  // Nobody can deliver there.
+  // Places without coordinates are not usable.
   expect(toAddress({ ...place, geometry: undefined })).toEqual({});
 });
 
-test('an address is chosen from the suggestions, kept, and cleared by emptying the field', async () => {
+test('a selected suggestion is restored on blur, and cleared with the field', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
-  const choose = vi.fn();
+  const onAddressSelected = vi.fn();
   const page = render(
     <ServicesContext value={services}>
-      <AddressAutocomplete selectId="address" ariaLabel="Your address" requireFullAddress onAddressSelected={choose} />
+      <AddressAutocomplete
+        selectId="address"
+        ariaLabel="Your address"
+        requireFullAddress
+        onAddressSelected={onAddressSelected}
+      />
     </ServicesContext>,
   );
   onTestFinished(page.unmount);
@@ -35,13 +45,13 @@ test('an address is chosen from the suggestions, kept, and cleared by emptying t
   await userEvent.clear(field);
   await userEvent.type(field, '100 westw');
   await userEvent.click(await screen.findByRole('option', { name: /100 Westwood Drive/ }));
-  expect(choose).toHaveBeenLastCalledWith(expect.objectContaining({ label: '100 Westwood Drive' }));
-  const chosen = field.value;
-  expect(chosen).toMatch(/^100 Westwood Drive Chapel Hill/);
+  expect(onAddressSelected).toHaveBeenLastCalledWith(expect.objectContaining({ label: '100 Westwood Drive' }));
+  const selectedText = field.value;
+  expect(selectedText).toMatch(/^100 Westwood Drive Chapel Hill/);
 
   await userEvent.type(field, ' and more');
   await userEvent.tab();
-  expect(field.value).toBe(chosen);
+  expect(field.value).toBe(selectedText);
   await userEvent.clear(field);
-  expect(choose).toHaveBeenLastCalledWith();
+  expect(onAddressSelected).toHaveBeenLastCalledWith();
 });

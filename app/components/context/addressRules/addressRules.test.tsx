@@ -20,29 +20,29 @@ const address = {
 
 test.each<[string, UserAddress, boolean]>([
   [
-    'other names, numbers and wishes',
+    'true for other contact fields and instructions',
     { first_name: 'Jo', phone_number: '1', instructions: 'Ring', address3: 'A' },
     true,
   ],
-  ['another flat', { address2: 'Unit 5' }, false],
-  ['another postal code', { postal_code: '27602' }, false],
-])('%s: the same place or not', (_, change, isSame) => {
+  ['false for another apartment', { address2: 'Unit 5' }, false],
+  ['false for another postal code', { postal_code: '27602' }, false],
+])('`areAddressesSame` is %s', (_, change, isSame) => {
   expect(areAddressesSame(address, { ...address, ...change })).toBe(isSame);
 });
 
 test.each<[string, UserAddress | undefined, (keyof UserAddress)[], boolean]>([
-  ['all', address, [], true],
-  ['no number', { ...address, phone_number: '' }, [], false],
-  ['no number where none is asked', { ...address, phone_number: '' }, ['phone_number'], true],
-  ['nothing', undefined, [], false],
-])('an address with %s is complete or not', (_, given, optional, isComplete) => {
+  ['true for all fields', address, [], true],
+  ['false without a phone number', { ...address, phone_number: '' }, [], false],
+  ['true without a phone number if that is optional', { ...address, phone_number: '' }, ['phone_number'], true],
+  ['false without an address', undefined, [], false],
+])('`isAddressComplete` is %s', (_, given, optional, isComplete) => {
   expect(isAddressComplete(given, optional)).toBe(isComplete);
 });
 
-const better = { address1: '12 Main Street', city: 'RALEIGH', province: 'NC', postal_code: '27601-1234' };
+const suggestion = { address1: '12 Main Street', city: 'RALEIGH', province: 'NC', postal_code: '27601-1234' };
 
-test('a suggestion that says the same in other letters is none', () => {
-  const found = createRecommendationsList([{ address1: '12 MAIN ST', city: 'raleigh' }, better], address);
+test('`createRecommendationsList` omits suggestions that differ only in case and dots', () => {
+  const found = createRecommendationsList([{ address1: '12 MAIN ST', city: 'raleigh' }, suggestion], address);
   expect(found).toEqual([
     {
       address1: { value: '12 Main Street', changed: true },
@@ -53,43 +53,43 @@ test('a suggestion that says the same in other letters is none', () => {
   ]);
 });
 
-/** What becomes of the address once the server has looked it over, and the window that asks. */
-const settle = async (changes: UserAddress) => {
+/** Starts the validation of an address. Returns its result and a function to find the dialog. */
+const validate = async (changes: UserAddress) => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const entered = { ...address, ...changes };
-  const settled = services.get(AddressValidationService).settleAddress(entered);
-  settled.catch(() => {});
+  const result = services.get(AddressValidationService).settleAddress(entered);
+  result.catch(() => {});
   const find = async () => within(await screen.findByRole('dialog', { name: 'Validate Your Delivery Address' }));
-  return { entered, find, settled, services };
+  return { entered, find, result, services };
 };
 
-test('an address that is right is taken as it is', async () => {
-  const { entered, settled } = await settle({ city: 'RALEIGH' });
-  expect(await settled).toBe(entered);
+test('a valid address is returned unchanged', async () => {
+  const { entered, result } = await validate({ city: 'RALEIGH' });
+  expect(await result).toBe(entered);
 });
 
-test('the suggested form is chosen first, and keeps what it says nothing of', async () => {
-  const { entered, find, settled } = await settle({ city: 'Ralley' });
+test('the suggested address is preselected and keeps fields that the suggestion lacks', async () => {
+  const { entered, find, result } = await validate({ city: 'Ralley' });
   await userEvent.click(await (await find()).findByRole('button', { name: 'CONFIRM' }));
-  expect(await settled).toEqual({ ...entered, city: 'Raleigh' });
+  expect(await result).toEqual({ ...entered, city: 'Raleigh' });
 });
 
-test('the address as entered can be kept', async () => {
-  const { entered, find, settled } = await settle({ city: 'Ralley' });
+test('the shopper can keep the entered address', async () => {
+  const { entered, find, result } = await validate({ city: 'Ralley' });
   const dialog = await find();
   await userEvent.click(await dialog.findByRole('radio', { name: /Ralley/ }));
   await userEvent.click(dialog.getByRole('button', { name: 'CONFIRM' }));
-  expect(await settled).toEqual(entered);
+  expect(await result).toEqual(entered);
 });
 
-test('an address that nobody knows can be edited', async () => {
-  const { entered, find, settled, services } = await settle({ postal_code: '99999' });
+test('an unknown address can be edited', async () => {
+  const { entered, find, result, services } = await validate({ postal_code: '99999' });
   const edited = vi.fn();
   services.rootScope.on('editAddressItem', edited);
   const dialog = await find();
   await dialog.findByText('The following address could not be validated:');
   await userEvent.click(dialog.getByRole('button', { name: 'GO BACK AND EDIT ADDRESS' }));
-  await expect(settled).rejects.toBeUndefined();
+  await expect(result).rejects.toBeUndefined();
   expect(edited).toHaveBeenCalledWith({ itemId: 7, initialAddress: entered });
 });

@@ -18,57 +18,64 @@ async function openHeader(context: ContextChange, config: object = {}) {
   return shop;
 }
 
-const NOT_SHOWN = /Available|On/;
+const NO_TIMESLOT = /Available|On/;
 test.each<[string, ContextChange, object, string, string, RegExp]>([
-  ['a store', { intent: 'pickup' }, {}, 'icon-pickup', 'PickupatDunmore Chapel Hill', /(Available|On)\w/],
-  ['a list', { intent: 'instore' }, {}, 'icon-list', 'In-Store ListatDunmore Chapel Hill', NOT_SHOWN],
+  ['the store for pickup', { intent: 'pickup' }, {}, 'icon-pickup', 'PickupatDunmore Chapel Hill', /(Available|On)\w/],
   [
-    'a postal code',
+    'the store but no timeslot for in-store shopping',
+    { intent: 'instore' },
+    {},
+    'icon-list',
+    'In-Store ListatDunmore Chapel Hill',
+    NO_TIMESLOT,
+  ],
+  [
+    'the postal code but no timeslot if timeslots are hidden',
     { intent: 'delivery', deliveryPostalCode: '27514' },
     { hideTimeslotReservationFromTrialUsers: true },
     'icon-delivery',
     'Deliveryto27514',
-    NOT_SHOWN,
+    NO_TIMESLOT,
   ],
   [
-    'an address',
+    'the address for delivery',
     { intent: 'delivery', deliveryPostalCode: '27514', street_address: '1 Main Street' },
     { propOverrides: { contextSelector: { showSideTriangle: false } } },
     'icon-delivery',
     'Deliveryto1 Main Street, 27514',
     /(Available|On)\w/,
   ],
-])('the header names %s', async (_, context, config, className, text, timeslot) => {
+])('the header shows %s', async (_, context, config, className, text, timeslot) => {
   await openHeader(context, config);
   await waitFor(() => expect(selector()?.textContent).toContain(text));
   expect(icon()).toContain(className);
   // Accessible descriptions separate the parts with spaces.
   const description = (found: string) => found.replaceAll(' ', '').includes(text.replaceAll(' ', ''));
   screen.getByRole('button', { name: 'Choose how you would like to shop', description });
-  expect(timeslot.test(selector()?.textContent?.replace(text, '') ?? '')).toBe(timeslot !== NOT_SHOWN);
+  expect(timeslot.test(selector()?.textContent?.replace(text, '') ?? '')).toBe(timeslot !== NO_TIMESLOT);
   expect(Boolean(selector()?.querySelector('[data-triangle]'))).toBe(!('propOverrides' in config));
 });
 
-test('each part of the header opens its stage of the selector', async () => {
+test('each header button opens its stage of the selector', async () => {
   const { services } = await openHeader({ intent: 'pickup' });
   const { appEventBus, reservationService, shoppingSelectorService } = services;
   await waitFor(() => expect(reservationService.displayReservation).toBeTruthy());
   const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue(undefined);
-  const press = (part: ContextButton | 'other') => {
+  const click = (button: ContextButton | 'other') => {
     open.mockClear();
-    appEventBus.emit('context-selector-button-click', part);
+    appEventBus.emit('context-selector-button-click', button);
     return open.mock.calls.map(([stage, , options]) => [stage, options?.showBackButton]);
   };
-  expect(press('icon')).toEqual([['confirmation', undefined]]);
-  expect(press('context')).toEqual([['shoppingContext', undefined]]);
-  expect(press('store')).toEqual([['storeSelector', undefined]]);
-  expect(press('reservation')).toEqual([['timeslot', undefined]]);
+  expect(click('icon')).toEqual([['confirmation', undefined]]);
+  expect(click('context')).toEqual([['shoppingContext', undefined]]);
+  expect(click('store')).toEqual([['storeSelector', undefined]]);
+  expect(click('reservation')).toEqual([['timeslot', undefined]]);
   reservationService.setDefaultReservation(null);
-  expect(press('reservation')).toEqual([['timeslot', false]]);
-  expect(press('other')).toEqual([]);
+  expect(click('reservation')).toEqual([['timeslot', false]]);
+  expect(click('other')).toEqual([]);
 });
 
-test('while an order is changed, how and where to shop stays', async () => {
+test('the header buttons are disabled in order edit mode', async () => {
   const { services } = await openHeader({ intent: 'pickup' });
   putOrderInCart(services);
   await waitFor(() => expect(screen.getByRole('button', { name: 'Pickup' })).toHaveProperty('disabled', true));

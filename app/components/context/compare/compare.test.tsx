@@ -12,7 +12,7 @@ const cart = [
   { id: 112, quantity: 3 },
 ];
 const price: CartCompareReply = { product_pricing: [{ id: 101, new_price: 0.99, old_price: 0.69 }] };
-const gone: CartCompareReply = {
+const unavailable: CartCompareReply = {
   product_blackout: [{ id: 101, message: 'Not sold there' }],
   product_inventory: [{ id: 101 }],
 };
@@ -28,11 +28,11 @@ interface Case {
   type?: CartCompareType;
   params?: CartCompareParams;
   reply?: CartCompareReply;
-  /** The status of a failure. */
+  /** HTTP status of a failed request. */
   failure?: number;
 }
 
-/** A comparison with two products in the cart, which is still on its way, and with the given answer. */
+/** Starts a comparison with two products in the cart and the given reply. Doesn't wait for the result. */
 async function compare({ config = {}, type = 'store', params = { store_id: 205 }, reply, failure = 200 }: Case) {
   const { sandbox, services } = openShop('/no-such-page', { profile: { config }, shopper: { intent: 'pickup', cart } });
   await services.auth.ready();
@@ -47,22 +47,22 @@ const toDelivery = { type: 'fulfillment', params: { fulfillment_type: 'delivery'
 test.each<[string, Case, Partial<CartCompareResult>]>([
   ['nothing changes', { reply: {} }, { numTransferable: 2, shouldRecalculateFees: false }],
   [
-    'comparing is switched off',
+    'comparisons are disabled',
     { config: { disableCompareCart: true }, reply: price },
     { numTotal: 2, numTransferable: 0 },
   ],
   [
-    'a list can be made of the cart',
-    { ...toDelivery, reply: gone },
+    'the shopping mode changes and no rules are configured',
+    { ...toDelivery, reply: unavailable },
     { numTransferable: 1, additionalInfo: { from: 'pickup', to: 'delivery', changes: ['stock'] } },
   ],
   [
-    'a rule covers all that changes',
+    'a rule covers all changes',
     { ...toDelivery, config: rules(['price']), reply: price },
     { customCartCompare: expect.objectContaining({ message: 'Prices differ', change: 'fulfillment' }) },
   ],
-])('the shopper is not asked when %s', async (_, given, expected) => {
-  const { result } = await compare(given);
+])('asks for no confirmation if %s', async (_, options, expected) => {
+  const { result } = await compare(options);
   expect(await result).toMatchObject(expected);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
@@ -70,10 +70,10 @@ test.each<[string, Case, Partial<CartCompareResult>]>([
 test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
   ['prices change', 'Continue Anyway', { reply: price }],
   ['prices change', 'Cancel', { reply: price }],
-  ['products are gone', 'Cancel', { reply: gone }],
+  ['products become unavailable', 'Cancel', { reply: unavailable }],
   ['offers end', 'Continue Anyway', { reply: { offers: [{ id: 501 }] } }],
   [
-    'a time is too early for catering',
+    'a timeslot is too early for a catering product',
     'Cancel',
     {
       type: 'timeslot',
@@ -83,17 +83,17 @@ test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
     },
   ],
   [
-    'more changes than a rule covers',
+    'a rule doesn’t cover all changes',
     'Cancel',
-    { ...toDelivery, config: rules(['price']), reply: { ...price, ...gone } },
+    { ...toDelivery, config: rules(['price']), reply: { ...price, ...unavailable } },
   ],
-])('when %s, the shopper decides: %s', async (_, button, given) => {
-  const { result } = await compare(given);
+])('asks for confirmation if %s, and handles "%s"', async (_, button, options) => {
+  const { result } = await compare(options);
   await userEvent.click(await screen.findByRole('button', { name: button }));
   expect(Boolean(await result)).toBe(button === 'Continue Anyway');
 });
 
-test('the window says what happens to each product, first of all which are lost', async () => {
+test('the dialog lists the effects on each product, unavailable ones first', async () => {
   const lost = { product_blackout: [{ id: 112, message: 'Not sold there' }], product_inventory: [{ id: 112 }] };
   await compare({ reply: { ...price, ...lost } });
   const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
@@ -103,7 +103,7 @@ test('the window says what happens to each product, first of all which are lost'
   expect(apples).toMatch(/Apple.*Pricing Change.*\$0\.99.*Was: \$0\.69/);
 });
 
-test('the window shows goods that another device has put into the cart, too', async () => {
+test('the dialog includes items that another device has added to the cart', async () => {
   const shopper = { intent: 'pickup', signedIn: true, cart: cart.slice(1) } as const;
   const { sandbox, services } = openShop('/no-such-page', { shopper });
   const { cartService, compareCartService, http } = services;
@@ -115,7 +115,7 @@ test('the window shows goods that another device has put into the cart, too', as
   await dialog.findByText(/Apple/);
 });
 
-test('a change that was looked over while another device began to change an order isn’t made with that one', async () => {
+test('rejects the change if another device has started an order edit while the dialog was open', async () => {
   const shopper = { intent: 'pickup', signedIn: 'olivia', cart } as const;
   const { sandbox, services } = openShop('/no-such-page', { shopper });
   const { cartService, compareCartService, http } = services;
@@ -132,26 +132,26 @@ test('a change that was looked over while another device began to change an orde
 test.each([
   ['Store not found.', { params: { store_id: 999 } }],
   ['Something went wrong.', { failure: 500 }],
-])('a comparison that fails ends in one message, "%s", and the shopper stays', async (message, given) => {
-  const { result } = await compare(given);
+])('a failed comparison shows a single message, "%s", and cancels the change', async (message, options) => {
+  const { result } = await compare(options);
   expect(await result).toBeUndefined();
   await screen.findByText(message);
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
 });
 
-test("the page for the retailer's web site compares and changes the store", async () => {
+test('the comparison page changes the store', async () => {
   const { services } = openShop('/cart_compare?updatedStoreId=205', { shopper: { cart } });
   const button = await screen.findByRole('button', { name: 'Continue Anyway' });
   expect(document.title).toMatch('Cart Compare');
   expect(services.auth.getContext().intent).toBe('pickup');
   expect(screen.queryByRole('dialog')).toBeNull();
   await userEvent.click(button);
-  // The address names no page of that site to go back to.
+  // The URL contains no page to return to.
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   expect(services.auth.getStore()).toBe(205);
 });
 
-test('from that page no placed order gets another store that another device has begun to change', async () => {
+test('the comparison page keeps the store of an order that another device has started to edit', async () => {
   const shopper = { intent: 'pickup', signedIn: 'olivia', storeId: 312, cart } as const;
   const { http, userApi } = openShop('/cart_compare?updatedStoreId=205', { shopper }).services;
   const button = await screen.findByRole('button', { name: 'Continue Anyway' });

@@ -13,12 +13,12 @@ const onlyCatering = { catering: on, delivery: off, instore: off, pickup: off };
 const withoutMode: Profile = { config: { ...config, shoppingSelector: { catering: { exists: false } } } };
 
 test.each<[string, Profile, ContextChange, boolean]>([
-  ['a shopper of catering', cateringShop, { intent: 'catering' }, true],
-  ['pickup of groceries', cateringShop, { intent: 'pickup' }, false],
-  ['pickup where catering is no mode of its own', withoutMode, { intent: 'pickup' }, true],
-  ['delivery', withoutMode, { intent: 'delivery' }, false],
-  ['a shop without it', { config: {} }, { intent: 'pickup' }, false],
-])('%s: the shop for catering shows or not', async (_, profile, context, isOn) => {
+  ['active for catering', cateringShop, { intent: 'catering' }, true],
+  ['inactive for pickup', cateringShop, { intent: 'pickup' }, false],
+  ['active for pickup if catering is not a separate mode', withoutMode, { intent: 'pickup' }, true],
+  ['inactive for delivery', withoutMode, { intent: 'delivery' }, false],
+  ['inactive if it is disabled', { config: {} }, { intent: 'pickup' }, false],
+])('the catering shop is %s', async (_, profile, context, isOn) => {
   const { services } = startServices('/', { profile });
   await services.auth.ready();
   await services.auth.setContext(context);
@@ -27,23 +27,23 @@ test.each<[string, Profile, ContextChange, boolean]>([
 });
 
 test.each<[string, Profile, boolean]>([
-  ['has a shop of its own', cateringShop, true],
-  ['is one way of several in the ordinary shop', catering, false],
-  ['is all that there is', { config: { shoppingSelector: onlyCatering } }, true],
-])('who chooses catering where it %s', (_, profile, isOn) => {
+  ['opens the catering shop if it is enabled', cateringShop, true],
+  ['keeps the regular shop if catering is one of several modes', catering, false],
+  ['opens the catering shop if catering is the only mode', { config: { shoppingSelector: onlyCatering } }, true],
+])('`setMode` %s', (_, profile, isOn) => {
   const { eComLightService } = startServices('/', { profile }).services;
   eComLightService.setMode(true);
   expect(eComLightService.inEComLightMode).toBe(isOn);
 });
 
-test('where there is catering alone nobody has to choose it, also later on', async () => {
+test('catering is selected automatically if it is the only mode, also after a refresh of the user', async () => {
   const { auth, router } = startServices('/', { profile: { config: { shoppingSelector: onlyCatering } } }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');
   await auth.fetch();
   expect(auth.getCurrentShoppingMode()).toBe('catering');
 });
 
-test('only its own part of the catalogue is open', async () => {
+test('`isForbiddenState` allows only categories of the catering shop', async () => {
   const { eComLightService } = startServices('/', { profile: 'cateringShop' }).services;
   const isForbidden = (category_id: number) => eComLightService.isForbiddenState('main.shop.category', { category_id });
   expect([isForbidden(5), eComLightService.isForbiddenState('main.home')]).toEqual([false, true]);
@@ -55,16 +55,16 @@ test('only its own part of the catalogue is open', async () => {
 test.each([
   [205, true],
   [312, false],
-])('its pages bring shoppers in where their store has catering: %s', async (storeId, isEntered) => {
+])('a catering page switches to the catering shop if store %s has catering: %s', async (storeId, isSwitched) => {
   const { services } = startServices('/', { profile: 'cateringShop', shopper: { intent: 'pickup', storeId } });
   await services.auth.ready();
-  expect(services.eComLightService.switchesOnCateringPages).toBe(isEntered);
-  // A placed order that is being changed would go with them.
+  expect(services.eComLightService.switchesOnCateringPages).toBe(isSwitched);
+  // The switch would affect an edited order, too.
   putOrderInCart(services);
   expect(services.eComLightService.switchesOnCateringPages).toBe(false);
 });
 
-test('the link of the header leads into the shop for catering and out of it', async () => {
+test('the header link switches to the catering shop and back', async () => {
   const { services } = startServices('/', {
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 312 },
@@ -73,17 +73,17 @@ test('the link of the header leads into the shop for catering and out of it', as
     services;
   const page = () => [router.globals.current.name, router.globals.params.category_id];
   await expect.poll(() => page()).toEqual(['main.home', undefined]);
-  // That store has no catering.
+  // The current store has no catering.
   appEventBus.emit('toggle-catering-mode');
   await expect.poll(() => shoppingSelectorService.showing).toBe('storeSelector');
   expect(services.shoppingContextService.selectedFulfillmentType).toBe('catering');
   await auth.update({ store_id: 205 });
-  // A time for groceries, which he holds as long as he only looks around.
+  // A grocery timeslot, which is kept until the mode changes.
   const timeslot = { fulfillment_type: 'pickup', source: 'tl_timeslot' };
   reservationService.reservation = { expiration: '2099-03-05T08:00:00', timeslot } as Reservation;
-  const follows = new Promise<void>((resolve) => rootScope.on('contextSelectionComplete', resolve));
+  const selectorClosed = new Promise<void>((resolve) => rootScope.on('contextSelectionComplete', resolve));
   shoppingSelectorService.closeModal();
-  await follows;
+  await selectorClosed;
   appEventBus.emit('toggle-catering-mode');
   await expect.poll(() => page()).toEqual(['main.shop.category', '17']);
   expect(auth.getContext()).toMatchObject({ intent: 'pickup', shopping_mode: 'catering' });
@@ -94,7 +94,7 @@ test('the link of the header leads into the shop for catering and out of it', as
   expect(auth.getContext().shopping_mode).toBe('pickup');
 });
 
-test('a full cart is offered to come along first, and who declines stays', async () => {
+test('the mode stays the same if the shopper declines to transfer the cart', async () => {
   const shopper = { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 2 }] } as const;
   const { services } = startServices('/', {
     profile: 'cateringShop',
@@ -118,7 +118,7 @@ test('a full cart is offered to come along first, and who declines stays', async
   expect(auth.getContext().shopping_mode).toBe('pickup');
 });
 
-test('who leaves it in another tab is not brought back by a page of catering here', async () => {
+test('an open catering page does not switch back after the catering shop was left in another tab', async () => {
   const shopper = { intent: 'pickup', storeId: 205 } as const;
   const { auth, router, userApi } = startServices('/', { profile: 'cateringShop', shopper }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.home');

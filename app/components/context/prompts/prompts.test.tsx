@@ -3,12 +3,12 @@ import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { clickButton, openShop, putOrderInCart } from '../../../testing';
 
-test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
+test('offers delivery for a store without pickup, and closes all other dialogs', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   const { appEventBus, auth, errorModalService, modals, router, shoppingContextService } = services;
-  // Its first page closes what opened before.
+  // The first page change closes open dialogs.
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
-  errorModalService.open('Another window').catch(() => {});
+  errorModalService.open('Another dialog').catch(() => {});
   appEventBus.emit('open-fulfillment-not-available-modal');
   expect(modals.dialogs).toHaveLength(1);
   await clickButton('Back to Groceries');
@@ -25,8 +25,8 @@ const catering: Profile = {
   config: { shoppingSelector: { catering: { exists: true } }, eComLight: { enabled: true, fulfillmentType: 'pickup' } },
 };
 
-/** A search that finds nothing for pickup. */
-async function searchInVain(modes: string[], profile?: Profile) {
+/** Opens a search without results for pickup. `modes` are those with results. */
+async function searchWithoutResults(modes: string[], profile?: Profile) {
   const shop = openShop('/no-such-page', { profile, shopper: { intent: 'pickup', storeId: 312 } });
   await shop.services.auth.ready();
   shop.sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0, available_context_types: modes });
@@ -35,8 +35,8 @@ async function searchInVain(modes: string[], profile?: Profile) {
   return shop;
 }
 
-test('a way of shopping that the server refuses leaves the old one', async () => {
-  const { sandbox, services } = await searchInVain(['delivery']);
+test('keeps the shopping mode if the server rejects the change', async () => {
+  const { sandbox, services } = await searchWithoutResults(['delivery']);
   sandbox.fail('PATCH /user/context', 400, 1, { message: 'Not today.' });
   await clickButton('Switch to Delivery');
   await screen.findByText('Not today.');
@@ -44,25 +44,25 @@ test('a way of shopping that the server refuses leaves the old one', async () =>
   expect(services.shoppingSelectorService.isShowing()).toBe(false);
 });
 
-test('a placed order that Trellisco fulfils keeps its way of shopping', async () => {
-  const { services } = await searchInVain(['delivery']);
+test('the mode can’t change while an order fulfilled by Trellisco is edited', async () => {
+  const { services } = await searchWithoutResults(['delivery']);
   act(() => putOrderInCart(services, { id: 1, ext_data: { trellisco_order_url: '/orders/1' } }));
   expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Switch to Delivery' }).disabled).toBe(true);
 });
 
-test('who doesn’t want to leave the cart behind stays with pickup', async () => {
-  const { services } = await searchInVain(['catering'], catering);
+test('keeps pickup if the shopper declines to switch without the cart', async () => {
+  const { services } = await searchWithoutResults(['catering'], catering);
   await clickButton('Switch to Catering');
   await clickButton('Cancel');
   await waitFor(() => expect(services.shoppingContextService.effectiveMode).toBe('pickup'));
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
 });
 
-test('who searches after another device has chosen another way of shopping reads which', async () => {
+test('shows the current shopping mode after a change on another device', async () => {
   const { services } = openShop('/faq', { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
-  const elsewhere = { intent: 'delivery', shopping_mode: 'delivery', deliveryPostalCode: '27514' };
-  await services.http.request('PATCH', ['user', 'context'], { body: elsewhere });
+  const context = { intent: 'delivery', shopping_mode: 'delivery', deliveryPostalCode: '27514' };
+  await services.http.request('PATCH', ['user', 'context'], { body: context });
   await services.router.stateService.go('main.search', { search_term: 'wine' });
   await screen.findByText('Unavailable for Delivery: wine');
 });

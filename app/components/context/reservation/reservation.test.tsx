@@ -14,8 +14,11 @@ import { handleExpiredReservation } from './expiry';
 const timeslot = { fulfillment_type: 'pickup', from_time: '10:00:00' } as Reservation['timeslot'];
 const held = { id: 1, fulfillment_date: '2099-03-05T00:00:00', expiration: '2099-03-05T08:00:00', timeslot };
 
-/** A shop with a held timeslot, the server's or one that only the shop knows, and the requests about it from then on. */
-async function openHolding(intent: Intent, reservation?: Reservation) {
+/**
+ * Opens the shop with a reserved timeslot, either on the server or only local. `getRequests` returns the methods of later
+ * reservation requests.
+ */
+async function openWithReservation(intent: Intent, reservation?: Reservation) {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent, hasTimeslot: !reservation } });
   const { auth, reservationService, rootScope } = services;
   await auth.ready();
@@ -25,51 +28,56 @@ async function openHolding(intent: Intent, reservation?: Reservation) {
   else await reservationService.fetch();
   const fetch = vi.spyOn(globalThis, 'fetch');
   onTestFinished(() => fetch.mockRestore());
-  const asked = () =>
+  const getRequests = () =>
     fetch.mock.calls
       .filter(([input]) => String(input).includes('/cart/reservation'))
       .map(([, options]) => options?.method);
-  return { asked, sandbox, services };
+  return { getRequests, sandbox, services };
 }
 
 test.each<[string, Intent, ContextChange & { store_id?: number }, string[]]>([
-  ['postal code', 'delivery', { deliveryPostalCode: '28202' }, ['GET', 'DELETE']],
-  ['way of shopping', 'pickup', { intent: 'delivery' }, ['GET', 'DELETE']],
-  ['list to pickup', 'instore', { intent: 'pickup' }, ['GET']],
-  ['pickup to list', 'pickup', { intent: 'instore' }, []],
-  ['store', 'pickup', { store_id: 205 }, ['GET']],
-])('the held timeslot after a change of %s', async (_, intent, change, requests) => {
-  const { asked, services } = await openHolding(intent);
+  [
+    'releases the timeslot after a change of postal code',
+    'delivery',
+    { deliveryPostalCode: '28202' },
+    ['GET', 'DELETE'],
+  ],
+  ['releases the timeslot after a change from pickup to delivery', 'pickup', { intent: 'delivery' }, ['GET', 'DELETE']],
+  ['fetches the reservation after a change from in-store shopping to pickup', 'instore', { intent: 'pickup' }, ['GET']],
+  ['sends no request after a change to in-store shopping', 'pickup', { intent: 'instore' }, []],
+  ['fetches the reservation after a change of store', 'pickup', { store_id: 205 }, ['GET']],
+])('%s', async (_, intent, change, requests) => {
+  const { getRequests, services } = await openWithReservation(intent);
   const { store_id, ...context } = change;
   if (store_id) await services.auth.update({ store_id });
   else await services.auth.setContext(context);
-  await expect.poll(() => asked()).toEqual(requests);
+  await expect.poll(() => getRequests()).toEqual(requests);
   expect(Boolean(services.reservationService.reservation)).toBe(!requests.includes('DELETE'));
 });
 
-test('a postal code that the server refuses costs nobody his timeslot', async () => {
-  const { asked, sandbox, services } = await openHolding('delivery');
+test('keeps the timeslot if the server rejects the new postal code', async () => {
+  const { getRequests, sandbox, services } = await openWithReservation('delivery');
   const { auth, reservationService } = services;
   const context = auth.getContext();
   sandbox.fail('PATCH /user/context', 400);
   await auth.setContext({ deliveryPostalCode: '28202' }).catch(() => auth.updateUser({ context }));
-  await expect.poll(() => asked()).toEqual(['GET']);
+  await expect.poll(() => getRequests()).toEqual(['GET']);
   expect(await reservationService.fetch()).not.toBeNull();
 });
 
-test('of two timeslots the one pressed last is held, here and on the server', async () => {
-  const { sandbox, services } = await openHolding('pickup');
+test('of two parallel reservations the latest is kept, locally and on the server', async () => {
+  const { sandbox, services } = await openWithReservation('pickup');
   const { reservationService, timeslotService } = services;
   const [first, last] = ((await timeslotService.getTimeslots('pickup')) ?? []).filter(isAvailable);
   sandbox.delay('POST /cart/reservation', 50);
   const made = [first, last].map((entry) => reservationService.makeReservation(entry as TimeslotEntry));
-  // Asked for before they were made.
+  // This request is sent before the reservations are made.
   await Promise.all([...made, reservationService.fetch()]);
   expect(reservationService.reservation?.timeslot.id).toBe(last?.timeslot.id);
   expect((await reservationService.fetch())?.timeslot.id).toBe(last?.timeslot.id);
 });
 
-test('a guest who chooses the way that the shop has proposed sees the next timeslot for it', async () => {
+test('selecting the default mode fetches a timeslot preview', async () => {
   const { services } = openShop('/no-such-page');
   const { auth, cartService, reservationService } = services;
   await expect.poll(() => cartService.cart).toBeTruthy();
@@ -78,17 +86,17 @@ test('a guest who chooses the way that the shop has proposed sees the next times
   await expect.poll(() => reservationService.previewTimeslot).toBeTruthy();
 });
 
-test('the next timeslot is one for the way of shopping that another device has chosen', async () => {
+test('the preview is updated after a change of mode on another device', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { auth, http, reservationService } = services;
-  const nextFor = () => reservationService.previewTimeslot?.timeslot.fulfillment_type;
-  await expect.poll(nextFor).toBe('pickup');
+  const getPreviewMode = () => reservationService.previewTimeslot?.timeslot.fulfillment_type;
+  await expect.poll(getPreviewMode).toBe('pickup');
   await http.request('PATCH', ['user', 'context'], { body: { intent: 'delivery', deliveryPostalCode: '27516' } });
   await auth.fetch();
-  await expect.poll(nextFor).toBe('delivery');
+  await expect.poll(getPreviewMode).toBe('delivery');
 });
 
-test('the timeslot of a placed order leaves with it, wherever its change has ended', async () => {
+test('the timeslot of an edited order is cleared when the edit ends on another device', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartStoreService, http, reservationService } = services;
   await expect.poll(() => cartStoreService.fields).toBeTruthy();
@@ -102,7 +110,7 @@ test('the timeslot of a placed order leaves with it, wherever its change has end
   await expect.poll(() => reservationService.reservation).toBeNull();
 });
 
-test('who signs in keeps the timeslot that he holds, wherever the guest was', async () => {
+test('a login keeps the user’s reservation although the guest had another postal code', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery' } });
   sandbox.newShopper({ signedIn: true, intent: 'delivery', hasTimeslot: true });
   await services.auth.ready();
@@ -112,7 +120,7 @@ test('who signs in keeps the timeslot that he holds, wherever the guest was', as
   expect(await services.reservationService.fetch()).not.toBeNull();
 });
 
-test('the preview is that of the shopper’s way now, and of a time to come', async () => {
+test('the preview matches the current mode and is replaced when its time has passed', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', hasTimeslot: true } });
   const { auth, reservationService, router } = services;
   await auth.ready();
@@ -120,7 +128,7 @@ test('the preview is that of the shopper’s way now, and of a time to come', as
   await reservationService.fetch();
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
   await expect.poll(preview).toBe('delivery');
-  // An answer for the way before comes last.
+  // The response for the previous mode arrives last.
   sandbox.delay('GET /timeslots', 100);
   await auth.setIntent('pickup');
   expect(preview()).toBeUndefined();
@@ -134,8 +142,8 @@ test('the preview is that of the shopper’s way now, and of a time to come', as
   await expect.poll(() => reservationService.previewTimeslot?.fulfillment_date).not.toBe('2020-01-01');
 });
 
-test('a refused timeslot leaves the held one, and the preview shows only without one', async () => {
-  const { sandbox, services } = await openHolding('pickup', held);
+test('a rejected timeslot keeps the previous reservation, and the preview is only shown without one', async () => {
+  const { sandbox, services } = await openWithReservation('pickup', held);
   const { reservationService } = services;
   const next = { fulfillment_date: '2099-03-06', timeslot };
   reservationService.setDefaultReservation(next);
@@ -145,7 +153,7 @@ test('a refused timeslot leaves the held one, and the preview shows only without
   sandbox.fail('DELETE /cart/reservation', 500);
   services.legacyStorage.removeItem(CONTEXT_CHANGED_KEY);
   await reservationService.deleteReservation();
-  // Another tab would try the same, and this one again.
+  // Otherwise other tabs would release the timeslot again, and then this one, too.
   expect(services.legacyStorage.getItem(CONTEXT_CHANGED_KEY)).toBeNull();
   await expect.poll(() => reservationService.previewTimeslot?.timeslot.id).toBeTruthy();
   expect(reservationService).toMatchObject({
@@ -154,59 +162,63 @@ test('a refused timeslot leaves the held one, and the preview shows only without
   });
 });
 
-test('back from the hosted checkout, the app holds the time of the placed order no more', async () => {
-  const { services } = await openHolding('pickup', held);
+test('a return from the hosted checkout to the app clears the reservation', async () => {
+  const { services } = await openWithReservation('pickup', held);
   await services.get(OneCartService).refreshAfterReturn();
   await expect.poll(() => services.reservationService.reservation).toBeNull();
 });
 
-test('whoever holds an expired timeslot is told once', async () => {
+test('shows one message for an expired timeslot', async () => {
   vi.useFakeTimers({ toFake: ['setInterval'] });
   onTestFinished(() => void vi.useRealTimers());
-  const soon = new Date(Date.now() + 500).toISOString().slice(0, 23);
-  const { asked, sandbox, services } = await openHolding('pickup', { ...held, expiration: soon });
+  const expiration = new Date(Date.now() + 500).toISOString().slice(0, 23);
+  const { getRequests, sandbox, services } = await openWithReservation('pickup', { ...held, expiration });
   const told = vi.fn();
   services.rootScope.on('reservationExpired', told);
 
-  // Another device has chosen a later one.
+  // Another device has reserved a later timeslot.
   sandbox.respondWith('GET /cart/reservation', () => Response.json({ ...held, id: 2 }));
   vi.advanceTimersByTime(60_000);
   await expect.poll(() => services.reservationService.reservation?.id).toBe(2);
   expect(screen.queryByRole('dialog')).toBeNull();
 
-  services.reservationService.reservation = { ...held, expiration: soon };
-  sandbox.respondWith('GET /cart/reservation', () => Response.json({ ...held, expiration: soon }));
+  services.reservationService.reservation = { ...held, expiration };
+  sandbox.respondWith('GET /cart/reservation', () => Response.json({ ...held, expiration }));
   sandbox.delay('DELETE /cart/reservation', 50);
 
   vi.advanceTimersByTime(60_000);
   const window = await screen.findByRole('dialog', { name: 'Reservation Expired.' });
   expect(window.textContent).toContain('Your reservation has expired, please select a new time slot.');
-  await expect.poll(() => asked().filter((method) => method !== 'GET')).toEqual(['DELETE']);
+  await expect.poll(() => getRequests().filter((method) => method !== 'GET')).toEqual(['DELETE']);
   expect(told).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await expect.poll(() => told).toHaveBeenCalledOnce();
   expect(services.reservationService.reservation).toBeNull();
 });
 
-test('a device whose clock is ahead keeps the timeslot that it has just been given', async () => {
-  const { asked, sandbox, services } = await openHolding('pickup', held);
+test('keeps a new timeslot although it has already expired by the device’s clock', async () => {
+  const { getRequests, sandbox, services } = await openWithReservation('pickup', held);
   const given = { ...held, id: 2, expiration: '2026-01-01T08:00:00' };
   sandbox.respondWith('POST /cart/reservation', () => Response.json(given));
   await services.reservationService.makeReservation(held);
   await handleExpiredReservation(services);
-  expect(asked()).toEqual(['POST']);
+  expect(getRequests()).toEqual(['POST']);
   expect(services.reservationService.reservation).toEqual(given);
 });
 
 test.each([
   [14, true],
   [16, false],
-])('a product of 15 minutes is late for a timeslot in %d: %s', async (minutes, isLate) => {
+])('a lead time of 15 minutes is too long for a timeslot in %d minutes: %s', async (minutes, isLate) => {
   const start = new Date(Date.now() + minutes * 60_000);
   const [fulfillment_date = '', from_time = ''] = new Date(start.getTime() - start.getTimezoneOffset() * 60_000)
     .toISOString()
     .split(/[T.]/);
-  const { services } = await openHolding('pickup', { ...held, fulfillment_date, timeslot: { ...timeslot, from_time } });
+  const { services } = await openWithReservation('pickup', {
+    ...held,
+    fulfillment_date,
+    timeslot: { ...timeslot, from_time },
+  });
   const product = { product_config: { lead_time: 15 } as StoreProduct['product_config'] };
   expect(services.reservationService.shouldShowLeadTimeAlert(product)).toBe(isLate);
 });

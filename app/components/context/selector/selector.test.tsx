@@ -16,7 +16,7 @@ import type { SelectorStage } from './stages';
 const cart = [{ id: 101, quantity: 2 }];
 const buyer: ShopOptions = { shopper: { intent: 'pickup', storeId: 312, cart } };
 
-/** A shop with a page, and what is sent to its server from then on: "PATCH /user". */
+/** Opens a page and records all later requests: "PATCH /user". */
 async function openPage(options: ShopOptions = {}, address = '/no-such-page') {
   const shop = openShop(address, options);
   const { auth, cartService, rootScope } = shop.services;
@@ -34,7 +34,7 @@ async function openPage(options: ShopOptions = {}, address = '/no-such-page') {
   return { ...shop, sent, isClosed };
 }
 
-test('a new shopper has chosen pickup and his store with two presses', async () => {
+test('a new shopper selects pickup and a store with two clicks', async () => {
   const { isClosed, services } = await openPage();
   await screen.findByRole('heading', { name: 'WELCOME!' });
   await clickButton('Pickup');
@@ -45,19 +45,19 @@ test('a new shopper has chosen pickup and his store with two presses', async () 
   expect(services.auth.getStore()).toBe(205);
 });
 
-test('another store asks for each record of the shopper once at most', async () => {
+test('a change of store fetches each record of the shopper at most once', async () => {
   const { isClosed, sent, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
   void services.shoppingSelectorService.open('storeSelector');
   await clickButton('Select Dunmore Ninth Street');
   await isClosed();
   await waitFor(() => expect(sent).toContain('GET /cart/reservation'));
   const records = ['/cart', '/cart/reservation', '/payment/ebt/card', '/timeslots', '/user', '/user_addresses'];
-  const asked = sent.filter((request) => records.some((record) => request === `GET ${record}`));
-  expect(asked).toEqual([...new Set(asked)]);
-  expect(asked).toContain('GET /cart');
+  const requested = sent.filter((request) => records.some((record) => request === `GET ${record}`));
+  expect(requested).toEqual([...new Set(requested)]);
+  expect(requested).toContain('GET /cart');
 });
 
-test('a delivery needs a postal code that somebody delivers to', async () => {
+test('delivery requires a postal code that a store delivers to', async () => {
   const { isClosed, sent, services } = await openPage();
   await clickButton('Delivery');
   const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
@@ -77,7 +77,7 @@ test('a delivery needs a postal code that somebody delivers to', async () => {
   expect(services.auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27601' });
 });
 
-test('prescriptions stay in the cart until somebody delivers to the new place', async () => {
+test('prescriptions stay in the cart until a store for the new address is found', async () => {
   const shopper = { ...buyer.shopper, signedIn: 'emma', intent: 'delivery' } as const;
   const { isClosed, sandbox, services } = await openPage({ shopper });
   vi.spyOn(services.cartService, 'cartHasRxItem').mockReturnValue(true);
@@ -98,27 +98,27 @@ test('prescriptions stay in the cart until somebody delivers to the new place', 
   expect(remove).toHaveBeenCalledOnce();
 });
 
-test('while one address is looked up no other one can be picked', async () => {
+test('addresses can’t be selected while another one is being saved', async () => {
   const { isClosed, sandbox } = await openPage({ shopper: { signedIn: 'emma', intent: 'delivery' } });
   await clickButton('Delivery');
-  const letThrough = sandbox.holdRequest('GET /stores/retailer_slugs');
+  const releaseRequest = sandbox.holdRequest('GET /stores/retailer_slugs');
   await clickButton(/^Select 418 Westwood/);
   const other = screen.getByRole('button', { name: /^Select 200 East Franklin/ });
   await waitFor(() => expect(other.closest('[inert]')).toBeTruthy());
-  letThrough();
+  releaseRequest();
   await isClosed();
 });
 
 test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, string]>([
   ['"Cancel"', () => clickButton('Cancel'), 'Pricing Change'],
-  ['a refused store', ({ sandbox }) => sandbox.fail('PATCH /user', 403, 1, { message: 'Not now' }), 'Not now'],
-  ['a refused context', ({ sandbox }) => sandbox.fail('PATCH /user/context', 403, 1, { message: 'No way' }), 'No way'],
+  ['a rejected store', ({ sandbox }) => sandbox.fail('PATCH /user', 403, 1, { message: 'Not now' }), 'Not now'],
+  ['a rejected context', ({ sandbox }) => sandbox.fail('PATCH /user/context', 403, 1, { message: 'No way' }), 'No way'],
   [
     'a failed comparison',
     ({ sandbox }) => sandbox.fail('POST /cart/compare/store', 404, 1, { message: 'Lost' }),
     'Lost',
   ],
-])('after %s the old choice stands, here and on the server', async (name, refuse, message) => {
+])('keeps the previous context after %s, locally and on the server', async (name, causeFailure, message) => {
   const shop = await openPage(buyer);
   const { auth, shoppingContextService, shoppingSelectorService } = shop.services;
   const before = auth.getContext();
@@ -129,13 +129,13 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
     shop.sandbox.fail('POST /cart/compare/store', 200, 1, {
       product_pricing: [{ id: 101, new_price: 2, old_price: 1 }],
     });
-  else refuse(shop);
+  else causeFailure(shop);
   await userEvent.type(await screen.findByRole('textbox', { name: 'Enter zip code' }), '27601{Enter}');
   await screen.findByText(message);
-  if (isCancelled) await refuse(shop);
+  if (isCancelled) await causeFailure(shop);
   if (isCancelled || name === 'a failed comparison') {
     await waitFor(() => expect(shop.services.modals.dialogs).toHaveLength(isCancelled ? 1 : 2));
-    // He may look for another store.
+    // The selector stays open to select another store.
     expect(shoppingSelectorService.showing).toBe('shoppingContext');
     shoppingSelectorService.closeModal();
   }
@@ -155,16 +155,16 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
 });
 
 test.each([
-  ['another store is picked', 'Select Dunmore Ninth Street', false],
-  ['the same store is picked', 'Select Dunmore Chapel Hill', false],
-  ['a store is picked in a window from before', 'Select Dunmore Ninth Street', true],
-])('a placed order that another device changes keeps its store and way when %s', async (_, store, isSeen) => {
+  ['another store is selected', 'Select Dunmore Ninth Street', false],
+  ['the same store is selected', 'Select Dunmore Chapel Hill', false],
+  ['a store is selected in a dialog that was opened before the edit', 'Select Dunmore Ninth Street', true],
+])('an order that another device edits keeps its store and mode if %s', async (_, store, isCartRefreshed) => {
   const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
   const { auth, cartStoreService, http, shoppingSelectorService, userApi } = services;
   void shoppingSelectorService.open('storeSelector');
   await screen.findByRole('button', { name: store });
   await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-  if (isSeen) await cartStoreService.getShoppingList(true);
+  if (isCartRefreshed) await cartStoreService.getShoppingList(true);
   await clickButton(store);
   await screen.findByText(/One of your orders is being changed/);
   await clickButton('Ok');
@@ -172,7 +172,7 @@ test.each([
   expect([auth.getStore(), (await userApi.user.get()).store?.id]).toEqual([312, 312]);
 });
 
-test('a placed order that is to be fetched elsewhere needs another time', async () => {
+test('a change of store releases the timeslot of an edited order', async () => {
   const { isClosed, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
   const { cartService, get, reservationService, shoppingSelectorService } = services;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
@@ -183,7 +183,7 @@ test('a placed order that is to be fetched elsewhere needs another time', async 
   await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
 
-test('a placed order can only be brought or fetched', async () => {
+test('only delivery and pickup are available in order edit mode', async () => {
   const { services } = await openPage({ profile: 'catering', shopper: { ...buyer.shopper, signedIn: true } });
   const { cartService, get, shoppingSelectorService } = services;
   await cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
@@ -192,7 +192,7 @@ test('a placed order can only be brought or fetched', async () => {
   expect(screen.queryByRole('button', { name: /In-Store List|Catering/ })).toBeNull();
 });
 
-test('who has closed the selector is asked nothing more', async () => {
+test('`confirmChange` sends no request after the selector was closed', async () => {
   const { services } = await openPage(buyer);
   const compare = vi.spyOn(services.compareCartService, 'compareCart');
   const closed = { isClosed: true } as SelectorFrame;
@@ -201,11 +201,11 @@ test('who has closed the selector is asked nothing more', async () => {
 });
 
 test.each<[string, { store?: number; intent?: 'delivery'; light?: boolean }, string[]]>([
-  ['nothing', {}, ['contextSelectionComplete']],
-  ['another store', { store: 205 }, ['contextSelectionComplete', 'reloadState']],
-  ['another way', { intent: 'delivery' }, ['contextSelectionComplete', 'reloadState']],
-  ['another way out of the shop for catering', { intent: 'delivery', light: true }, ['main.home']],
-])('when the selector closes after %s, the page follows step by step', async (_, change, steps) => {
+  ['no change', {}, ['contextSelectionComplete']],
+  ['a change of store', { store: 205 }, ['contextSelectionComplete', 'reloadState']],
+  ['a change of mode', { intent: 'delivery' }, ['contextSelectionComplete', 'reloadState']],
+  ['a change of mode that leaves the catering shop', { intent: 'delivery', light: true }, ['main.home']],
+])('closing the selector after %s updates the page in order', async (_, change, steps) => {
   const { isClosed, services } = await openPage(buyer, '/shop?page=3');
   const { auth, eComLightService, rootScope, router, shoppingSelectorService } = services;
   await auth.setContext({ deliveryPostalCode: '27601' });
@@ -221,12 +221,12 @@ test.each<[string, { store?: number; intent?: 'delivery'; light?: boolean }, str
   await outcome;
   await isClosed();
   await waitFor(() => expect(seen).toEqual(steps));
-  // Not at the top of the page.
+  // The focus stays in the content instead of the top of the page.
   if (steps.length > 1) await waitFor(() => expect(document.activeElement?.closest('#content')).toBeTruthy());
   expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps[0] === 'main.home' || steps.length > 1);
 });
 
-test('who looks for another way of shopping and leaves it at that shops as before', async () => {
+test('closing the selector discards an unsaved mode', async () => {
   const { isClosed, sent, services } = await openPage({ shopper: { intent: 'delivery', storeId: 312 } });
   const { auth, shoppingSelectorService } = services;
   await auth.setContext({ deliveryPostalCode: '27601' });
@@ -243,11 +243,15 @@ test('who looks for another way of shopping and leaves it at that shops as befor
 });
 
 test.each<[string, ContextChange & { store_id?: number }, string | undefined]>([
-  ['a delivery to nowhere', { intent: 'delivery', deliveryPostalCode: '' }, 'Enter a valid Zip code to continue'],
-  ['pickup where there is none', { intent: 'pickup', store_id: 527 }, /does not support pick up/.source],
-  ['a good choice', { intent: 'pickup' }, undefined],
-  ['catering where there is no pickup', { intent: 'catering', store_id: 527 }, undefined],
-])('Escape with %s', async (_, { store_id, ...context }, message) => {
+  [
+    'delivery without a postal code',
+    { intent: 'delivery', deliveryPostalCode: '' },
+    'Enter a valid Zip code to continue',
+  ],
+  ['pickup at a store without pickup', { intent: 'pickup', store_id: 527 }, /does not support pick up/.source],
+  ['a complete context', { intent: 'pickup' }, undefined],
+  ['catering at a store without pickup', { intent: 'catering', store_id: 527 }, undefined],
+])('Escape closes the selector only with a valid context: %s', async (_, { store_id, ...context }, message) => {
   const { isClosed, services } = await openPage({ ...buyer, profile: 'catering' });
   const { auth, shoppingSelectorService } = services;
   if (store_id) await auth.update({ store_id });
@@ -261,19 +265,19 @@ test.each<[string, ContextChange & { store_id?: number }, string | undefined]>([
 });
 
 test.each<[string, object | undefined, SelectorStage | false]>([
-  ['nothing asked for', undefined, 'shoppingContext'],
-  ['a stage', { shoppingSelectorTarget: 'storeSelector' }, 'storeSelector'],
-  ['one that hosts may not open', { shoppingSelectorTarget: 'timeslot' }, false],
-])('a host page opens the selector: %s', async (_, payload, stage) => {
+  ['the first stage by default', undefined, 'shoppingContext'],
+  ['the given stage', { shoppingSelectorTarget: 'storeSelector' }, 'storeSelector'],
+  ['no stage that is reserved for the shop', { shoppingSelectorTarget: 'timeslot' }, false],
+])('a host page opens %s', async (_, payload, stage) => {
   const { services } = await openPage(buyer);
   const { kovraCommService } = services;
-  const heard = new Promise((resolve) => kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, resolve));
+  const received = new Promise((resolve) => kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, resolve));
   kovraCommService.send({ eventType: EventType.OPENCONTEXTSELECTOR, payload });
-  await heard;
+  await received;
   expect(services.shoppingSelectorService.showing).toBe(stage);
 });
 
-test('what opens depends on the shopper and the shop', async () => {
+test('the selector skips the mode stage for a single mode, and stays closed for orders fulfilled by Trellisco', async () => {
   const only: Profile = {
     config: { shoppingSelector: { pickup: { exists: false }, delivery: { exists: false }, instore: { exists: true } } },
   };
@@ -288,7 +292,7 @@ test('what opens depends on the shopper and the shop', async () => {
   expect(auth.getContext().intent).toBe('instore');
 });
 
-test('a list of stores that fails says so, and can be tried again', async () => {
+test('a failed store request shows an error with a retry button', async () => {
   const { sandbox, services } = await openPage(buyer);
   sandbox.fail('GET /stores', 400);
   void services.shoppingSelectorService.open('storeSelector');
@@ -296,7 +300,7 @@ test('a list of stores that fails says so, and can be tried again', async () => 
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
 });
 
-async function lookForStores(services: Services, text: string) {
+async function searchStores(services: Services, text: string) {
   void services.shoppingSelectorService.open('storeSelector');
   const field = await screen.findByRole('searchbox', { name: 'Enter City or Zip code' });
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
@@ -304,9 +308,9 @@ async function lookForStores(services: Services, text: string) {
   return field;
 }
 
-test.each(['key', 'button'])('the list follows the place that is looked for by %s, and is read next', async (how) => {
+test.each(['key', 'button'])('a search by %s filters the stores and focuses the list', async (how) => {
   const { services } = await openPage(buyer);
-  const field = await lookForStores(services, how === 'key' ? 'durham{Enter}' : 'durham');
+  const field = await searchStores(services, how === 'key' ? 'durham{Enter}' : 'durham');
   const form = within(field.closest('form') as HTMLElement);
   if (how === 'button') await userEvent.click(form.getByRole('button', { name: 'Search' }));
   await waitFor(() => expect(screen.getAllByRole('button', { name: /^Select / })).toHaveLength(1));
@@ -314,19 +318,19 @@ test.each(['key', 'button'])('the list follows the place that is looked for by %
   await waitFor(() => expect(document.activeElement).toBe(found.closest('ul')));
 });
 
-test('who types on while a place is looked for stays at the field', async () => {
+test('a search keeps the focus in the field if the user continues typing', async () => {
   const { services } = await openPage(buyer);
   const find = vi.spyOn(services.storesService, 'geocode').mockImplementation(async () => {
     screen.getByRole('searchbox', { name: 'Enter City or Zip code' }).focus();
     return { center: { latitude: 36, longitude: -79 }, bbox: undefined };
   });
-  const field = await lookForStores(services, 'nowhere{Enter}');
+  const field = await searchStores(services, 'nowhere{Enter}');
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
   expect(find).toHaveBeenCalled();
   expect(document.activeElement).toBe(field);
 });
 
-test('where several banners deliver, the shopper picks one, once', async () => {
+test('a double click selects one of several delivering banners only once', async () => {
   const { isClosed, sent, services } = await openPage({ profile: 'banners' });
   await clickButton('Delivery');
   await userEvent.type(await screen.findByRole('textbox', { name: 'Enter zip code' }), '27605{Enter}');
@@ -341,36 +345,36 @@ test('where several banners deliver, the shopper picks one, once', async () => {
 test.each([
   ['delivery', 'Running on a tight schedule? Get your groceries delivered right to your home.', {}],
   ['catering', 'How would you like to get your groceries?', { mode: 'catering' }],
-])('a link picks %s for the shopper if the shop has it', async (mode, text, left) => {
+])('a link preselects %s if the mode is available', async (mode, text, remaining) => {
   const { services } = await openPage(buyer, `/404?context=mode:${mode}`);
   await screen.findByText(text);
-  expect(services.userOverridesV2Service.selectOverrides()).toEqual(left);
+  expect(services.userOverridesV2Service.selectOverrides()).toEqual(remaining);
 });
 
-test('stores are listed around the shopper once his device says where he is, or without that', async () => {
-  const asked: Parameters<Geolocation['getCurrentPosition']>[] = [];
-  const geolocation = { getCurrentPosition: (...callbacks: (typeof asked)[0]) => void asked.push(callbacks) };
+test('stores are sorted by distance from the device’s position, or listed without it if access is denied', async () => {
+  const requested: Parameters<Geolocation['getCurrentPosition']>[] = [];
+  const geolocation = { getCurrentPosition: (...callbacks: (typeof requested)[0]) => void requested.push(callbacks) };
   Object.defineProperty(navigator, 'geolocation', { configurable: true, value: geolocation });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'geolocation'));
   const { services } = await openPage(buyer);
   void services.shoppingSelectorService.open('storeSelector');
   const names = async () =>
     (await screen.findAllByRole('button', { name: /^Select / })).map((button) => button.getAttribute('aria-label'));
-  await waitFor(() => expect(asked).toHaveLength(1));
+  await waitFor(() => expect(requested).toHaveLength(1));
   const charlotte = { coords: { latitude: 35.2, longitude: -80.8 } } as GeolocationPosition;
-  asked[0]?.[0](charlotte);
+  requested[0]?.[0](charlotte);
   expect((await names()).slice(0, 2)).toEqual(['Select Dunmore Chapel Hill', 'Select Dunmore Park Road']);
   screen.getByText(/^3\.\d m$/);
 
   await clickButton('Use my location');
-  asked[1]?.[1]?.({} as GeolocationPositionError);
+  requested[1]?.[1]?.({} as GeolocationPositionError);
   await screen.findByText(/share Location access/);
   await clickButton('Close');
   expect(await names()).toHaveLength(6);
   expect(screen.queryByText(/^3\.\d m$/)).toBeNull();
 });
 
-test('noon sharp is evening', async () => {
+test('`unifiedWelcomeMessage` returns the evening greeting for 12:00:00', async () => {
   const at = (time: string) => unifiedWelcomeMessage(dayjs(`2027-03-05T${time}`));
   expect(['03:59:59', '04:00:01', '11:59:59', '12:00:00', '12:00:01', '18:00:00'].map(at)).toEqual(
     ['Evening', 'Morning', 'Morning', 'Evening', 'Afternoon', 'Evening'].map((part) => `Good ${part}`),

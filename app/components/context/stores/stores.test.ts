@@ -6,7 +6,7 @@ import { startServices } from '../../../testing';
 import { formatDistance, getStoreDistance } from './distance';
 import { filterStores, type StoreFilter } from './filterStores';
 
-test('distances are whole from 10 on, and written with one decimal below', () => {
+test('distances below 10 have one decimal, others none', () => {
   expect([0, 0.04, 9.94, 9.96, 10.4, 12.5].map(formatDistance)).toEqual(['0', '0.0', '9.9', '10.0', '10', '13']);
   const [raleigh, charlotte] = [
     { latitude: '35.7796', longitude: '-78.6382' },
@@ -35,26 +35,26 @@ const stores = [
 const location = { latitude: 0, longitude: 0 };
 
 test.each<[string, Omit<StoreFilter, 'allStores'>, number[], number]>([
-  ['bought from first', {}, [3, 4, 1, 2], 3],
-  ['only what the text is found in', { searchTerm: 'cARY ' }, [1, 2], 1],
-  ['no such place', { searchTerm: 'Nowhere' }, [], 0],
-  ['the nearest', { location, returnMatchedFor: 'LOCATION_BASED' }, [3, 1, 2, 4], 1],
+  ['stores with previous purchases first', {}, [3, 4, 1, 2], 3],
+  ['only matches of the search text', { searchTerm: 'cARY ' }, [1, 2], 1],
+  ['nothing if the search text doesn’t match', { searchTerm: 'Nowhere' }, [], 0],
+  ['stores by distance if a location is given', { location, returnMatchedFor: 'LOCATION_BASED' }, [3, 1, 2, 4], 1],
   [
-    'a text only moves what is near',
+    'matches of the search text before other stores near the location',
     { location, searchTerm: 'apex', returnMatchedFor: 'SEARCH_BASED' },
     [3, 4, 1, 2],
     4,
   ],
   ['stores with pickup before nearer ones', { location, intent: 'pickup' }, [3, 2, 4, 1], 3],
   ["the shopper's own store first", { location, storeID: '4' }, [4, 3, 1, 2], 3],
-  ['an unknown store of the shopper', { location, storeID: 99 }, [3, 1, 2, 4], 3],
-])('stores are listed: %s', (_, filter, ids, matched) => {
+  ['stores in normal order if the shopper’s own store is unknown', { location, storeID: 99 }, [3, 1, 2, 4], 3],
+])('`filterStores` returns %s', (_, filter, ids, matched) => {
   const found = filterStores(startServices('/no-such-page').services, { allStores: stores, ...filter });
   expect(found.stores.map(({ id }) => id)).toEqual(ids);
   expect(found.matchedStore?.id ?? 0).toBe(matched);
 });
 
-test('stores offer only what they can do, and a failed list leaves the last one', async () => {
+test('hides services that a store lacks, and keeps the previous list if a request fails', async () => {
   const { sandbox, services } = startServices('/no-such-page');
   const { storesService } = services;
   await services.auth.ready();
@@ -63,34 +63,34 @@ test('stores offer only what they can do, and a failed list leaves the last one'
   sandbox.fail('GET /stores', 500);
   await expect(storesService.fetch()).rejects.toMatchObject({ status: 500 });
   expect(storesService.stores).toBe(all);
-  const [code, nobody] = ['27601', '99999'];
+  const [code, unserved] = ['27601', '99999'];
   const [first] = await storesService.fetch({ delivery_postal_code: code, show_delivery: true });
   expect(await storesService.validateDelivery(code, first?.id ?? 0)).toEqual({ isValid: true });
   expect(await storesService.validateDelivery(code, 1)).toEqual({ isValid: false, errorType: 'STORE_NOT_IN_THE_LIST' });
-  expect(await storesService.validateDelivery(nobody, 312)).toEqual({ isValid: false, errorType: 'NO_STORES_FOUND' });
+  expect(await storesService.validateDelivery(unserved, 312)).toEqual({ isValid: false, errorType: 'NO_STORES_FOUND' });
 });
 
-test('the map service knows where places are, whatever signs their names hold', async () => {
+test('`getAddressCoordinates` supports special characters and returns an empty object for unknown places', async () => {
   const { storesService } = startServices('/no-such-page').services;
   const { latitude, longitude } = await storesService.getAddressCoordinates('12 Main St #4, Raleigh?');
   expect([Math.round(Number(latitude)), Math.round(Number(longitude))]).toEqual([36, -79]);
   expect(await storesService.getAddressCoordinates('Atlantis')).toEqual({});
 });
 
-test('host pages are told of the stores, and of one by its id before that of the retailer', async () => {
+test('sends all stores or one store to host pages; `id` takes precedence over `ext_id`', async () => {
   const { services } = startServices('/no-such-page');
   await services.auth.ready();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
-  const heard = vi.fn();
-  for (const type of [EventType.STORES, EventType.STORE]) host.listen(type, ({ data }) => heard(data.payload));
+  const received = vi.fn();
+  for (const type of [EventType.STORES, EventType.STORE]) host.listen(type, ({ data }) => received(data.payload));
   host.send({ eventType: EventType.GETSTORES });
-  await expect.poll(() => heard).toHaveBeenCalledOnce();
-  const { stores: told } = heard.mock.calls[0]?.[0] ?? {};
-  expect(told).toHaveLength(services.storesService.stores.length);
-  expect(told[0]).not.toHaveProperty('has_pickup');
+  await expect.poll(() => received).toHaveBeenCalledOnce();
+  const { stores: sentStores } = received.mock.calls[0]?.[0] ?? {};
+  expect(sentStores).toHaveLength(services.storesService.stores.length);
+  expect(sentStores[0]).not.toHaveProperty('has_pickup');
   host.send({ eventType: EventType.GETSTORE, payload: { id: '999', ext_id: '312' } });
   host.send({ eventType: EventType.GETSTORE, payload: { id: '205', ext_id: '312' } });
-  await expect.poll(() => heard).toHaveBeenCalledTimes(2);
-  expect(heard.mock.lastCall?.[0]).toMatchObject({ id: 205 });
+  await expect.poll(() => received).toHaveBeenCalledTimes(2);
+  expect(received.mock.lastCall?.[0]).toMatchObject({ id: 205 });
 });

@@ -23,33 +23,33 @@ const basics = {
   delivery_fee: '3.99',
 } as unknown as Timeslot;
 
-/** "2099-03-05" at eight. Each has an id of its own. */
-let made = 0;
+/** Creates a timeslot at 8:00 with a unique id. */
+let lastId = 0;
 const slot = (fulfillment_date: string, timeslot: Partial<Timeslot> = {}): TimeslotEntry => ({
   fulfillment_date,
-  timeslot: { ...basics, id: ++made, ...timeslot },
+  timeslot: { ...basics, id: ++lastId, ...timeslot },
 });
 const at = (hour: number) => ({ from_time: `${String(hour).padStart(2, '0')}:00:00` });
-const soon = (hours: number) => ({ polytype: 'immediate', within_hours: hours }) as const;
+const withinHours = (hours: number) => ({ polytype: 'immediate', within_hours: hours }) as const;
 
-const buyer = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } as const;
-const openBuyer = (address: string) =>
-  openShop(address, { profile: 'reserving', shopper: { ...buyer, cart: [...buyer.cart] } });
+const shopper = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } as const;
+const openWithCart = (address: string) =>
+  openShop(address, { profile: 'reserving', shopper: { ...shopper, cart: [...shopper.cart] } });
 
 test.each<[string, Partial<Timeslot>, Parameters<typeof getMainLabel>[1]]>([
   ['Mar 5, 8:00AM - 9:00AM', {}, {}],
   ['March 5, 8:00AM - 9:00AM', {}, { verboseLevel: 1 }],
   ['Between 8:00AM and 9:00AM', {}, { verboseLevel: 1, showDate: false }],
   ['8:00AM - 9:00AM', {}, { showDate: false }],
-  ['Within 1 hour', soon(1), {}],
+  ['Within 1 hour', withinHours(1), {}],
   ['Right away', { polytype: 'asap', label: 'Right away' }, {}],
   ['First Available', { polytype: 'asap', label: 'Right away' }, { returnLabel: false }],
-])('a timeslot is called "%s"', (label, timeslot, options) => {
+])('`getMainLabel` returns "%s"', (label, timeslot, options) => {
   const { services } = openShop('/no-such-page');
   expect(getMainLabel(slot('2099-03-05', timeslot), options, services)).toBe(label);
 });
 
-test('where guests see no timeslots, nobody sees any before it is known who he is', async () => {
+test('timeslots that are hidden from guests stay hidden until the user is loaded', async () => {
   const profile = { config: { hideTimeslotReservationFromTrialUsers: true } };
   const { auth, timeslotService } = startServices('/404', { profile, shopper: { signedIn: true } }).services;
   expect(timeslotService.areHidden).toBe(true);
@@ -57,7 +57,7 @@ test('where guests see no timeslots, nobody sees any before it is known who he i
   expect(timeslotService.areHidden).toBe(false);
 });
 
-test('a reservation is its timeslot, although its date has a time', () => {
+test('`isEqualTimeSlot` ignores the time in the date of a reservation', () => {
   const entry = slot('2099-03-05', { ext_id: 'a' });
   expect(isEqualTimeSlot(entry, slot('2099-03-05T00:00:00', { ext_id: 'a' }))).toBe(true);
   expect(isEqualTimeSlot(entry, slot('2099-03-06', { ext_id: 'a' }))).toBe(false);
@@ -65,31 +65,31 @@ test('a reservation is its timeslot, although its date has a time', () => {
 
 const full = { unavailable: true };
 test.each<[string, TimeslotEntry[], number | undefined]>([
-  ['one within hours, also of a later day', [slot('2099-03-05'), slot('2099-03-06', soon(3))], 1],
-  ['the first that is free', [slot('2099-03-05', full), slot('2099-03-06', at(9)), slot('2099-03-06')], 2],
-  ['the first, where all are taken', [slot('2099-03-06', full), slot('2099-03-05', full)], 1],
-  ['none, where there are none', [], undefined],
-])('before a timeslot is chosen the shop shows %s', async (_, items, expected) => {
+  ['one within hours before earlier days', [slot('2099-03-05'), slot('2099-03-06', withinHours(3))], 1],
+  ['the earliest available one', [slot('2099-03-05', full), slot('2099-03-06', at(9)), slot('2099-03-06')], 2],
+  ['the earliest one if none is available', [slot('2099-03-06', full), slot('2099-03-05', full)], 1],
+  ['`undefined` for an empty list', [], undefined],
+])('`getPreviewTimeslot` returns %s', async (_, items, expected) => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
   sandbox.fail('GET /timeslots', 200, 9, { items });
   expect(await services.timeslotService.getPreviewTimeslot()).toEqual(items[expected ?? -1]);
 });
 
-test('wine in the cart brings the shop to show a time at which it is handed over', async () => {
+test('the preview changes to a timeslot that allows alcohol when wine is added to the cart', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
   const items = [slot('2099-03-05', { allow_alcohol: false }), slot('2099-03-06', { allow_alcohol: true })];
   sandbox.fail('GET /timeslots', 200, 9, { items });
   const { cartService, productsService, reservationService } = services;
   await reservationService.updateTimeslotPreview(undefined, false, true);
-  // The cart, which has come meanwhile, may have asked for another one.
+  // The cart, which was loaded in the meantime, may have updated the preview.
   await expect.poll(() => reservationService.previewTimeslot).toEqual(items[0]);
   await cartService.addItem(await productsService.getProduct(1116), 1);
   await expect.poll(() => reservationService.previewTimeslot).toEqual(items[1]);
 });
 
-test('timeslots that can’t be had for a preview are no news for the shopper', async () => {
+test('a failed preview request shows an error only if requested', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -105,7 +105,7 @@ function show(services: Services, element: ReactNode) {
   onTestFinished(page.unmount);
 }
 
-/** The picker alone, on a wide window. */
+/** Renders only the picker, in a wide window. */
 function showPicker(props: Partial<TimeSlotsProps> & Pick<TimeSlotsProps, 'timeSlots'>) {
   vi.stubGlobal('matchMedia', () => ({ matches: true, addEventListener() {}, removeEventListener() {} }));
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -117,17 +117,17 @@ function showPicker(props: Partial<TimeSlotsProps> & Pick<TimeSlotsProps, 'timeS
 const tabs = () => screen.getAllByRole('tab').map((tab) => tab.lastChild?.textContent);
 const rows = () => [...document.querySelectorAll<HTMLElement>('.time-slot')];
 
-test('days stand in weeks; the arrow keys stop at the first and the last', async () => {
+test('shows the days by week; the arrow keys stop at the first and the last day', async () => {
   const days = Array.from({ length: 9 }, (_, day) => slot(`2099-03-0${day + 1}`, day > 5 ? full : {}));
   const { onWeekChanged } = showPicker({ timeSlots: [...days, slot('2099-03-09', { polytype: 'asap' })] });
   expect(tabs()).toEqual(['Fastest Possible', ...[1, 2, 3, 4, 5, 6].map((day) => expect.stringContaining(` ${day},`))]);
   await userEvent.click(screen.getByRole('button', { name: 'Next Week' }));
   expect(onWeekChanged).toHaveBeenCalledWith({ currentPage: 1, newPage: 2 });
   expect(tabs()).toHaveLength(3);
-  // The button is at its end.
+  // The button is disabled on the last page.
   expect(document.activeElement?.id).toBe('timeslots-2099-03-07');
   const selected = () => screen.getByRole('tab', { selected: true }).id.slice(-2);
-  // All days of this week are taken.
+  // No day of this week is available.
   expect(selected()).toBe('07');
   screen.getByRole('tab', { selected: true }).focus();
   await userEvent.keyboard('{ArrowLeft}');
@@ -139,11 +139,11 @@ test('days stand in weeks; the arrow keys stop at the first and the last', async
   expect(document.activeElement?.id).toBe('timeslots-2099-03-09');
 });
 
-test('a day shows six timeslots, then all; those that can’t be had only on request', async () => {
+test('shows six available timeslots per day, and more on request', async () => {
   const day = (date: string) => Array.from({ length: 8 }, (_, hour) => slot(date, at(hour + 8)));
-  const taken = [1, 2, 3].map(() => slot('2099-03-06', full));
-  const timeSlots = [...day('2099-03-05'), slot('2099-03-06'), ...taken];
-  timeSlots[4] = slot('2099-03-05', soon(2));
+  const unavailable = [1, 2, 3].map(() => slot('2099-03-06', full));
+  const timeSlots = [...day('2099-03-05'), slot('2099-03-06'), ...unavailable];
+  timeSlots[4] = slot('2099-03-05', withinHours(2));
   showPicker({ timeSlots, availabilityCheckboxThreshold: 3 });
   expect(rows()).toHaveLength(6);
   expect(rows()[0]).toHaveProperty('textContent', expect.stringContaining('Within 2 hours'));
@@ -157,44 +157,48 @@ test('a day shows six timeslots, then all; those that can’t be had only on req
   expect(rows()).toHaveLength(4);
 });
 
-test('a refusal stands above the list when its row doesn’t show any more', () => {
-  const [taken, free] = [slot('2099-03-05', full), slot('2099-03-05')];
-  const error = { message: 'Too late.', payload: { invalid_params: { timeslot: taken } } };
-  showPicker({ timeSlots: [taken, free], availabilityCheckboxThreshold: 1, error });
+test('shows the error above the list if the rejected timeslot is not listed', () => {
+  const [unavailable, free] = [slot('2099-03-05', full), slot('2099-03-05')];
+  const error = { message: 'Too late.', payload: { invalid_params: { timeslot: unavailable } } };
+  showPicker({ timeSlots: [unavailable, free], availabilityCheckboxThreshold: 1, error });
   expect(screen.getByText('Too late.').closest('.time-slot')).toBeNull();
 });
 
 test.each<[string, Partial<Timeslot>, string]>([
   ['its fee', {}, '8:00AM - 9:00AMDelivery Fees $3.99Select'],
   ['that it is free', { delivery_fee: '0.00' }, '8:00AM - 9:00AMDelivery Fees FreeSelect'],
-  ['the fee of its kind', { fulfillment_type: 'pickup', shop_fee: '2' }, '8:00AM - 9:00AMPickup Fee $2.00Select'],
   [
-    'that it has no alcohol',
+    'the fee for its fulfillment type',
+    { fulfillment_type: 'pickup', shop_fee: '2' },
+    '8:00AM - 9:00AMPickup Fee $2.00Select',
+  ],
+  [
+    'that it excludes alcohol',
     { allow_alcohol: false, is_free: true },
     '8:00AM - 9:00AMNo AlcoholDelivery Fees FreeSelect',
   ],
-  ['why it can’t be had', { unavailability_reasons: ['Full.'] }, '8:00AM - 9:00AMHide detailUnavailableFull.'],
-])('a timeslot says %s', async (_, timeslot, text) => {
+  ['why it is unavailable', { unavailability_reasons: ['Full.'] }, '8:00AM - 9:00AMHide detailUnavailableFull.'],
+])('a timeslot shows %s', async (_, timeslot, text) => {
   showPicker({ timeSlots: [slot('2099-03-05', timeslot)] });
   const details = screen.queryByRole('button', { name: 'Show detail' });
   if (details) await userEvent.click(details);
   expect(rows()[0]?.textContent).toBe(text);
 });
 
-test.each<[what: string, trouble: (server: ReturnType<typeof openBuyer>['sandbox']) => void]>([
-  ['the cart after it', (server) => server.fail('GET /cart', 400)],
-  ['the answer', (server) => server.loseResponse('POST /cart/reservation')],
-])('who reserves a timeslot and doesn’t get %s goes on, to the shop’s own pages only', async (_, trouble) => {
-  const { sandbox, services } = openBuyer('/timeslot?redirect=https://elsewhere.example/shop');
+test.each<[what: string, causeFailure: (server: ReturnType<typeof openWithCart>['sandbox']) => void]>([
+  ['the cart can’t be fetched afterwards', (server) => server.fail('GET /cart', 400)],
+  ['the response is lost', (server) => server.loseResponse('POST /cart/reservation')],
+])('a reservation succeeds although %s, and never redirects to another site', async (_, causeFailure) => {
+  const { sandbox, services } = openWithCart('/timeslot?redirect=https://elsewhere.example/shop');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
-  trouble(sandbox);
+  causeFailure(sandbox);
   await userEvent.click(select as HTMLElement);
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
   expect(services.reservationService.reservation?.timeslot.fulfillment_type).toBe('pickup');
 });
 
-test('of two timeslots the one pressed last counts, however long the first one takes', async () => {
-  const { sandbox, services } = openBuyer('/timeslot');
+test('of two selected timeslots the latest is reserved, even if the first request takes longer', async () => {
+  const { sandbox, services } = openWithCart('/timeslot');
   const [first, last] = await screen.findAllByRole('button', { name: /^Select / });
   const heldAt = () => services.reservationService.reservation?.timeslot.from_time;
   sandbox.delay('POST /cart/compare/timeslot', 200, 1);
@@ -209,52 +213,52 @@ test('of two timeslots the one pressed last counts, however long the first one t
   expect(heldAt()).toBe(items.filter(isAvailable)[1]?.timeslot.from_time);
 });
 
-test('who has gone back to choose another store is left to it when his timeslot is reserved', async () => {
-  const { sandbox, services } = openBuyer('/no-such-page');
+test('a late reservation does not close the selector after "Back" was clicked', async () => {
+  const { sandbox, services } = openWithCart('/no-such-page');
   const { cartService, reservationService, router, shoppingSelectorService } = services;
-  // Its first page closes what opened before.
+  // The first page change closes open dialogs.
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   void shoppingSelectorService.open('timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
-  const reserve = sandbox.holdRequest('POST /cart/reservation');
+  const releaseRequest = sandbox.holdRequest('POST /cart/reservation');
   await userEvent.click(select as HTMLElement);
   await userEvent.click(screen.getByRole('button', { name: 'Go to shopping context selector' }));
   await screen.findByText('Select Your Home Store');
   const fetch = vi.spyOn(cartService, 'fetch');
-  reserve();
+  releaseRequest();
   await waitFor(() => expect(reservationService.reservation).not.toBeNull());
   await fetch.mock.results.at(-1)?.value;
   await act(async () => {});
   expect(shoppingSelectorService.showing).toBe('timeslot');
 });
 
-test('a time that was chosen for an order isn’t the own cart’s when the order’s change has ended meanwhile', async () => {
-  const { sandbox, services } = openBuyer('/no-such-page');
+test('releases a timeslot that was selected for an edited order if the edit has ended in the meantime', async () => {
+  const { sandbox, services } = openWithCart('/no-such-page');
   const { cartService, reservationService, router, shoppingSelectorService } = services;
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const getOrder = vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 7001 } as never);
   void shoppingSelectorService.open('timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select \d/ });
-  const reserve = sandbox.holdRequest('POST /cart/reservation');
+  const releaseRequest = sandbox.holdRequest('POST /cart/reservation');
   const make = vi.spyOn(reservationService, 'makeReservation');
   await userEvent.click(select as HTMLElement);
   await waitFor(() => expect(make).toHaveBeenCalled());
   getOrder.mockRestore();
-  const giveBack = vi.spyOn(reservationService, 'deleteReservation');
-  reserve();
-  await waitFor(() => expect(giveBack).toHaveBeenCalled());
+  const release = vi.spyOn(reservationService, 'deleteReservation');
+  releaseRequest();
+  await waitFor(() => expect(release).toHaveBeenCalled());
   await waitFor(() => expect(reservationService.reservation).toBeNull());
 });
 
-test('the times are those of the shopper’s own way, whatever was looked at in the selector', async () => {
-  const { services } = openBuyer('/no-such-page');
+test('lists timeslots for the saved mode, not for the one last shown in the selector', async () => {
+  const { services } = openWithCart('/no-such-page');
   const { auth, modals, shoppingSelectorService } = services;
   await auth.ready();
   void shoppingSelectorService.open('confirmation');
   shoppingSelectorService.closeModal();
   await waitFor(() => expect(modals.dialogs).toHaveLength(0));
-  // An order that is changed brings its own along.
+  // For example, an edited order changes the mode.
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
   await services.router.stateService.go('main.timeslot');
   await screen.findAllByText(/Delivery Fees/);
@@ -264,11 +268,11 @@ test('the times are those of the shopper’s own way, whatever was looked at in 
 
 const EXPIRED = 'The time slot you selected is expired. Please try again.';
 test.each<[string, number, object | undefined, string, boolean]>([
-  ['is gone', 403, undefined, EXPIRED, false],
-  ['is refused for a reason', 400, { message: 'Too much for one hour.' }, 'Too much for one hour.', true],
-  ['can’t be reserved', 400, { message: '' }, 'Something went wrong...', true],
-])('a timeslot that %s: the shopper reads so on the spot, and nothing spins', async (_, status, body, text, again) => {
-  const { sandbox, services } = openBuyer('/timeslot');
+  ['has expired', 403, undefined, EXPIRED, false],
+  ['is rejected with a message', 400, { message: 'Too much for one hour.' }, 'Too much for one hour.', true],
+  ['is rejected without a message', 400, { message: '' }, 'Something went wrong...', true],
+])('shows an error and no loading indicator if the timeslot %s', async (_, status, body, text, again) => {
+  const { sandbox, services } = openWithCart('/timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
   sandbox.fail('POST /cart/reservation', status, 1, body);
   await userEvent.click(select as HTMLElement);
@@ -278,8 +282,8 @@ test.each<[string, number, object | undefined, string, boolean]>([
   expect(services.reservationService.reservation).toBeNull();
 });
 
-test('who cancels the comparison of his cart reserves nothing', async () => {
-  const { sandbox, services } = openBuyer('/timeslot');
+test('reserves nothing if the shopper cancels the cart comparison', async () => {
+  const { sandbox, services } = openWithCart('/timeslot');
   const [select] = await screen.findAllByRole('button', { name: /^Select / });
   sandbox.fail('POST /cart/compare/timeslot', 200, 1, { product_inventory: [{ id: 101 }] });
   await userEvent.click(select as HTMLElement);
@@ -289,8 +293,8 @@ test('who cancels the comparison of his cart reserves nothing', async () => {
   expect(services.reservationService.reservation).toBeNull();
 });
 
-test('a list that can’t be had can be asked for again; a refusal of alcohol says so', async () => {
-  const { sandbox, services } = openBuyer('/no-such-page');
+test('offers a retry after a failure, and shows the message if alcohol prevents an order', async () => {
+  const { sandbox, services } = openWithCart('/no-such-page');
   await services.auth.ready();
   sandbox.fail('GET /timeslots', 400, 1);
   await services.router.stateService.go('main.timeslot');
@@ -302,10 +306,10 @@ test('a list that can’t be had can be asked for again; a refusal of alcohol sa
 
 const [CART, CHECKOUT, ELSEWHERE] = ['main.checkout.cart', 'main.checkout.checkoutPage', 'main.404'];
 test.each([
-  ['comes to the checkout stays there', ELSEWHERE, CHECKOUT, CHECKOUT],
-  ['leaves the checkout stays where he goes', CHECKOUT, ELSEWHERE, ELSEWHERE],
-  ['closes the question at the checkout comes to his cart', CHECKOUT, undefined, CART],
-])('who is asked to link his account for a time and %s', async (_, from, to, end) => {
+  ['stays in the checkout after a page change to it', ELSEWHERE, CHECKOUT, CHECKOUT],
+  ['stays on the next page after leaving the checkout', CHECKOUT, ELSEWHERE, ELSEWHERE],
+  ['returns to the cart if the dialog is closed in the checkout', CHECKOUT, undefined, CART],
+])('a shopper who must link an account for timeslots %s', async (_, from, to, end) => {
   const { sandbox, services } = startServices('/404', {
     profile: 'accountLinks',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] },
@@ -314,29 +318,29 @@ test.each([
   await waitFor(() => expect(cartService.items).toHaveLength(1));
   const go = vi.spyOn(router.stateService, 'go');
   await router.stateService.go(from);
-  const ask = vi.spyOn(link, 'openModal');
+  const openModal = vi.spyOn(link, 'openModal');
   sandbox.fail('GET /timeslots', 403, 1, { error: 40306 });
   await timeslotService.getTimeslots('delivery');
   await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   if (to) await router.stateService.go(to);
   else modals.dismissAll();
-  await Promise.allSettled(ask.mock.results.map(({ value }) => value));
+  await Promise.allSettled(openModal.mock.results.map(({ value }) => value));
   expect(go.mock.lastCall?.[0]).toBe(end);
 });
 
-test('two selects give a timeslot: another day asks for the time again', async () => {
+test('`TimeslotSelect` clears the time when the day changes', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
   const items = [slot('2099-03-05'), slot('2099-03-06')];
   sandbox.fail('GET /timeslots/catering', 200, 1, { items });
-  const choose = vi.fn();
-  show(services, <TimeslotSelect query={{ fulfillment_type: 'pickup' }} type="catering" onChange={choose} />);
+  const onChange = vi.fn();
+  show(services, <TimeslotSelect query={{ fulfillment_type: 'pickup' }} type="catering" onChange={onChange} />);
   const [date, time] = ['date', 'time'].map((name) => screen.getByLabelText<HTMLSelectElement>(`Pickup ${name}`));
   expect(time?.disabled).toBe(true);
   await screen.findByRole('option', { name: '2099/03/06' });
   await userEvent.selectOptions(date as HTMLElement, '2099/03/05');
   await userEvent.selectOptions(time as HTMLElement, '8:00AM until 9:00AM');
-  expect(choose).toHaveBeenCalledWith(expect.objectContaining({ label: '8:00AM until 9:00AM' }), items[0]);
+  expect(onChange).toHaveBeenCalledWith(expect.objectContaining({ label: '8:00AM until 9:00AM' }), items[0]);
   await userEvent.selectOptions(date as HTMLElement, '2099/03/06');
   expect(time?.value).toBe('');
 });

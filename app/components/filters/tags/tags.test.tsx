@@ -14,25 +14,25 @@ interface Shopper {
   collection?: string;
 }
 
-/** The services for a shopper on a page. */
-function shopFor({ status = 'complete', hasEbt, isMobile = false, open, page, collection }: Shopper = {}) {
+/** Creates services for a shopper and a page. */
+function createShop({ status = 'complete', hasEbt, isMobile = false, open, page, collection }: Shopper = {}) {
   const user = { status, store: { ebt_enabled_in_state: hasEbt } };
-  const made = {
+  const services = {
     auth: { user },
     mobileService: { isMobile, isMobileApp: () => false },
     registrationService: { open, hasOptionalAuthService: () => false },
     router: { globals: { current: { name: page }, params: { collection_id: collection } } },
   };
-  return createServices(made as unknown as Partial<Services>);
+  return createServices(services as unknown as Partial<Services>);
 }
 
-const { tagsService } = shopFor();
-const onPhone = shopFor({ isMobile: true }).tagsService;
+const { tagsService } = createShop();
+const onPhone = createShop({ isMobile: true }).tagsService;
 const ids = (tags: { id: string }[] | undefined) => tags?.map(({ id }) => id).join();
 const ebt = [{ id: 'usa_snap_eligible' }, { id: 'organic' }];
 const all = 'usa_snap_eligible,purchased,organic,gluten_free,sugar_free,low_fat,vegan,loyalty_deal';
-const placed = (index: (number | undefined)[]) => {
-  const services = shopFor();
+const getOrder = (index: (number | undefined)[]) => {
+  const services = createShop();
   services.config.tags = index.map((at, id) => ({
     id: String(id),
     name: '',
@@ -45,79 +45,116 @@ const placed = (index: (number | undefined)[]) => {
 };
 
 test.each<[string, unknown, unknown]>([
-  ['filters', ids(tagsService.filterBarTags), all],
+  ['the filter bar lists all its tags', ids(tagsService.filterBarTags), all],
   [
-    'ways to shop',
+    'the quickshop list has its own order',
     ids(tagsService.quickshopTags),
     'purchased,gluten_free,organic,sugar_free,low_fat,vegan,loyalty_deal',
   ],
-  ['offers', tagsService.offerTags, []],
+  ['offers have no tags', tagsService.offerTags, []],
   [
-    'all but one',
+    '`tags` excludes the given tag',
     ids(tagsService.tags({ value: 'purchased' })),
     `${all},vegetarian,kosher,fat_free`.replace('purchased,', ''),
   ],
   [
-    'as filters draw it',
+    '`byVal` applies the overrides of the location',
     tagsService.byVal('purchased', 'filters'),
     expect.objectContaining({ circle: false, fontSize: '22px' }),
   ],
-  ['as phones draw it', onPhone.byVal('purchased', 'quickshop')?.fontSize, '25px'],
-  ['as desktops draw it', tagsService.byVal('purchased', 'quickshop')?.fontSize, '36px'],
+  ['`byVal` applies the overrides for phones', onPhone.byVal('purchased', 'quickshop')?.fontSize, '25px'],
+  ['`byVal` omits the overrides for phones on desktop', tagsService.byVal('purchased', 'quickshop')?.fontSize, '36px'],
   [
-    'as it is',
+    '`byVal` returns the plain tag without a location',
     Object.keys(tagsService.byVal('purchased') ?? {})
       .sort()
       .join(),
     'color,icon,id,longName,name,requireRegistered',
   ],
-  ['unknown', tagsService.byVal('new'), undefined],
-  ['places', [placed([0, 2, undefined]), placed([9, undefined, undefined])], ['0,2,1', '1,2,0']],
+  ['`byVal` returns `undefined` for an unknown id', tagsService.byVal('new'), undefined],
   [
-    'names of filters',
+    'tags with an `index` move to that position',
+    [getOrder([0, 2, undefined]), getOrder([9, undefined, undefined])],
+    ['0,2,1', '1,2,0'],
+  ],
+  [
+    '`getSelectedFilters` returns names of tags and brands',
     tagsService.getSelectedFilters(['organic', 'kosher', 'new'], ['Acme']),
     'Organic, Kosher, New, Acme',
   ],
-  ['no filters', tagsService.getSelectedFilters([], []), ''],
-  ['those that products may show', tagsService.getTagsMatchingConfigTags(['new', 'vegan']), ['vegan']],
+  ['`getSelectedFilters` returns an empty string without filters', tagsService.getSelectedFilters([], []), ''],
+  ['`getTagsMatchingConfigTags` omits unknown ids', tagsService.getTagsMatchingConfigTags(['new', 'vegan']), ['vegan']],
   [
-    'EBT where it can be used',
-    ids(shopFor({ hasEbt: true }).tagsService.filterDynamicTags(ebt)),
+    'the EBT tag is available in states with EBT',
+    ids(createShop({ hasEbt: true }).tagsService.filterDynamicTags(ebt)),
     'usa_snap_eligible,organic',
   ],
-  ['EBT elsewhere', ids(tagsService.filterDynamicTags(ebt)), 'organic'],
-  ['EBT for guests', ids(shopFor({ hasEbt: true, status: 'trial' }).tagsService.filterDynamicTags(ebt)), 'organic'],
-  ['faceted filters', shopFor({ page: 'main.shop.category' }).tagsService.useFacetedFilters(), true],
-  ['classic filters', shopFor({ page: 'main.shop.coupons' }).tagsService.useFacetedFilters(), false],
-  ['no filters for specials', shopFor({ collection: 'specials' }).tagsService.hideFilters(), true],
-])('tags: %s', (_, result, expected) => {
+  ['the EBT tag is hidden in other states', ids(tagsService.filterDynamicTags(ebt)), 'organic'],
+  [
+    'the EBT tag is hidden from guests',
+    ids(createShop({ hasEbt: true, status: 'trial' }).tagsService.filterDynamicTags(ebt)),
+    'organic',
+  ],
+  [
+    'category pages use filters with facets',
+    createShop({ page: 'main.shop.category' }).tagsService.useFacetedFilters(),
+    true,
+  ],
+  [
+    'coupon pages use filters without facets',
+    createShop({ page: 'main.shop.coupons' }).tagsService.useFacetedFilters(),
+    false,
+  ],
+  ['the collection "specials" has no filters', createShop({ collection: 'specials' }).tagsService.hideFilters(), true],
+])('%s', (_, result, expected) => {
   expect(result).toEqual(expected);
 });
 
 test.each<[string, Shopper['status'], string[], () => Promise<unknown>, string[], unknown[]]>([
-  ['a guest signs in', 'trial', ['organic', 'purchased'], async () => {}, ['organic', 'purchased'], ['success', true]],
-  ['a guest closes the window', 'trial', ['organic', 'purchased'], () => Promise.reject(), ['organic'], ['failure']],
-  ['a guest needs no account', 'trial', ['organic'], () => Promise.reject(), ['organic'], ['success', false]],
-  ['a registered shopper', 'complete', ['purchased'], () => Promise.reject(), ['purchased'], ['success', false]],
-])('tags that need an account: %s', async (_, status, chosen, open, left, told) => {
-  const { tagsService } = shopFor({ status, open });
-  const tell = vi.fn();
+  [
+    'accepts the tags after a login',
+    'trial',
+    ['organic', 'purchased'],
+    async () => {},
+    ['organic', 'purchased'],
+    ['success', true],
+  ],
+  [
+    'removes restricted tags if the login is cancelled',
+    'trial',
+    ['organic', 'purchased'],
+    () => Promise.reject(),
+    ['organic'],
+    ['failure'],
+  ],
+  ['accepts tags without a restriction', 'trial', ['organic'], () => Promise.reject(), ['organic'], ['success', false]],
+  [
+    'accepts all tags of registered shoppers',
+    'complete',
+    ['purchased'],
+    () => Promise.reject(),
+    ['purchased'],
+    ['success', false],
+  ],
+])('`checkRegistrationRequired` %s', async (_, status, chosen, open, remaining, call) => {
+  const { tagsService } = createShop({ status, open });
+  const notify = vi.fn();
   const flags = Object.fromEntries([...chosen.map((id) => [id, true]), ['purchased', chosen.includes('purchased')]]);
   for (const activeTags of [chosen, flags])
     await tagsService.checkRegistrationRequired({
       activeTags,
       allTags: tagsService.tags(),
-      success: (hasLoggedIn) => tell('success', hasLoggedIn),
-      failure: () => tell('failure'),
+      success: (hasLoggedIn) => notify('success', hasLoggedIn),
+      failure: () => notify('failure'),
     });
-  expect(chosen).toEqual(left);
-  expect(Object.keys(flags).filter((id) => flags[id])).toEqual(left);
-  expect(tell.mock.calls).toEqual([told, told]);
+  expect(chosen).toEqual(remaining);
+  expect(Object.keys(flags).filter((id) => flags[id])).toEqual(remaining);
+  expect(notify.mock.calls).toEqual([call, call]);
 });
 
-test('a badge is a disc, a plain icon, or nothing', () => {
+test('`TagStyle` renders a circle with an icon, a plain icon or nothing', () => {
   const { container } = render(
-    <ServicesContext value={shopFor()}>
+    <ServicesContext value={createShop()}>
       <TagStyle tag="organic" />
       <TagStyle tag="purchased" tagLocation="filters" />
       <TagStyle tag="fat_free" />
@@ -132,7 +169,7 @@ test('a badge is a disc, a plain icon, or nothing', () => {
     ['', '', ''],
   ]);
   expect(badges[3]?.className).toContain('hide-empty');
-  // The size too holds over the style sheets.
+  // The font size is also set as `!important`.
   expect(badges[1]?.style.fontSize).toBe('22px');
   expect(badges.map(({ style }) => style.getPropertyPriority('color'))).toEqual(['', 'important', '', '']);
   expect(badges[0]?.querySelector('.tag-icon.icon-o')).toBeTruthy();

@@ -15,10 +15,10 @@ const product_autocompletes = ['<strong>mil</strong>k', 'sour <strong>mil</stron
 const list = () => document.getElementById('search-results');
 const selected = () => screen.queryByRole('option', { selected: true })?.textContent;
 
-test('three letters and a pause bring suggestions; the keys go round them, and Enter searches', async () => {
+test('fetches suggestions after three characters and a pause; arrow keys wrap around, Enter submits', async () => {
   const { sandbox, services } = openShop('/faq', { profile, shopper });
   const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
-  const asked = vi.spyOn(services.http, 'request');
+  const request = vi.spyOn(services.http, 'request');
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');
   sandbox.fail('GET /autocomplete', 200, 1, { redirects: [page], product_autocompletes });
   await userEvent.type(field, 'milk');
@@ -30,7 +30,7 @@ test('three letters and a pause bring suggestions; the keys go round them, and E
     'sour milk & honey',
     'mild',
   ]);
-  const requests = asked.mock.calls.filter(([, path]) => String(path) === 'autocomplete');
+  const requests = request.mock.calls.filter(([, path]) => String(path) === 'autocomplete');
   expect(requests.map(([, , options]) => options?.query)).toEqual([{ search_term: 'milk' }]);
 
   await userEvent.type(field, '{Backspace}{Backspace}');
@@ -48,18 +48,18 @@ test('three letters and a pause bring suggestions; the keys go round them, and E
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });
 
-test('a search that is quicker than its suggestions is not covered by them', async () => {
+test('suggestions that arrive after the search was submitted stay closed', async () => {
   const { sandbox, services } = openShop('/faq', { profile, shopper });
   const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
-  const asked = vi.spyOn(services.http, 'request');
+  const request = vi.spyOn(services.http, 'request');
   sandbox.fail('GET /autocomplete', 200, 1, { redirects: [page], product_autocompletes });
   await userEvent.type(field, 'milk{Enter}');
-  await waitFor(() => expect(asked.mock.calls.some(([, path]) => String(path) === 'autocomplete')).toBe(true));
-  await Promise.all(asked.mock.results.map(({ value }) => value.catch(() => {})));
+  await waitFor(() => expect(request.mock.calls.some(([, path]) => String(path) === 'autocomplete')).toBe(true));
+  await Promise.all(request.mock.results.map(({ value }) => value.catch(() => {})));
   expect(list()).toBeNull();
 });
 
-test('Enter opens the first page only where it was suggested for the text that stands there', async () => {
+test('Enter opens the first suggested page only if the suggestions belong to the current text', async () => {
   const config = { ...profile.config, searchNavEnableFirstRedirectOnEnter: true };
   const { sandbox, services } = openShop('/faq', { profile: { config }, shopper });
   const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
@@ -91,25 +91,45 @@ const typed = { value: 'a&b #1', source: 'navigation' } as const;
 const TERM = 'search_term=milk&search_is_autocomplete=true';
 
 test.each<[string, SearchSubmission, string, string]>([
-  ['what was typed', typed, '/faq', '/search?search_term=a%26b%20%231&search_is_autocomplete=false'],
-  ['it on recipes', typed, '/search/recipes', '/search/recipes?search_term=a%26b%20%231&search_is_autocomplete=false'],
-  ['a product', term('product'), '/search/recipes', `/search?${TERM}`],
-  ['a page of the web site', term('content'), '/faq', `/search/types?${TERM}`],
-  ['a page of the shop', redirect(`${window.location.origin}/shop?tags=vegan#list`), '/faq', '/shop?tags=vegan#list'],
-  ['a page beside it', redirect('https://cards.example/'), '/faq', '_self https://cards.example/'],
   [
-    'a page of others',
+    'entered text opens the product results',
+    typed,
+    '/faq',
+    '/search?search_term=a%26b%20%231&search_is_autocomplete=false',
+  ],
+  [
+    'entered text on the recipe results opens recipe results',
+    typed,
+    '/search/recipes',
+    '/search/recipes?search_term=a%26b%20%231&search_is_autocomplete=false',
+  ],
+  ['a product suggestion opens the product results', term('product'), '/search/recipes', `/search?${TERM}`],
+  ['a content suggestion opens the web site results', term('content'), '/faq', `/search/types?${TERM}`],
+  [
+    'a shop page opens without a reload',
+    redirect(`${window.location.origin}/shop?tags=vegan#list`),
+    '/faq',
+    '/shop?tags=vegan#list',
+  ],
+  [
+    'another page of the retailer opens in the same tab',
+    redirect('https://cards.example/'),
+    '/faq',
+    '_self https://cards.example/',
+  ],
+  [
+    'an external page opens in a new tab',
     redirect('cards.example/?next=http://a', true),
     '/faq',
     '_blank https://cards.example/?next=http://a',
   ],
-  ['code', redirect('javascript:alert("http")', true), '/faq', ''],
-  ['code as a page', redirect('javascript:alert(1)'), '/faq', ''],
-])('a search for %s', async (_, submission, from, to) => {
+  ['an external `javascript:` URL is ignored', redirect('javascript:alert("http")', true), '/faq', ''],
+  ['a `javascript:` URL is ignored', redirect('javascript:alert(1)'), '/faq', ''],
+])('submitting a search: %s', async (_, submission, from, to) => {
   const { services } = openShop('/faq', { shopper });
-  const went: string[] = [];
-  vi.spyOn(services.getHistory(), 'push').mockImplementation((address) => void went.push(String(address)));
-  vi.spyOn(window, 'open').mockImplementation((url, target) => void went.push(`${target} ${url}`) as never);
+  const opened: string[] = [];
+  vi.spyOn(services.getHistory(), 'push').mockImplementation((address) => void opened.push(String(address)));
+  vi.spyOn(window, 'open').mockImplementation((url, target) => void opened.push(`${target} ${url}`) as never);
   services.getHistory().location = { ...services.getHistory().location, pathname: from };
   const Search = () => {
     const submit = useSearchSubmit();
@@ -125,5 +145,5 @@ test.each<[string, SearchSubmission, string, string]>([
     </ServicesContext>,
   );
   screen.getByRole('button', { name: 'Go on' }).click();
-  expect(went.join()).toBe(to);
+  expect(opened.join()).toBe(to);
 });

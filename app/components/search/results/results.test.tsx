@@ -10,24 +10,24 @@ const attack = '<img src=x onerror="window.hit = 1"><script>window.hit = 1</scri
 
 test.each<[string, ConfigLayer['contentSearchService'], string, Record<string, unknown>]>([
   [
-    'its own site',
+    'the default service',
     {},
     '/wp-json/kovra/v2/search/oat%20%26%20milk?limit=5&offset=5',
     { excerpt: 'One two', itemCount: 120 },
   ],
   [
-    'a plain service',
+    '`BaseContentSearch`',
     { class: 'BaseContentSearch', props: { url: 'https://site.example' } },
     'https://site.example/search/oat%20%26%20milk?limit=5&offset=5',
     { excerpt: '<p class="a">One</p> two', itemCount: 120 },
   ],
   [
-    'a service with a limit',
+    '`BrackenholtContentSearch` with a limited number of results',
     { class: 'BrackenholtContentSearch', props: { endpoint: '/find' } },
     '/find?search_term=oat%20%26%20milk&limit=5&offset=5&max_results=50',
     { link: '/hit', title: 'Hit', excerpt: 'About', thumbnail: '/small.jpg', type: 'Tips', itemCount: 50 },
   ],
-])('%s is asked for articles', async (_, contentSearchService, address, { itemCount, ...post }) => {
+])('searches the web site with %s', async (_, contentSearchService, url, { itemCount, ...post }) => {
   const { services } = startServices('/404', { profile: { config: { contentSearchService } as ConfigLayer } });
   const fields = { title: 'Hit', description: 'About', search_thumbnail: '/small.jpg', category: 'Tips' };
   const reply = {
@@ -36,27 +36,27 @@ test.each<[string, ConfigLayer['contentSearchService'], string, Record<string, u
     hits: [{ id: '/hit', fields }],
     found: 120,
   };
-  const ask = vi.spyOn(services.http, 'fetchWithTimeout').mockImplementation(async () => Response.json(reply));
+  const fetch = vi.spyOn(services.http, 'fetchWithTimeout').mockImplementation(async () => Response.json(reply));
   const found = await createContentSearch(services)?.searchContent('oat & milk', 1, 5);
-  expect(ask).toHaveBeenCalledExactlyOnceWith(address);
+  expect(fetch).toHaveBeenCalledExactlyOnceWith(url);
   expect(found).toEqual({ items: [post], itemCount });
 });
 
-test('articles come page by page; a failure is told and can be tried again', async () => {
+test('web site results have several pages; a failed request shows an error with a retry button', async () => {
   const { services } = openShop('/search/types?search_term=milk', { profile: 'recipes', shopper });
   await screen.findByRole('heading', { name: '7 results for "milk"' });
   const scrollToTop = vi.spyOn(services.utilService, 'scrollToTop');
-  const server = globalThis.fetch;
+  const originalFetch = globalThis.fetch;
   globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
   await userEvent.click(screen.getByRole('button', { name: '2' }));
   expect(scrollToTop).toHaveBeenCalledOnce();
   await screen.findByText('Something went wrong...');
-  globalThis.fetch = server;
+  globalThis.fetch = originalFetch;
   await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByRole('link', { name: /Packing lunch/ });
 });
 
-test('what an article says stays in its place', async () => {
+test('unsafe HTML and links in web site results are removed', async () => {
   const { services } = openShop('/404', { profile: 'recipes', shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   const title = `${attack}<a href="https://elsewhere.example">Soup</a>`;
@@ -72,15 +72,13 @@ test('what an article says stays in its place', async () => {
   expect(post.querySelector('script, [onerror]')).toBeNull();
 });
 
-test('a search for recipes is narrowed by category and tags, and tells analytics', async () => {
+test('recipe results can be filtered by category and tag, and are logged', async () => {
   const { services } = openShop('/search/recipes?search_term=mint', { profile: 'recipes', shopper });
-  const told = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const log = vi.spyOn(services.analytics, 'logSegmentEvent');
   await screen.findByRole('heading', { name: '3 results for "mint"' });
   const facts = { search_value: 'mint', search_results_count: 3, search_results_page: 1 };
-  await waitFor(() =>
-    expect(told).toHaveBeenCalledWith('search.recipe_search_results', expect.objectContaining(facts)),
-  );
-  // Six of its seven tags are drawn.
+  await waitFor(() => expect(log).toHaveBeenCalledWith('search.recipe_search_results', expect.objectContaining(facts)));
+  // Shows six of seven tags.
   const melon = screen.getByRole('heading', { name: 'Watermelon and Mint' }).parentElement as HTMLElement;
   expect(melon.querySelector('.recipe-cell-tags')?.textContent).toMatch(/\+ 1$/);
   const menu = within(screen.getByRole('navigation', { name: 'Filters' }));
@@ -92,7 +90,7 @@ test('a search for recipes is narrowed by category and tags, and tells analytics
   await screen.findByRole('heading', { name: '1 result for "mint"' });
 });
 
-test('the shopper’s saved recipes are marked among those that a search has found', async () => {
+test('saved recipes are highlighted in the results', async () => {
   openShop('/search/recipes?search_term=spaghetti', { profile: 'recipes', shopper: { ...shopper, signedIn: true } });
   await screen.findByRole('button', { name: 'Toggle Save Recipe', pressed: true });
 });

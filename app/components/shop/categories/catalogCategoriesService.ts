@@ -57,7 +57,7 @@ export class CatalogCategoriesService {
     return this.fetch(force);
   }
 
-  /** The placements service shares the request with other pages. */
+  /** Fetches the departments for `selectFeaturedDepartments`. Calls share one request. */
   async fetchFeaturedDepartments(force?: boolean) {
     const { auth, placementsService } = this.services;
     await auth.ready();

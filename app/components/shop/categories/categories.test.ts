@@ -8,10 +8,10 @@ import { PurchasesCategoriesService } from './menuEntries';
 const record = (id: string, parent_id: string | null, images: Category['images'] = { tile: '', header: '' }) =>
   ({ id, name: id, parent_id, level: 0, href: `/categories/${id}`, images }) as Category;
 
-test('categories know their place, and take missing pictures from the nearest parent that has one', () => {
-  const picture = { small: 's', medium: 'm', large: 'l' };
-  const [dairy, milk, oat, lost] = buildCategoryTree([
-    record('dairy', null, { tile: picture, header: '' }),
+test('`buildCategoryTree` links categories and takes missing images from the nearest parent', () => {
+  const image = { small: 's', medium: 'm', large: 'l' };
+  const [dairy, milk, oat, orphan] = buildCategoryTree([
+    record('dairy', null, { tile: image, header: '' }),
     record('milk', 'dairy', { tile: '', header: { medium: 'h' } }),
     record('oat', 'milk'),
     record('lost', 'gone'),
@@ -20,29 +20,29 @@ test('categories know their place, and take missing pictures from the nearest pa
     parents: [dairy, milk],
     department: dairy,
     href: '/shop/categories/oat',
-    images: { tile: picture, header: { medium: 'h' } },
+    images: { tile: image, header: { medium: 'h' } },
   });
-  expect(dairy).toMatchObject({ children: [milk], department: undefined, images: { tile: picture, header: '' } });
-  expect(lost).toMatchObject({ parents: [], images: { tile: '', header: '' } });
+  expect(dairy).toMatchObject({ children: [milk], department: undefined, images: { tile: image, header: '' } });
+  expect(orphan).toMatchObject({ parents: [], images: { tile: '', header: '' } });
 });
 
-test('callers share one request; whoever waits for an older answer gets the newest', async () => {
+test('callers share one request; callers of an outdated request get the latest result', async () => {
   const { services, sandbox } = startServices('/404');
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
   sandbox.delay('GET /categories', 50);
-  const asked = vi.spyOn(globalThis, 'fetch');
+  const fetch = vi.spyOn(globalThis, 'fetch');
   const [one, other] = [catalogCategoriesService.fetchCategories(), catalogCategoriesService.fetchCategories()];
-  const newest = catalogCategoriesService.fetchCategories(true);
+  const latest = catalogCategoriesService.fetchCategories(true);
   const count = () =>
-    asked.mock.calls.filter(([input]) => String((input as Request).url ?? input).includes('/categories')).length;
-  const lists = await Promise.all([one, other, newest]);
+    fetch.mock.calls.filter(([input]) => String((input as Request).url ?? input).includes('/categories')).length;
+  const lists = await Promise.all([one, other, latest]);
   expect(new Set(lists).size).toBe(1);
   expect(catalogCategoriesService.categories).toBe(lists[0]);
   expect(count()).toBe(2);
 });
 
-test('a failed request reaches its callers; menus keep what they show, and the next one asks again', async () => {
+test('a failed request rejects; menus keep the previous categories, and the next call retries', async () => {
   const { services, sandbox } = startServices('/404');
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
@@ -55,7 +55,7 @@ test('a failed request reaches its callers; menus keep what they show, and the n
   expect(catalogCategoriesService.categoryFromId(101)?.department?.id).toBe('1');
 });
 
-test('menus keep their departments while another way of shopping is asked for, and when it is refused', async () => {
+test('menus keep their departments while a change of mode is pending, and if it is rejected', async () => {
   const { services, sandbox } = startServices('/404', { shopper: { intent: 'pickup' } });
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
@@ -67,7 +67,7 @@ test('menus keep their departments while another way of shopping is asked for, a
   expect(catalogCategoriesService.selectRootCategories()).toEqual(departments);
 });
 
-test('items are grouped by department, what is in stock first; none is lost', async () => {
+test('items are grouped by department, those in stock first; items without a department are included', async () => {
   const { catalogCategoriesService } = startServices('/404').services;
   const item = (id: number, category?: string, stock_level?: 0 | 3) => ({
     id,
@@ -88,7 +88,7 @@ test('items are grouped by department, what is in stock first; none is lost', as
   expect(categorizedProducts['Fruits & Vegetables']?.map(({ id }) => id)).toEqual([4, 3]);
 });
 
-test('the newest purchases are listed, and one of them fills the cart, once for two presses', async () => {
+test('lists the latest purchases; a double click adds one to the cart only once', async () => {
   const { services } = startServices('/404', {
     profile: { config: { maxPreviousPurchases: 2 } },
     shopper: { signedIn: true },
@@ -100,8 +100,8 @@ test('the newest purchases are listed, and one of them fills the cart, once for 
   expect(times).toHaveLength(2);
   expect(times).toEqual([...times].sort((one, other) => other - one));
   const request = vi.spyOn(http, 'request');
-  const press = () => entries[0]?.pageHeaderButton?.onclick();
-  await Promise.all([press(), press()]);
+  const click = () => entries[0]?.pageHeaderButton?.onclick();
+  await Promise.all([click(), click()]);
   expect(request.mock.calls.filter(([, path]) => String(path).startsWith('purchases'))).toHaveLength(1);
   expect(cartService.cart?.items.length).toBeGreaterThan(0);
 });

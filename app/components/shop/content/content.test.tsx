@@ -19,8 +19,8 @@ test.each([
   [C, [A, B, C], 'B', 'A'],
   [A, [A], undefined, undefined],
   [entry('new'), [A, B], 'B', 'A'],
-])('lists beside $name', (current, siblings, prev, next) => {
-  // What has no value doesn't count.
+])('the neighbours of $name in the menu', (current, siblings, prev, next) => {
+  // Parameters without a value are ignored.
   const tree = { current: { ...current, params: { id: current.name } }, parents: [], children: [], siblings };
   const { prevCategory, nextCategory } = getNeighbours(tree);
   expect([prevCategory?.name, nextCategory?.name]).toEqual([prev, next]);
@@ -29,26 +29,38 @@ test.each([
 
 const products = ['store_products'];
 test.each<[string, ShopSource, object, User['status'], object]>([
-  ['page 3', { endpoint: products }, { page: '3' }, 'complete', { offset: 120, limit: 60, sort: 'score' }],
-  ['a page that is none', { endpoint: products }, { page: '-x' }, 'trial', { offset: 0, sort: 'popular' }],
-  ['the weekly ad', { endpoint: ['flyer'] }, {}, 'complete', { sort: 'position' }],
   [
-    'organic purchases',
+    'the offset of page 3',
+    { endpoint: products },
+    { page: '3' },
+    'complete',
+    { offset: 120, limit: 60, sort: 'score' },
+  ],
+  [
+    'the first page for an invalid page number',
+    { endpoint: products },
+    { page: '-x' },
+    'trial',
+    { offset: 0, sort: 'popular' },
+  ],
+  ['the sort order of the weekly ad', { endpoint: ['flyer'] }, {}, 'complete', { sort: 'position' }],
+  [
+    'the tags of both the source and the URL',
     { endpoint: products, params: { tags: ['purchased'], category_id: null } },
     { tags: 'organic', category_id: '7', sort: 'alpha' },
     'complete',
     { tags: ['purchased', 'organic'], category_id: null, sort: 'alpha' },
   ],
-])('what is asked for: %s', async (_, src, params, status, expected) => {
+])('`getListQuery` returns %s', async (_, src, params, status, expected) => {
   const services = createServices({ auth: { user: { status } } as never });
   expect(getListQuery(services, src, params)).toMatchObject(expected);
 });
 
 const shopper = { intent: 'pickup' } as const;
 
-test('pictures among the goods aren’t reported as goods', () => {
-  const goods = [{ ext_id: '4000112' }, { id: 62 }] as unknown as StoreProduct[];
-  expect(externalIds(goods)).toEqual(['4000112']);
+test('`externalIds` omits image placements', () => {
+  const items = [{ ext_id: '4000112' }, { id: 62 }] as unknown as StoreProduct[];
+  expect(externalIds(items)).toEqual(['4000112']);
 });
 
 test.each([
@@ -59,14 +71,14 @@ test.each([
     'Try Without Filters',
   ],
   ['?brand_name=Acme', 'No products in Fresh Fruit are available for Pickup for Acme', 'Try Without Filters'],
-])('an empty list tells why: %s', async (filters, text, wayOut) => {
+])('an empty list shows the reason and a link for the filters "%s"', async (filters, text, linkText) => {
   const { sandbox } = openShop(`/shop/categories/101${filters}`, { shopper });
   sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0 });
   await screen.findByText(text);
-  screen.getByRole('link', { name: wayOut });
+  screen.getByRole('link', { name: linkText });
 });
 
-test('the answer for a list that was left changes nothing', async () => {
+test('a late response for another list is ignored', async () => {
   const { sandbox, services } = openShop('/shop/categories/10104', { shopper });
   await screen.findByText('Limes');
   const { mock } = vi.spyOn(services.http, 'request');
@@ -84,8 +96,8 @@ test.each([
   ['/shop/categories/10102', 429, 'Too many requests.', 'Bananas'],
   ['/search?search_term=milk', 400, 'No such filter.', 'Dunmore Whole Milk'],
   ['/search?search_term=milk', 422, '', 'Dunmore Whole Milk'],
-])('a refused list says so, and can be asked for again: %s %i', async (address, status, message, product) => {
-  const { sandbox } = openShop(address, { shopper });
+])('a failed list shows the message and a retry button: %s, status %i', async (url, status, message, product) => {
+  const { sandbox } = openShop(url, { shopper });
   sandbox.fail('GET /store_products', status, 1, { message });
   await screen.findByText(message || 'Something went wrong...');
   expect(screen.queryByRole('dialog')).toBeNull();
@@ -93,7 +105,7 @@ test.each([
   await screen.findAllByText(product);
 });
 
-test('from a part of a list up to the whole of it', async () => {
+test('the weekly ad shows all products again after one of its categories', async () => {
   const { services } = openShop('/shop/flyer', { shopper });
   await screen.findByRole('heading', { name: 'Weekly Ad', level: 1 });
   const { stateService } = services.router;

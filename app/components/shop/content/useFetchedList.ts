@@ -10,7 +10,7 @@ export interface FailedList {
   retry: () => void;
 }
 
-/** Fetches the list of a page and calls `onLoaded` with it. Status 404 shows the "not found" page. */
+/** Fetches the list of a page and calls `onLoaded` with it. Status 404 is handled as a missing page. */
 export function useFetchedList<List>(request: () => Promise<List> | undefined, onLoaded: (list: List) => void) {
   const services = useServices();
   const { value: list, failure, retry } = useFetched('list', async () => request());

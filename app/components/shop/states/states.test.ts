@@ -4,19 +4,19 @@ import type { ShopTree } from '../../../shared/records/shopTree';
 import { openShop, type ShopOptions, startServices } from '../../../testing';
 import type { ShopSource } from './shopSource';
 
-/** What the page at an address is given, once it shows. */
-async function pageAt(address: string, options?: ShopOptions) {
-  const shop = startServices(address, options);
+/** Opens a URL and returns the resolved data of the page. */
+async function openPage(url: string, options?: ShopOptions) {
+  const shop = startServices(url, options);
   const { router } = shop.services;
   await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 20_000);
   const transition = router.globals.successfulTransitions.peekTail();
-  const given = (token: string) =>
+  const getData = (token: string) =>
     transition?.getResolveTokens().includes(token) ? transition.injector().get(token) : undefined;
   return {
     ...shop,
     state: router.globals.current.name,
-    src: given('src') as ShopSource,
-    tree: given('tree') as ShopTree,
+    src: getData('src') as ShopSource,
+    tree: getData('tree') as ShopTree,
   };
 }
 
@@ -27,20 +27,20 @@ const config = (values: object): ShopOptions => ({ profile: { config: values } a
 test.each<[string, string, ShopSource, string, ShopOptions?]>([
   ['departments', '/shop/categories', {}, 'Ways to Shop > Departments'],
   [
-    'a tag for all departments',
+    'all departments with a tag',
     '/shop/categories?tags=organic',
     { endpoint: ['store_products'] },
     'Ways to Shop > Departments',
   ],
   ['a department', '/shop/categories/1', {}, 'Ways to Shop, Departments > Fruits & Vegetables'],
   [
-    'a brand of a department',
+    'a department with a brand',
     '/shop/categories/1?brand_name=Acme',
     { endpoint: ['store_products'] },
     'Ways to Shop, Departments > Fruits & Vegetables',
   ],
   [
-    'a brand where the classic filters have none',
+    'a department without facets, which ignores the brand',
     '/shop/categories/1?brand_name=Acme',
     { params: { brand_name: null } },
     'Ways to Shop, Departments > Fruits & Vegetables',
@@ -53,14 +53,14 @@ test.each<[string, string, ShopSource, string, ShopOptions?]>([
     'Ways to Shop, Departments, Fruits & Vegetables > Fresh Fruit',
   ],
   [
-    'deals of chosen sources',
+    'a category with configured offer sources',
     '/shop/categories/101?tags=on_sale',
     { endpoint: ['store_products'], params: { offer_sources: 'card' } },
     'Ways to Shop, Departments, Fruits & Vegetables > Fresh Fruit',
     config({ onSaleOfferSources: 'card' }),
   ],
   [
-    'past purchases',
+    'previous purchases',
     '/shop/purchases',
     { endpoint: ['store_products'], params: { tags: ['purchased'] } },
     'Ways to Shop > Previous Purchases',
@@ -74,7 +74,7 @@ test.each<[string, string, ShopSource, string, ShopOptions?]>([
     emma,
   ],
   [
-    'a purchase of long ago',
+    'a purchase that is no longer in the menu',
     '/shop/purchases/purchase/1',
     { endpoint: ['store_products'], params: { purchase_id: '1' } },
     'Ways to Shop, Previous Purchases > Previous Purchases',
@@ -87,26 +87,26 @@ test.each<[string, string, ShopSource, string, ShopOptions?]>([
     'Ways to Shop, Collections > Fresh Start to the Year',
   ],
   [
-    'a part of a collection',
+    'a category of a collection',
     '/shop/collections/2/1',
     { endpoint: ['collections', '2'] },
     'Ways to Shop, Collections, Fresh Start to the Year > Fruits & Vegetables',
   ],
   ['the weekly ad', '/shop/flyer', { endpoint: ['flyer'], params: {} }, 'Ways to Shop > Weekly Ad'],
   [
-    'next week’s ad',
+    'the preview of the next weekly ad',
     '/shop/flyer?show_first_preview=true',
     { endpoint: ['flyer'], params: { preview_token: 'next-week' } },
     'Ways to Shop > Weekly Ad Preview',
   ],
   [
-    'the ad of a day',
+    'the weekly ad of a date',
     '/shop/flyer?preview_timestamp=2030-01-01',
     { endpoint: ['flyer'], params: { preview_timestamp: '2030-01-01' } },
     'Ways to Shop > Weekly Ad',
   ],
   [
-    'deals of a category',
+    'a category of the weekly ad',
     '/shop/flyer/category/5',
     { endpoint: ['flyer', 'categories', '5'] },
     'Ways to Shop, Weekly Ad > Dairy & Eggs',
@@ -118,11 +118,11 @@ test.each<[string, string, ShopSource, string, ShopOptions?]>([
     'Ways to Shop > Coupons',
   ],
   ['offers', '/shop/offers', { endpoint: ['offers'], params: { type: 'offer' } }, 'Ways to Shop > Offers'],
-])('%s: list and place', async (_, address, source, place, options) => {
-  const { src, tree } = await pageAt(address, options);
+])('resolves the list and the menu position of %s', async (_, url, source, path, options) => {
+  const { src, tree } = await openPage(url, options);
   expect(src).toMatchObject(source);
   expect(src.endpoint).toEqual(source.endpoint);
-  expect(`${names(tree.parents)} > ${tree.current.name}`).toBe(place);
+  expect(`${names(tree.parents)} > ${tree.current.name}`).toBe(path);
 });
 
 test.each([
@@ -131,13 +131,13 @@ test.each([
   '/shop/featured/999',
   '/shop/flyer/category/999',
   '/shop/recipes/categories/none',
-])('%s shows what is shown for missing pages; the address stays', async (address) => {
-  const { services } = openShop(address);
+])('%s shows the "not found" page and keeps the URL', async (url) => {
+  const { services } = openShop(url);
   await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'), 20_000);
-  expect(window.location.pathname).toBe(address);
+  expect(window.location.pathname).toBe(url);
 });
 
-test('who chooses a store that doesn’t have the page’s goods sees its departments', async () => {
+test('a change to a store without the current category opens the departments', async () => {
   const { services } = startServices('/404', { shopper: { intent: 'pickup', storeId: 312 } });
   const { auth, catalogCategoriesService, router } = services;
   await auth.ready();
@@ -150,14 +150,14 @@ test('who chooses a store that doesn’t have the page’s goods sees its depart
 test.each([
   ['/search?search_term=milk', 'GET /categories', 'main.search'],
   ['/shop/flyer', 'GET /flyer/categories', 'main.shop.flyer'],
-])('%s opens also when its menu can’t be had', async (address, route, state) => {
-  const { sandbox, services } = startServices(address);
+])('%s opens although its menu can’t be fetched', async (url, route, state) => {
+  const { sandbox, services } = startServices(url);
   sandbox.fail(route, 500, 9);
   await vi.waitFor(() => expect(services.router.globals.current.name).toBe(state), 20_000);
 });
 
-test('a featured department waits for the retailer’s script, and leads to its collections', async () => {
-  const { state, tree, services } = await pageAt('/shop/featured/40/script-loading');
+test('a featured department waits for the retailer’s script, and links to its collections', async () => {
+  const { state, tree, services } = await openPage('/shop/featured/40/script-loading');
   expect([state, window.location.pathname]).toEqual(['main.shop.departments', '/shop/featured/40']);
   const [collection] = tree.children;
   await services.router.stateService.go(collection?.state ?? '', collection?.params);
@@ -169,7 +169,7 @@ test('a featured department waits for the retailer’s script, and leads to its 
   });
 });
 
-test('a guest who declines to sign in for a filter sees the page without it', async () => {
+test('removes a filter that requires a login if a guest declines', async () => {
   const { services } = startServices('/404');
   const { auth, registrationService, router } = services;
   await auth.ready();

@@ -14,6 +14,6 @@ test.each([
   ['mapbox://mapbox.streets-v7', 'https://maps.example/v4/mapbox.streets-v7.json?secure&access_token=k'],
   ['https://maps.example/1.pbf?access_token=k', 'https://maps.example/1.pbf?access_token=k'],
   ['https://maps.example.com/1.pbf', 'https://maps.example.com/1.pbf'],
-])('%s is fetched from the map service, and only that one is given the token', (address, full) => {
-  expect(getMapResourceUrl(address, 'https://maps.example', 'k')).toBe(full);
+])('%s resolves to %s, with the token only for the map service', (url, expected) => {
+  expect(getMapResourceUrl(url, 'https://maps.example', 'k')).toBe(expected);
 });
