@@ -10,11 +10,11 @@ import { texts } from './texts';
 
 interface CollectionCellsProps extends ProductCollectionProps {
   location: string;
-  /** The way to all of the collection. */
+  /** Link to the page of the collection. */
   moreLink: StateLinkProps;
 }
 
-/** The pictures and products of a collection, in a row that slides. */
+/** Carousel with the image placements and products of a collection. */
 export const CollectionCells = observer(function CollectionCells(props: CollectionCellsProps) {
   const { collection, enablePlacements, location, moreLink } = props;
   const { lang, mobileService } = useServices();

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { contentAlt } from '../placements/contentAlt';
 import { toPlacementTile } from '../placements/placementLists';
 
-/** A picture among the products of a collection. */
+/** An image placement between the products of a collection. */
 export const PlacementTile = observer(function PlacementTile({
   placement,
   index,

@@ -9,23 +9,23 @@ import './ProductCollection.css';
 import { texts } from './texts';
 
 export interface ProductCollectionProps {
-  /** Without products while they are fetched: their place is kept. */
+  /** Shows placeholders while `name` or `items` is `undefined`. */
   collection: Collection;
-  /** Shows the collection's pictures before its products. */
+  /** Shows the image placements of the collection before its products. */
   enablePlacements?: boolean;
   fullWidth?: boolean;
   padded?: boolean;
-  /** What analytics call the place. */
+  /** For analytics. */
   location?: string;
   layout?: 'mobile-column' | 'mobile-row';
   hideBorder?: boolean;
-  /** What is put into the cart on the collection's page counts for this place. */
+  /** Passes `location` to the collection's page, so that items added there are attributed to it. */
   attributeAddToCartEvents?: boolean;
 }
 
 const PLACEHOLDER_COUNT = 5;
 
-/** The first products of a collection, in a row that slides. */
+/** Carousel with the first products of a collection and a link to its page. */
 export const ProductCollection = observer(function ProductCollection(props: ProductCollectionProps) {
   const { collection, padded, layout, attributeAddToCartEvents } = props;
   const { location = 'Homepage Collection' } = props;

@@ -3,12 +3,12 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import type { Collection } from './collectionsService';
 
-/** One that is gone is no news for the shopper. */
+/** Quiet for 404: a removed collection is left out. */
 export const fetchCollection = ({ http }: Services, id: Id, limit: number) =>
   http.request<Collection>('GET', ['collections', id], { query: { limit }, needs: 'items', quiet: [404] });
 
 interface CategoriesReply extends ListReply<{ id: Id; name: string }> {
-  /** Of the collection. */
+  /** Name of the collection. */
   name: string;
 }
 

@@ -6,7 +6,7 @@ import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { fetchCategories, fetchCollection, fetchPage } from './collectionsApi';
 
-/** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
+/** A list of products that the retailer has compiled. An empty object if the request failed. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
 
 interface CachedCollection {
@@ -14,16 +14,16 @@ interface CachedCollection {
   expiresAt: number;
 }
 
-/** Milliseconds for which prices hold: tabs, and the phone's app, stay open for days. */
+/** In milliseconds. Limited because tabs and the phone app may stay open for days while prices change. */
 const CACHE_DURATION = 3_600_000;
 
-/** The first products of collections, for pages that show a few of each. */
+/** Fetches collections. Caches the first products of each. */
 export class CollectionsService {
   private readonly cache: ContextCache<Map<string, CachedCollection>>;
 
   constructor(private readonly services: Services) {
     this.cache = new ContextCache(services, () => new Map());
-    // Products say whether their price is watched.
+    // The cached products contain their price alerts.
     services.rootScope.on('priceAlertChange', () => this.cache.current.clear());
   }
 
@@ -41,7 +41,7 @@ export class CollectionsService {
     return Promise.all(ids.map((id) => this.getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT)));
   }
 
-  /** Products of one, for a window that leafs through all of them. */
+  /** Fetches one page of a collection's products. Not cached. */
   getPage(endpoint: readonly PathPart[], offset: number, limit: number) {
     return fetchPage(this.services, endpoint, { offset, limit });
   }

@@ -8,13 +8,13 @@ import { FlyerPreviewService } from './flyerPreviewService';
 import { texts } from './texts';
 
 interface FlyerPreviewProps {
-  /** With the addresses of the printed ads. */
+  /** Contains the URLs of the PDFs. */
   flyerData?: FlyerData;
-  /** Of the ad that is looked at; the current one without it. */
+  /** Token of the previewed ad. Without it the current ad is shown. */
   previewToken?: string | null;
 }
 
-/** Says which week's ad shows, and lets the shopper choose another one when there is one. */
+/** Shows the dates of the weekly ad, and opens a dialog to select another week. Hidden if there is no preview. */
 export const FlyerPreview = observer(function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
   const { config, get, lang, modals } = useServices();
   const flyerPreviewService = get(FlyerPreviewService);

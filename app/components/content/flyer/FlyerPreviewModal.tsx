@@ -18,7 +18,7 @@ interface FlyerPreviewModalProps extends DialogProps {
 
 const CURRENT = 'current';
 
-/** The weekly ad of this week, and those to come. */
+/** Lets the shopper select the current weekly ad or a preview. */
 export const FlyerPreviewModal = observer(function FlyerPreviewModal({
   currentFlyer,
   previewFlyers,
@@ -37,14 +37,14 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
     dismiss();
   }
 
-  function goToFlyer(choice: string) {
-    const token = choice === CURRENT ? null : choice;
+  function goToFlyer(renderChoice: string) {
+    const token = renderChoice === CURRENT ? null : renderChoice;
     if (token === (flyerPreviewService.getPreviewToken() ?? null)) return dismiss();
     flyerPreviewService.setPreviewToken(token);
     void router.stateService.go('main.shop.flyer', { page: null, show_first_preview: null }, { reload: true });
   }
 
-  const choice = (flyer: Flyer, token: string) => (
+  const renderChoice = (flyer: Flyer, token: string) => (
     <div key={token} className="flyer-choice">
       <Radio
         name={group}
@@ -67,13 +67,13 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
         {currentFlyer && (
           <section>
             <h2>{texts.flyerPreviewLiveHeader}</h2>
-            {choice(currentFlyer, CURRENT)}
+            {renderChoice(currentFlyer, CURRENT)}
           </section>
         )}
         <section>
           <h2>{texts.flyerPreviewUpcomingHeader}</h2>
           {!config.hideFlyerPreviewMessage && <p>{texts.flyerPreviewMessage}</p>}
-          {previewFlyers.map((flyer) => choice(flyer, flyer.preview_token ?? ''))}
+          {previewFlyers.map((flyer) => renderChoice(flyer, flyer.preview_token ?? ''))}
         </section>
       </DialogBody>
       <DialogButtons>

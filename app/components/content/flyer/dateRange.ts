@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { Flyer } from './flyerPreviewService';
 
-/** "Oct 13 - Oct 19, 2021". The first year shows when the second is another one. */
+/** Formats the dates of an ad: "Oct 13 - Oct 19, 2021". The first year is only shown if it differs from the second. */
 export function dateRangeLabel({ start_date, end_date }: Flyer, overlapDays: number) {
   const start = dayjs(start_date);
   const end = dayjs(end_date).add(overlapDays, 'day');

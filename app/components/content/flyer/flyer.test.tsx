@@ -9,13 +9,13 @@ test.each([
   ['2021-10-13', '2021-10-19', 0, 'Oct 13 - Oct 19, 2021'],
   ['2021-12-29', '2022-01-04', 0, 'Dec 29, 2021 - Jan 4, 2022'],
   ['2021-12-22', '2021-12-30', 2, 'Dec 22, 2021 - Jan 1, 2022'],
-])('an ad from %s to %s, and %i days more: %s', (start_date, end_date, overlap, label) => {
+])('`dateRangeLabel` from %s to %s with %i overlap days: %s', (start_date, end_date, overlap, label) => {
   expect(dateRangeLabel({ start_date, end_date }, overlap)).toBe(label);
 });
 
-test('the shopper looks at next week’s ad, and returns to the current one', async () => {
+test('switches between the current weekly ad and the preview', async () => {
   const { sandbox, services } = openShop('/shop/flyer?show_first_preview=true', { shopper: { intent: 'pickup' } });
-  // What a link asks for is waited for.
+  // The page waits for the preview that the URL requests.
   sandbox.delay('GET /flyer/preview', 1500);
   const choose = async (choice: number) => {
     await userEvent.click(await screen.findByRole('button', { name: /, \d{4}$/ }));
@@ -30,12 +30,12 @@ test('the shopper looks at next week’s ad, and returns to the current one', as
   expect(window.location.search).toBe('');
   await choose(1);
   await screen.findByRole('heading', { name: 'Weekly Ad Preview' });
-  // What is chosen for the current ad alone is not there.
+  // Personal deals are only available for the current ad.
   expect(screen.queryByRole('link', { name: 'Top Deals For You' })).toBeNull();
   expect(services.get(FlyerPreviewService).getPreviewFlyerIndexBeingViewed()).toBe(0);
 });
 
-test('a store is asked for its ads once; without an answer it has none, and one that was chosen is that store’s', async () => {
+test('fetches the ads once per store, and resets the selected preview with the store', async () => {
   const { services, sandbox } = openShop('/404');
   const { auth } = services;
   const flyerPreviewService = new FlyerPreviewService(services);
@@ -60,19 +60,19 @@ test('a store is asked for its ads once; without an answer it has none, and one 
   expect(flyerPreviewService.getFlyerData().previews).toEqual([]);
 });
 
-test('a shop that stays open into the next week shows that week’s ad, also to who has looked at it before', async () => {
+test('updates the current ad in the next week, and resets the selected preview', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   const flyers = new FlyerPreviewService(services);
   await services.auth.ready();
   const [nextWeek] = (await flyers.fetchFlyerData()).previews;
   flyers.setFirstAvailablePreviewToken();
-  const later = (days: number) => vi.setSystemTime(Date.now() + days * 86_400_000);
+  const advanceDays = (days: number) => vi.setSystemTime(Date.now() + days * 86_400_000);
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  later(0.01);
+  advanceDays(0.01);
   await flyers.fetchFlyerData();
   expect(flyers.getPreviewFlyerIndexBeingViewed()).toBe(0);
-  later(7);
+  advanceDays(7);
   expect((await flyers.fetchFlyerData()).current?.start_date).toBe(nextWeek?.start_date);
   expect(flyers.getPreviewToken()).toBeUndefined();
 });

@@ -3,16 +3,16 @@ import { ContextCache } from '../../../platform/session/contextCache';
 import type { Services } from '../../../shell/services';
 import { fetchFlyers } from './flyersApi';
 
-/** Analytics name of a press on the link to the printed weekly ad. */
+/** Analytics name of a click on the PDF link. */
 export const GA_FLYER_CLICK = 'current weekly flyer PDF';
 
 /** A weekly ad. */
 export interface Flyer {
   start_date: string;
   end_date: string;
-  /** Selects an ad whose week is still to come. */
+  /** Identifies the ad of a future week. */
   preview_token?: string;
-  /** Where the printed ad lies; the pages of the ad know it. */
+  /** URL of the PDF. Added by the pages of the weekly ad. */
   pdfHref?: string;
 }
 
@@ -22,12 +22,12 @@ export interface FlyerData {
 }
 
 const NO_FLYERS: FlyerData = { current: null, previews: [] };
-/** Milliseconds until the server is asked again: tabs, and the phone's app, stay open into the next week. */
+/** In milliseconds. Limited because tabs and the phone app may stay open until the next week. */
 const CACHE_DURATION = 3_600_000;
 
 interface StoreFlyers {
   data: FlyerData;
-  /** Of the ad that is looked at before its week; without one it is the current ad. */
+  /** Token of the selected preview. Without it the current ad is selected. */
   previewToken?: string | null;
   request?: Promise<FlyerData>;
   expiresAt: number;
@@ -36,9 +36,9 @@ interface StoreFlyers {
 const createStoreFlyers = (): StoreFlyers =>
   observable({ data: NO_FLYERS, previewToken: undefined, request: undefined, expiresAt: 0 }, {}, { deep: false });
 
-/** The weekly ads of the shopper's store, and which of them he looks at. */
+/** The weekly ads of the current store, and the selected one. */
 export class FlyerPreviewService {
-  /** The ad is shown as it will be at that time. */
+  /** Shows the ad as it will be at this time. Set by a URL parameter. */
   previewTimestamp: string | undefined = undefined;
   private readonly cache: ContextCache<StoreFlyers>;
 
@@ -47,7 +47,6 @@ export class FlyerPreviewService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** The server is asked once an hour. */
   fetchFlyerData(): Promise<FlyerData> {
     const { current } = this.cache;
     if (current.request && Date.now() < current.expiresAt) return current.request;
@@ -64,9 +63,9 @@ export class FlyerPreviewService {
     return Boolean(flyerData?.previews.length);
   }
 
-  /** Empty for what is no date. */
+  /** Returns an empty string for an invalid date. */
   getPreviewTimestampDate() {
-    // A bare date would be read as midnight in Greenwich, which is the day before in America.
+    // `Date` parses a date without time as UTC, which is the previous day in America.
     const day = new Date((this.previewTimestamp ?? '').replace(/^\d{4}-\d\d-\d\d$/, '$&T00:00'));
     if (Number.isNaN(day.valueOf())) return '';
     return `${day.getDate()} ${day.toLocaleString('en', { month: 'long' })}, ${day.getFullYear()}`;
@@ -92,7 +91,7 @@ export class FlyerPreviewService {
     storeFlyers.previewToken = storeFlyers.data.previews[0]?.preview_token ?? null;
   }
 
-  /** -1 for the current ad. */
+  /** Returns -1 for the current ad. */
   getPreviewFlyerIndexBeingViewed() {
     const { data, previewToken } = this.cache.current;
     return previewToken ? data.previews.findIndex(({ preview_token }) => preview_token === previewToken) : -1;
@@ -108,7 +107,7 @@ export class FlyerPreviewService {
     const isFirst = storeFlyers.data === NO_FLYERS;
     const isNextWeek = !isFirst && storeFlyers.data.current?.start_date !== data.current?.start_date;
     storeFlyers.data = data;
-    // What was chosen in the week before was another ad.
+    // The preview token was for an ad of the previous week.
     if (isNextWeek) storeFlyers.previewToken = undefined;
     if ((isFirst || isNextWeek) && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken(storeFlyers);
     return data;

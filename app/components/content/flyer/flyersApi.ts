@@ -3,7 +3,7 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import type { Flyer } from './flyerPreviewService';
 
-/** This week's ad and, if it is ready, that of the next week. Without an answer there is nothing to choose. */
+/** Returns the current ad and the preview of the next one, if available. Quiet, because the selection is optional. */
 export const fetchFlyers = ({ http }: Services) =>
   http.request<{ current?: Flyer | null; preview?: Flyer | null }>('GET', ['flyer', 'preview'], { quiet: true });
 

@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import { texts } from './texts';
 
-/** The departments, after those of the season. */
+/** Links to the departments. Featured departments are first. */
 export const Aisles = observer(function Aisles({ categories }: { categories: ShopNavItem[] }) {
   const { analytics } = useServices();
   if (!categories.length) return null;
@@ -18,7 +18,7 @@ export const Aisles = observer(function Aisles({ categories }: { categories: Sho
             <li key={`${state} ${id}`}>
               <CategoryCard
                 category={category}
-                // The only size that the season's departments have.
+                // Featured departments have images in this size only.
                 tileSize="medium"
                 href={state}
                 hrefOpts={{ inherit: false }}

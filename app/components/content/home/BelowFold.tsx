@@ -4,8 +4,8 @@ import { useIsNearViewport } from '../../../shared/hooks/useIsNearViewport';
 import { useServices } from '../../../shell/services';
 
 /**
- * What stands below the first window's height. On the first page of a visit it comes when the shopper does something or
- * sees its place, which is kept.
+ * Content below the first screen. On the first page of a visit it is rendered after the first user action, or when its
+ * placeholder becomes visible.
  */
 export const BelowFold = observer(function BelowFold({ children }: { children: ReactNode }) {
   const { rootScope, router } = useServices();

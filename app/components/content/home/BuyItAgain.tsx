@@ -8,15 +8,18 @@ import type { Collection } from '../collections/collectionsService';
 import { ProductCollection, type ProductCollectionProps } from '../collections/ProductCollection';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
 
-/** What analytics call the place. */
+/** For analytics. */
 const BUY_IT_AGAIN_TEXT = 'buy it again carousel';
-/** Fewer products are not worth a row of their own. */
+/** The carousel is hidden if it has at most this many products. */
 const TOO_FEW_ITEMS = 5;
 
 type BuyItAgainProps = Pick<ProductCollectionProps, 'layout' | 'attributeAddToCartEvents'>;
 
-/** What the shopper buys most often, where the page has it at that place. */
-export const BuyItAgain = observer(function BuyItAgain({ at, ...collectionProps }: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
+/** The shopper's most frequent purchases. With `at` it is only shown if the configured location matches. */
+export const BuyItAgain = observer(function BuyItAgain({
+  at,
+  ...collectionProps
+}: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
   const services = useServices();
   const { buyItAgain } = services.config;
   const isVisible = buyItAgain.enabled && (!at || at === buyItAgain.location);
@@ -41,7 +44,7 @@ async function fetchMostFrequent({ collectionsService, config, errorReporting }:
     return undefined;
   }
   if ((collection.item_count ?? 0) <= TOO_FEW_ITEMS) return undefined;
-  // Every one of them was purchased: the tag would say nothing.
+  // The tag is redundant here, because all products were purchased.
   const items = collection.items.map(({ store_product: product }) => ({
     store_product: { ...product, tags: product.tags?.filter((tag) => tag !== 'purchased') },
   }));

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
+import { BelowFold } from './BelowFold';
 import { HomeBanners } from './HomeBanners';
 import { HomeHero } from './HomeHero';
 import { HomePage, type HomeProps } from './HomePage';
-import { BelowFold } from './BelowFold';
 import { RecentOrders } from './RecentOrders';
 
 const DesktopBelowFold = lazyComponent(() => loadActionsQuietly().then((code) => code.DesktopBelowFold));

@@ -5,7 +5,7 @@ interface FulfillmentNotAvailableProps {
   close: () => void;
 }
 
-/** Content of the window that opens when a store doesn't serve the shopper's way of shopping. */
+/** Content of the dialog for a store that doesn't support the current shopping mode. */
 export function FulfillmentNotAvailable({ continue: onContinue, close }: FulfillmentNotAvailableProps) {
   return <FulfillmentNotAvailableModal onContinue={onContinue} onClose={close} />;
 }

@@ -3,9 +3,9 @@ import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import { PlacementLink } from '../placements/PlacementLink';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
-import { PlacementImage, ImagePlaceholder } from './PlacementImage';
+import { ImagePlaceholder, PlacementImage } from './PlacementImage';
 
-/** A few pictures side by side. */
+/** A row of image banners. */
 export const HomeBanners = observer(function HomeBanners({
   placements,
   category,

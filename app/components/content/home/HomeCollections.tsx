@@ -10,8 +10,10 @@ import type { HomeContent } from './homeContent';
 
 type CollectionAppearance = Pick<ProductCollectionProps, 'location' | 'layout'>;
 
-/** The collections that the retailer puts on the page. */
-export const HomeCollections = observer(function HomeCollections({ home, ...look }: CollectionAppearance & { home: HomeContent }) {
+export const HomeCollections = observer(function HomeCollections({
+  home,
+  ...look
+}: CollectionAppearance & { home: HomeContent }) {
   const { collectionPlacements, collections, visibleCollections } = home;
   usePlacementImpression(collectionPlacements, 'homepage');
   if (!visibleCollections) return <ProductCollection collection={LOADING_COLLECTION} {...look} />;
@@ -26,7 +28,7 @@ interface HomeCollectionProps extends CollectionAppearance {
   collection?: Collection;
 }
 
-/** Its products are drawn when it comes near. Until then they keep their place. */
+/** Renders placeholders until it is near the viewport. */
 export const HomeCollection = observer(function HomeCollection({
   placement,
   index,

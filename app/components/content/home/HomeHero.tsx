@@ -1,9 +1,9 @@
 import type { Placement } from '../../../shared/records/placement';
 import { PlacementLink } from '../placements/PlacementLink';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
-import { PlacementImage, ImagePlaceholder } from './PlacementImage';
+import { ImagePlaceholder, PlacementImage } from './PlacementImage';
 
-/** The large picture that the page opens with. */
+/** The large image at the top of the page. */
 export function HomeHero({ placements, category }: { placements?: Placement[]; category: string }) {
   usePlacementImpression(placements, 'homepage');
   if (!placements) return <ImagePlaceholder className="home-hero" />;

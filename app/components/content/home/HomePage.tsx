@@ -9,7 +9,7 @@ export interface HomeProps {
   home: HomeContent;
 }
 
-/** What the first page of the shop has on every device. */
+/** Common frame of the home page for all devices. */
 export const HomePage = observer(function HomePage({ children }: { children: ReactNode }) {
   const { canvas } = useServices();
   useEffect(() => {

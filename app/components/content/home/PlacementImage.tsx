@@ -8,12 +8,11 @@ import { texts } from './texts';
 
 interface PlacementImageProps {
   placement: Placement;
-  /** Empty where the same text stands beside it. */
+  /** Empty if the same text is next to the image. */
   alt?: string;
   eager?: boolean;
 }
 
-/** The picture of a placement. */
 export const PlacementImage = observer(function PlacementImage({ placement, alt, eager }: PlacementImageProps) {
   const { transformImageUrl, utilService } = useServices();
   const { media } = placement;
@@ -27,7 +26,7 @@ export const PlacementImage = observer(function PlacementImage({ placement, alt,
   );
 });
 
-/** Keeps the place of a picture. */
+/** Placeholder with the size of the image. */
 export const ImagePlaceholder = observer(function ImagePlaceholder({ className }: { className: string }) {
   return (
     <div className={className} role="img" aria-label={texts.aria.loadingImage}>

@@ -3,15 +3,15 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Order } from '../../../shared/records/order';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 
-/** A guest who has said how to shop: nobody asks. */
+/** A guest with a shopping mode, so that the shopping selector doesn't open. */
 const shopper = { intent: 'pickup', storeId: 312 } as const;
 
 const paths = (fetch: { mock: { calls: unknown[][] } }) =>
   fetch.mock.calls.map(([request]) => String(request).replace(/^.*\/api\/v2/, ''));
 
-test('the page shows what the retailer chose, and tells what was seen and pressed', async () => {
+test('shows placements and collections, and logs impressions and clicks', async () => {
   const { sandbox } = openShop('/', { shopper });
   const hero = await screen.findByRole('link', { name: /A fresh start/ });
   expect(await screen.findAllByRole('link', { name: /deals – |icing – |save \$5 – |Ripe today/ })).toHaveLength(3);
@@ -20,17 +20,19 @@ test('the page shows what the retailer chose, and tells what was seen and presse
   expect(await screen.findByText('In Season: New Year')).toBeTruthy();
   await userEvent.click(hero);
   await expect.poll(() => window.location.pathname).toBe('/shop/collections/2');
-  expect(sandbox.outsideRequests.map(({ path }) => path)).toEqual(expect.arrayContaining(['1/impression', '1/interaction']));
+  expect(sandbox.outsideRequests.map(({ path }) => path)).toEqual(
+    expect.arrayContaining(['1/impression', '1/interaction']),
+  );
 });
 
-test('a slow collection holds nothing up for long', async () => {
+test('shows the other content after a short wait for a slow collection', async () => {
   const { sandbox } = openShop('/', { shopper });
   sandbox.delay('GET /collections/specials', 60_000);
   expect(await screen.findByRole('heading', { name: 'Soup Weather' })).toBeTruthy();
   expect(screen.getByRole('heading', { name: 'Shop By Aisle' })).toBeTruthy();
 });
 
-test('who comes back after hours reads the prices of the day', async () => {
+test('`getCollection` re-fetches a collection after some hours', async () => {
   const { collectionsService: service } = startServices('/404', { shopper }).services;
   const now = Date.now();
   const clock = vi.spyOn(Date, 'now');
@@ -41,7 +43,7 @@ test('who comes back after hours reads the prices of the day', async () => {
   expect(service.getCollection(2, 10)).not.toBe(first);
 });
 
-test('a link may name the collections', async () => {
+test('shows the collections that the URL names', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch');
   openShop('/?collections=[9,3]', { profile: 'merchandising', shopper });
   await screen.findByRole('heading', { name: 'Soup Weather' });
@@ -53,7 +55,7 @@ test('a link may name the collections', async () => {
 test.each([
   [5, false],
   [6, true],
-])('with %i products bought often, buying again shows: %s', async (item_count, isShown) => {
+])('with %i frequent purchases, "Buy It Again" is visible: %s', async (item_count, isShown) => {
   const { services, sandbox } = openShop('/404', { profile: 'merchandising', shopper });
   await screen.findByRole('heading');
   const { items } = await services.collectionsService.getCollection(4, 3);
@@ -65,7 +67,7 @@ test.each([
   expect(Boolean(screen.queryByRole('heading', { name: 'Buy It Again' }))).toBe(isShown);
 });
 
-test('on a phone a guest signs in to see the orders', async () => {
+test('on phones, guests can log in to open the order history', async () => {
   const { services } = openShop('/', { phone: true, shopper });
   await screen.findByText('Log in to view your orders');
   expect(screen.getByRole('link', { name: 'Quick Link - View Weekly Ad' })).toBeTruthy();
@@ -77,7 +79,7 @@ test('on a phone a guest signs in to see the orders', async () => {
   await expect.poll(() => go).toHaveBeenCalledWith('main.account.orderHistory');
 });
 
-test('who comes back from the checkout that lay over the app finds his orders as they are now', async () => {
+test('re-fetches the orders after a return from the hosted checkout', async () => {
   const { sandbox, services } = openShop('/', { phone: true, shopper: { ...shopper, signedIn: true } });
   await screen.findByText('Total: $18.68');
   sandbox.changeOrder(7001, { estimated_totals: { total: '31.75' } as Order['estimated_totals'] });
@@ -85,7 +87,7 @@ test('who comes back from the checkout that lay over the app finds his orders as
   await screen.findByText('Total: $31.75');
 });
 
-test.each([false, true])('nobody hears that he has no orders when they can’t be had: phone %s', async (phone) => {
+test.each([false, true])('does not claim that there are no orders if the request failed: phone %s', async (phone) => {
   const { sandbox, services } = openShop('/404', { phone, shopper: { ...shopper, signedIn: true } });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.fail('GET /orders', 500, 9);
@@ -101,7 +103,7 @@ test.each([
   ['delivery', 1, ['My Cart1 item', 'Departments', 'Collections', 'Previous Purchases']],
   ['delivery', 2, ['My Cart2 Items', 'Departments', 'Collections', 'Previous Purchases']],
   ['instore', 0, ['My List', 'Departments', 'Collections', 'Previous Purchases']],
-] as const)('first steps on a phone, for %s with %i in the cart', async (intent, quantity, expected) => {
+] as const)('links on the mobile home page for %s with %i items in the cart', async (intent, quantity, expected) => {
   const cart = quantity ? [{ id: 101, quantity }] : [];
   openShop('/', { phone: true, profile: 'catering', shopper: { intent, storeId: 312, cart } });
   const list = (await screen.findByText('Previous Purchases')).closest('ul');

@@ -7,24 +7,24 @@ import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import type { Collection } from '../collections/collectionsService';
-import { getLatestOrders, type FormattedOrder } from './orders';
+import { type FormattedOrder, getLatestOrders } from './orders';
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
-/** Milliseconds for which a slow collection keeps back what stands below it. */
+/** In milliseconds. After this time, collections below a slow one are shown. */
 const MAX_WAIT = 2000;
 
 /**
- * What the home page shows. All of it is asked for at once, beside the page's code, and each place fills as soon as its
- * answer comes.
+ * Content of the home page. All requests are sent at once, in parallel to loading the page's chunk. Each part is shown
+ * as soon as its response arrives.
  */
 export class HomeContent {
   heroContent: Placement[] | undefined = undefined;
   bannerContent: Placement[] | undefined = undefined;
   collectionPlacements: Placement[] | undefined = undefined;
-  /** The collections of `collectionPlacements`, in their order. */
+  /** In the order of `collectionPlacements`. `undefined` while a collection is being fetched. */
   collections: (Collection | undefined)[] = [];
   isWaitingForCollections = true;
-  /** Null when the server doesn't tell. */
+  /** `null` if the request failed. */
   orders: FormattedOrder[] | null | undefined = undefined;
   categories: ShopNavItem[] = [];
 
@@ -55,7 +55,10 @@ export class HomeContent {
     return Boolean(this.collectionPlacements) && this.nextPendingIndex < 0;
   }
 
-  /** The collections that have arrived, from the top down, and the next one: should it be empty, nothing moves up. */
+  /**
+   * The fetched collections up to and including the first pending one. The others follow in order, to avoid layout
+   * shifts.
+   */
   get visibleCollections() {
     return this.collectionPlacements?.slice(0, this.nextPendingIndex < 0 ? undefined : this.nextPendingIndex + 1);
   }
@@ -64,10 +67,10 @@ export class HomeContent {
     return this.isWaitingForCollections ? this.collections.indexOf(undefined) : -1;
   }
 
-  /** Links may name the collections that the page shows. */
+  /** The URL may contain the ids of the collections. */
   private async fetchCollections(params: RawParams) {
     const { collectionsService, config, placementsService } = this.services;
-    // Collection 1 holds what the shopper buys again and again: it has a place of its own on the page.
+    // Collection 1 contains frequent purchases, which `BuyItAgain` shows.
     const isShown = (id: unknown) => !(config.buyItAgain.enabled && id === '1');
     const ids = config.allowPassingCollectionIDAsQueryParams.homepage
       ? placementsService.getURLPassedCollectionsList(params)

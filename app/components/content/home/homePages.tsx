@@ -2,7 +2,7 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
-import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { pageView } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import { setMetaDescription } from '../seo/metaDescription';
@@ -14,7 +14,7 @@ import { texts } from './texts';
 
 const ImprovedPhoneHome = lazyComponent(() => loadActionsQuietly().then((code) => code.ImprovedPhoneHome));
 
-/** The home page in the form of the device. It stays as it was laid out when it opened. */
+/** The home page for the device. Keeps its initial layout if the window size changes. */
 const Home = observer(function Home(props: HomeProps) {
   const { config, mobileService } = useServices();
   const [Page] = useState(() => {
@@ -40,7 +40,7 @@ export function homePages(services: Services): ReactStateDeclaration[] {
     {
       name: 'main.home.loading',
       url: 'script-loading',
-      // A script of the retailer's may have to load first.
+      // Gives a script of the retailer time to load.
       redirectTo: async () => {
         const waitsForScript = config.allowPassingCollectionIDAsQueryParams.homepage;
         await new Promise((resolve) => setTimeout(resolve, waitsForScript ? SCRIPT_LOADING_DELAY : 0));

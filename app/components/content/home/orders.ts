@@ -6,14 +6,13 @@ import type { Services } from '../../../shell/services';
 
 const MAX_ORDERS = 2;
 
-/** An order as the page shows it. */
+/** An order with formatted date and total. */
 export interface FormattedOrder {
   order: OrderListItem;
   date: string;
   total: string;
 }
 
-/** The latest orders. */
 export function getLatestOrders(orders: readonly OrderListItem[], { config }: Services): FormattedOrder[] {
   const time = ({ fulfillment_date }: OrderListItem) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
   return [...orders]

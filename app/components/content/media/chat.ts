@@ -2,7 +2,7 @@ import type { Services } from '../../../shell/services';
 
 declare global {
   interface Window {
-    /** Comes with the script of one of the chat services. */
+    /** Defined by the script of the "watson" chat. */
     loadWatsonAssistantChat?: (options: Record<string, string>) => Promise<{ render(): void }>;
   }
 }
@@ -13,14 +13,14 @@ function createScript(attributes: Record<string, string>) {
   return element;
 }
 
-/** Puts the chat of the retailer's service on the page. Without its script there is none. */
+/** Loads the script of the configured chat service. */
 export function loadChat({ config }: Pick<Services, 'config'>) {
   const { enabled, parameters, scriptSrc: src, type } = config.chatIntegration;
   if (!enabled || !src) return;
   if (type === 'botcopy') {
-    const holder = createScript(parameters);
-    document.head.prepend(holder);
-    holder.append(createScript({ src, type: 'text/javascript', async: '' }));
+    const parent = createScript(parameters);
+    document.head.prepend(parent);
+    parent.append(createScript({ src, type: 'text/javascript', async: '' }));
   } else if (type === 'watson') {
     const chat = createScript({ src });
     chat.addEventListener('load', async () => {

@@ -4,16 +4,16 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { usePageTitle } from '../../../shared/hooks/effects';
 import type { Placement } from '../../../shared/records/placement';
-import { isSafeUrl } from '../../../shell/urls';
 import { pageView } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 import './ExternalPage.css';
 
 interface ExternalPageProps {
   placement: Placement | undefined;
 }
 
-/** A page of another site. Its frame grows with it when that page tells how high it is. */
+/** Embeds a page of another site. The frame is resized if that page reports its height. */
 const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const { name, target } = placement ?? {};
@@ -21,7 +21,7 @@ const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageP
 
   useEffect(() => {
     if (!frame.current || !target?.url) return;
-    // Such pages speak the language of the older library. Only the frame's own page is listened to.
+    // External pages use the protocol of the legacy library. `checkOrigin` ignores messages of other origins.
     const resizer = initialize({ checkOrigin: true, enableLegacyLibSupport: true }, frame.current);
     return () => void resizer.then((frames) => frames.forEach(({ unsubscribe }) => void unsubscribe()));
   }, [target?.url]);
@@ -40,7 +40,7 @@ export default (services: Services) => [
     name: 'main.externalPage',
     async redirectTo(transition: Transition) {
       if (await findPage(services, transition)) return undefined;
-      // The address stays: the page may only have been out of reach.
+      // Keep the URL: the request may have failed only temporarily.
       return services.router.stateService.target('main.404', {}, { location: false });
     },
     ...pageView(ExternalPage, { placement: (transition) => findPage(services, transition) }),

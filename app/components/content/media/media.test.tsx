@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { loadChat } from './chat';
 
 const shopper = { intent: 'pickup' } as const;
@@ -19,37 +19,35 @@ test.each([
   ['https://clips.example/77', 'https://player.clips.example/video/77?autoplay=1'],
   ['https://m.films.example/watch?v=abc', 'https://m.films.example/watch?v=abc'],
   ['javascript:alert("films.example/watch")', undefined],
-])('the film %s', (address, player) => {
+])('`VideoModalService` opens the player for %s', (url, playerUrl) => {
   const { services } = startServices('/faq', { profile: { config: { outsideHosts } } });
   const { modals, videoModalService } = services;
   const open = vi.spyOn(modals, 'open').mockReturnValue({} as never);
-  expect(videoModalService.isVideoURL(address)).toBe(true);
-  videoModalService.open(address);
-  expect(open.mock.calls.map(([, props]) => props)).toEqual(player ? [{ player }] : []);
+  expect(videoModalService.isVideoURL(url)).toBe(true);
+  videoModalService.open(url);
+  expect(open.mock.calls.map(([, props]) => props)).toEqual(playerUrl ? [{ player: playerUrl }] : []);
 });
 
-test('without video sites no link is a film; others never are', () => {
-  const isFilm = (hosts: object, address?: string) =>
-    startServices('/faq', { profile: { config: { outsideHosts: hosts } } }).services.videoModalService.isVideoURL(
-      address,
-    );
+test('`isVideoURL` is false without configured video sites, and for other URLs', () => {
+  const isVideo = (hosts: object, url?: string) =>
+    startServices('/faq', { profile: { config: { outsideHosts: hosts } } }).services.videoModalService.isVideoURL(url);
   const none = Object.fromEntries(Object.keys(outsideHosts).map((name) => [name, '']));
-  expect(isFilm(none, 'https://films.example/watch?v=abc')).toBe(false);
-  expect(isFilm(outsideHosts, 'https://www.films.example/about')).toBe(false);
-  expect(isFilm(outsideHosts)).toBe(false);
+  expect(isVideo(none, 'https://films.example/watch?v=abc')).toBe(false);
+  expect(isVideo(outsideHosts, 'https://www.films.example/about')).toBe(false);
+  expect(isVideo(outsideHosts)).toBe(false);
 });
 
-test('a plain link to a film plays it in the shop, unless it is for another window', async () => {
+test('a link to a video opens a dialog, unless it has `target="_blank"`', async () => {
   openShop('/faq', { shopper });
   await screen.findByRole('heading', { level: 1 });
   const { href } = new URL('http://films.localhost:3001/watch?v=kitchens');
-  const place = document.createElement('div');
-  place.innerHTML = `<a href="${href.replace('http:', '')}">Film</a><a href="${href}" target="_blank">Beside</a>`;
-  document.body.append(place);
-  place.addEventListener('click', (event) => event.target !== place.firstChild && event.preventDefault());
-  fireEvent.click(within(place).getByText('Beside'));
+  const container = document.createElement('div');
+  container.innerHTML = `<a href="${href.replace('http:', '')}">Film</a><a href="${href}" target="_blank">Beside</a>`;
+  document.body.append(container);
+  container.addEventListener('click', (event) => event.target !== container.firstChild && event.preventDefault());
+  fireEvent.click(within(container).getByText('Beside'));
   expect(screen.queryByRole('dialog')).toBeNull();
-  expect(fireEvent.click(within(place).getByText('Film'))).toBe(false);
+  expect(fireEvent.click(within(container).getByText('Film'))).toBe(false);
   const film = await screen.findByTitle('Video');
   expect(film.getAttribute('src')).toBe('http://films.localhost:3001/embed/kitchens?autoplay=1');
   fireEvent.click(within(screen.getByRole('dialog')).getAllByRole('button', { name: 'Modal close' }).at(-1) as Element);
@@ -64,7 +62,7 @@ test.each([
   ],
   ['watson', '<script src="/chat.js"></script>'],
   ['other', ''],
-])('the script of the chat "%s"', async (type, html) => {
+])('`loadChat` adds the script for "%s"', async (type, html) => {
   const parameters = { id: 'chat', 'data-env': 'prod', color: 'red' };
   const chatIntegration = { enabled: true, type, scriptSrc: '/chat.js', parameters };
   loadChat({ config: { chatIntegration } } as never);
@@ -78,7 +76,7 @@ test.each([
   delete window.loadWatsonAssistantChat;
 });
 
-test('pages of other sites: one is shown by its number, all others are missing', async () => {
+test('embeds a configured external page, and shows "not found" for unknown ids and unsafe URLs', async () => {
   const { sandbox, services } = openShop('/external/8', { shopper });
   const { stateService } = services.router;
   const items = ['https://farms.example/', 'javascript:alert(1)'].map((url, id) => ({
@@ -90,7 +88,7 @@ test('pages of other sites: one is shown by its number, all others are missing',
   const frame = await screen.findByTitle('Farms');
   expect(frame.getAttribute('src')).toBe('https://farms.example/');
   expect(document.title).toBe('Farms | Dunmore');
-  // The list is known: it isn't asked for again.
+  // The list is cached.
   for (const id of ['7', '9']) {
     await stateService.go('main.externalPage', { id });
     expect(services.router.globals.current.name).toBe('main.404');

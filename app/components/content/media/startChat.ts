@@ -1,7 +1,7 @@
 import { ThirdPartyLoading } from '../../../analytics/thirdPartyLoading';
 import type { Services } from '../../../shell/services';
 
-/** Nobody chats before the first products stand. */
+/** Loads the chat after the first products are rendered, so that it doesn't delay them. */
 export function startChat(services: Services) {
   if (!services.config.chatIntegration.enabled) return;
   void services

@@ -1,14 +1,14 @@
 import { parseUrl } from '../../../shared/util/text';
-import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 
 const getHost = (origin: string) => parseUrl(origin)?.host.replace(/^www\./, '');
 
-/** Films of two video sites play inside the shop. */
+/** Plays videos of two video sites in a dialog. */
 export class VideoModalService {
   constructor(private readonly services: Services) {}
 
-  /** Plain links to films, wherever they stand in the page. */
+  /** Handles clicks on all video links of the page. */
   start() {
     document.addEventListener('click', (event) => {
       const [link] = event.composedPath();
@@ -16,7 +16,7 @@ export class VideoModalService {
       const isForThisPage = !event.defaultPrevented && !event.metaKey && !event.ctrlKey && !event.shiftKey;
       if (!isForThisPage || !this.isVideoURL(link.getAttribute('href'))) return;
       event.preventDefault();
-      // Whole, also where the link leaves out the scheme.
+      // `link.href` is absolute, also if the attribute has no scheme.
       this.open(link.href);
     });
   }

@@ -7,7 +7,7 @@ import type { Placement } from '../../../shared/records/placement';
 import { type Services, useServices } from '../../../shell/services';
 import { useImpression } from './usePlacementImpression';
 
-/** Where a placement leads, by the kind of its target. */
+/** Returns the target URL of a placement, according to its `type`. */
 export function getPlacementUrl({ target = {} }: Placement) {
   const { type = 'url', url, product, offer, collection } = target;
   const addresses: Record<string, string | undefined> = {
@@ -21,20 +21,20 @@ export function getPlacementUrl({ target = {} }: Placement) {
 
 interface PlacementLinkProps extends Omit<ComponentProps<'a'>, 'href' | 'target'> {
   placement: Placement;
-  /** What analytics call the place: "Homepage Banner". */
+  /** For analytics, as in "Homepage Banner". */
   location: string;
   position?: number;
   clickAnalytics: ClickAnalytics;
 }
 
-/** A placement that is pressed as a link. Films play inside the shop. */
+/** Links to the target of a placement. Videos open in a dialog. */
 export const PlacementLink = observer(function PlacementLink(props: PlacementLinkProps) {
   const { placement, location, position, clickAnalytics, onClick, ...link } = props;
   const services = useServices();
   const { placementsService, videoModalService } = services;
   const { click } = useAnalyticsProps();
   const { category, label, value } = clickAnalytics;
-  const address = getPlacementUrl(placement);
+  const url = getPlacementUrl(placement);
   const isNewWindow = opensInNewWindow(placement, services);
 
   useImpression(placement);
@@ -42,15 +42,15 @@ export const PlacementLink = observer(function PlacementLink(props: PlacementLin
   function handleClick(event: MouseEvent<HTMLAnchorElement>) {
     placementsService.logPromotedPlacement(placement, location, position);
     onClick?.(event);
-    if (!address || isNewWindow || !videoModalService.isVideoURL(address)) return;
+    if (!url || isNewWindow || !videoModalService.isVideoURL(url)) return;
     event.preventDefault();
-    videoModalService.open(address);
+    videoModalService.open(url);
   }
 
   return (
     <SafeLink
       {...link}
-      href={address}
+      href={url}
       target={isNewWindow ? '_blank' : undefined}
       {...click(category, 'click', label, value)}
       onClick={handleClick}

@@ -1,6 +1,6 @@
 import type { Placement } from '../../../shared/records/placement';
 
-/** Describes a placement's picture that the retailer has given no text: by what it leads to, or else by its name. */
+/** Returns a fallback for a missing alternative text: the description of the target, or the name of the placement. */
 export function contentAlt({ name, target = {} }: Placement) {
   const { type } = target;
   const shown = type === 'collection' || type === 'product' ? target[type] : undefined;

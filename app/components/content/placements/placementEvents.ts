@@ -1,7 +1,7 @@
 import type { AppBusEvents } from '../../../shell/bus/appEventBus';
 import type { Services } from '../../../shell/services';
 
-// For those who know the bus only. Others call the services that listen.
+// For code that has access to `appEventBus` only. Other code calls the services directly.
 
 export const emitLogPromotedPlacement = (
   { appEventBus }: Pick<Services, 'appEventBus'>,

@@ -6,11 +6,11 @@ const isProduct = (placement: Placement): placement is Placement & { product: St
 
 const markAsPromoted = ({ product }: { product: StoreProduct }): StoreProduct => ({ ...product, placement: true });
 
-/** The products that placements put into a list. */
+/** Returns the promoted products of a list. */
 export const placementProducts = ({ placements = [] }: Pick<ProductListPage, 'placements'>) =>
   placements.filter(isProduct).map(markAsPromoted);
 
-/** A picture in a list, as clicks and impressions report it. */
+/** Converts an image placement to the form that clicks and impressions are logged with. */
 export const toPlacementTile = ({ target, name, id }: Placement, route: string): Placement => ({
   route,
   media: { type: 'image' },
@@ -19,7 +19,9 @@ export const toPlacementTile = ({ target, name, id }: Placement, route: string):
   id,
 });
 
-/** Puts promoted products in their places, the others in front. The pictures stay beside the list. */
+/**
+ * Inserts promoted products at their positions, or at the start if they have none. Returns other placements separately.
+ */
 export function mergePlacements<Item>(placements: readonly Placement[] = [], list: readonly Item[] = []) {
   const products = placements.filter(isProduct).map(markAsPromoted);
   const hasPosition = ({ position }: StoreProduct) => typeof position === 'number';

@@ -16,7 +16,7 @@ export function useAllPlacementsQuery(options?: Options<ListReply<Placement>>) {
   return useCachedQuery({ ...options, queryKey: [ALL_PLACEMENTS_QUERY_KEY], queryFn: () => api.fetchAll(services) });
 }
 
-/** What stands in one place of the shop's pages. */
+/** Fetches the placements of a slot. */
 export function useSinglePlacementQuery(placementKey = '', options?: Options<ListReply<Placement>>) {
   const services = useServices();
   return useCachedQuery({

@@ -3,7 +3,7 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
-// They decorate pages: one that can't be had leaves its place empty.
+// Placements are optional: after an error the slot stays empty.
 const quiet = true;
 
 export interface SlotOptions {
@@ -14,7 +14,7 @@ export interface SlotOptions {
 export const fetchAll = ({ http }: Services) =>
   http.request<ListReply<Placement>>('GET', ['placements'], { needs: 'items', quiet });
 
-/** What stands in one place of the shop's pages. Some pages have little else to show: then the shopper is told. */
+/** Fetches the placements of a slot. Shows errors only if they are the main content of a page (`isContent`). */
 export const fetchSlot = ({ http }: Services, slot: string, { isContent = false, query }: SlotOptions = {}) =>
   http.request<ListReply<Placement>>('GET', ['placements', slot], { query, needs: 'items', quiet: !isContent });
 

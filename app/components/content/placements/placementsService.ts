@@ -3,23 +3,23 @@ import type { Query } from '../../../platform/http/path';
 import { ContextCache } from '../../../platform/session/contextCache';
 import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
-import { isSafeUrl } from '../../../shell/urls';
 import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 import * as api from './placementsApi';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The banners of the header have arrived: listeners may put their own into this very list. */
+    /** The header banners were fetched. Listeners may add banners by mutating the array. */
     'headerBanners:fetch': [banners: Placement[]];
-    /** Other banners than before may be there. */
+    /** The header banners have to be fetched again. */
     'headerBanners:outdated': [];
   }
 }
 
 type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_departments';
 
-/** What the retailer puts into the places of the shop's pages, and what a press on it does. */
+/** Fetches the retailer's content for the slots of the pages, and handles clicks on it. */
 export class PlacementsService {
   private readonly cache: ContextCache<Partial<Record<CachedSlot, Promise<Placement[]>>>>;
 
@@ -49,12 +49,12 @@ export class PlacementsService {
     return this.fetch('homepage_collections', { isContent: true });
   }
 
-  /** The collections that have pages of their own. */
+  /** Collections that have their own page. */
   getShopCollections() {
     return this.fetch('shop_collections', { isContent: true });
   }
 
-  /** Where the printed form of a weekly ad lies; an empty text when it has none. */
+  /** Returns the URL of the weekly ad's PDF, or an empty string. */
   async getFlyerPdf(query: Query) {
     const [flyer] = await this.fetch('flyer_pdf', { query });
     return flyer?.target?.url ?? '';
@@ -72,7 +72,7 @@ export class PlacementsService {
     return this.fetchCached('featured_departments', 'featured_department', force);
   }
 
-  /** Pages of other sites that show inside the shop. */
+  /** Pages of other sites that are embedded in the shop. */
   getExternalPages() {
     return this.fetchCached('external_pages', 'external_pages');
   }
@@ -88,7 +88,7 @@ export class PlacementsService {
     }
   }
 
-  /** A department that the retailer has put together from collections, with other collections if some are given. */
+  /** Returns a department that consists of collections. `collectionList` replaces these collections. */
   async getFeaturedDepartmentById(id: Id, collectionList?: Id[]): Promise<Placement | undefined> {
     try {
       const { item } = await api.fetchFeaturedDepartment(this.services, id);
@@ -99,7 +99,7 @@ export class PlacementsService {
     }
   }
 
-  /** Ids in the address, as JSON: "[12,34]". */
+  /** Parses ids from a URL parameter in JSON format: "[12,34]". */
   getURLPassedCollectionsList({ collections }: RawParams): Id[] {
     try {
       const list: unknown = JSON.parse(String(collections));
@@ -126,7 +126,7 @@ export class PlacementsService {
     });
   }
 
-  /** For pictures that are no links. */
+  /** For image placements that are buttons instead of links. */
   handleImagePlacementClick(placement: Placement, location: string, position?: number) {
     this.logPromotedPlacement(placement, location, position);
     const { collectionModal, getHistory } = this.services;
@@ -142,7 +142,7 @@ export class PlacementsService {
     if (!isSafeUrl(url)) return;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
     else if (utilService.isLinkInternal(url)) utilService.openInternalUrl(url);
-    // The app's page must not be left: it opens windows in its own way.
+    // The phone app must not navigate away from the shop. It handles `window.open` itself.
     else if (openIn === 'new_tab' || utilService.isMobileApp()) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);
   }
@@ -155,7 +155,7 @@ export class PlacementsService {
     return placements;
   }
 
-  /** Without an answer the place stays empty. */
+  /** Resolves to an empty array if the request fails. */
   private async fetch(slot: string, options?: api.SlotOptions, onFailure?: () => void): Promise<Placement[]> {
     try {
       const { items } = await api.fetchSlot(this.services, slot, options);

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 
-/** Tells analytics once that a list of placements shows. */
+/** Logs an impression once the placements are available. */
 export function usePlacementImpression(
   placements: Placement[] | undefined,
   page: 'homepage' | 'catalog' | 'search' | 'ways_to_shop',
@@ -16,7 +16,7 @@ export function usePlacementImpression(
   }, [isShown]);
 }
 
-/** Tells the server once that a placement shows. */
+/** Sends the impression of a single placement to the server on mount. */
 export function useImpression(placement: Placement) {
   const { canvas } = useServices();
   const tell = useEffectEvent(() => canvas.logImpression(placement));

@@ -11,7 +11,7 @@ import { texts } from './texts';
 
 const CATEGORY_PAGE = 'main.shop.recipes.category';
 
-/** The categories of recipes below a page, each with those below it. */
+/** The child categories of a recipe category, with links to their own children. */
 export const RecipeCategories = observer(function RecipeCategories({ tree }: { tree: ShopTree }) {
   const { analytics } = useServices();
   const { click } = useAnalyticsProps();

@@ -13,7 +13,7 @@ import { TagStyle } from '../../filters/tags/TagStyle';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { ProductRating } from '../../product/ratings/ProductRating';
 import { RecipeDetailsModal } from './recipeDetailsModal';
-import { RECIPE_PAGE, getRecipeParams } from './recipeLinks';
+import { getRecipeParams, RECIPE_PAGE } from './recipeLinks';
 import './RecipeCell.css';
 import { texts } from './texts';
 import { canSaveRecipes, useSavedRecipe } from './useSavedRecipe';
@@ -22,14 +22,13 @@ const TAG_LIMIT = 6;
 
 interface RecipeCellProps {
   recipe: Recipe;
-  /** Its place in the list, from 0. */
+  /** Position in the list, starting at 0. */
   index?: number;
   openDetailsInModal?: boolean;
-  /** The way to the category that shows it. */
+  /** Breadcrumbs of the category that contains the list. */
   breadcrumbs?: Breadcrumb[];
 }
 
-/** A recipe in a list. */
 export const RecipeCell = observer(function RecipeCell({
   recipe,
   index,
@@ -82,21 +81,21 @@ interface RecipeLinkProps extends RecipeCellProps {
   children: ReactNode;
 }
 
-/** Leads to the recipe's page, or opens it over the list. */
+/** Links to the recipe page, or opens the recipe in a dialog. */
 const RecipeLink = observer(function RecipeLink({
   recipe,
   index,
   breadcrumbs,
   openDetailsInModal,
-  ...look
+  ...linkProps
 }: RecipeLinkProps) {
   const { get } = useServices();
   if (!openDetailsInModal)
-    return <StateLink to={RECIPE_PAGE} params={getRecipeParams(recipe, { index, breadcrumbs })} {...look} />;
-  return <button type="button" onClick={() => get(RecipeDetailsModal).open(recipe.id)} {...look} />;
+    return <StateLink to={RECIPE_PAGE} params={getRecipeParams(recipe, { index, breadcrumbs })} {...linkProps} />;
+  return <button type="button" onClick={() => get(RecipeDetailsModal).open(recipe.id)} {...linkProps} />;
 });
 
-/** A component of its own: when the recipe is saved, only the button is drawn again. */
+/** A component of its own, so that saving a recipe doesn't re-render the whole cell. */
 const SaveToggle = observer(function SaveToggle({ recipe, index }: Pick<RecipeCellProps, 'recipe' | 'index'>) {
   const { isMobile } = useServices().mobileService;
   const { isSaved, saveIcon, button } = useSavedRecipe(recipe, index);

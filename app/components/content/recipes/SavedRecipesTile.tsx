@@ -6,7 +6,7 @@ import { SavedRecipesService } from './savedRecipesService';
 
 const MIN_RECIPES = 4;
 
-/** Leads to the shopper's saved recipes, and shows the first of them. */
+/** Links to the saved recipes. Shows their images if there are enough of them. */
 export const SavedRecipesTile = observer(function SavedRecipesTile({ cell }: { cell: ShopNavItem }) {
   const { analytics, config, get, imageURLService, router } = useServices();
   const recipes = get(SavedRecipesService).savedRecipesList;

@@ -5,16 +5,16 @@ import type { RecipeCategory } from '../../../shared/records/recipe';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
-import { type TreeNode, isRoot, linkCategories } from '../../shop/categories/categoryTree';
+import { isRoot, linkCategories, type TreeNode } from '../../shop/categories/categoryTree';
 import * as api from './recipesApi';
 
-/** A category of recipes with its place among the others. It is an entry of the shop's navigation as well. */
+/** A recipe category with its relatives. Also an entry of the shop navigation. */
 export interface RecipeCategoryEntry
   extends Omit<RecipeCategory, 'tags'>,
     Omit<ShopNavItem, 'id' | 'images' | 'children' | 'level'>,
     TreeNode<RecipeCategoryEntry> {}
 
-/** What stands above all categories. */
+/** Virtual parent of the root categories. */
 interface RootNode {
   id?: undefined;
   level: null;
@@ -26,7 +26,7 @@ interface RecipeTaxonomy {
   tags: PlacedTag[];
 }
 
-/** How the recipes are sorted, and the tags that they have. */
+/** Categories and tags of recipes. */
 export class RecipeCategoriesService {
   private readonly cache: ContextCache<RecipeTaxonomy>;
 
@@ -59,13 +59,13 @@ export class RecipeCategoriesService {
     return this;
   }
 
-  /** A tag that the configuration knows, with the server's name where it has none. */
+  /** Returns the configured tag, with the server's name as a fallback. Empty for an unknown tag. */
   private findConfiguredTag(id: string, name = ''): PlacedTag[] {
     const tag = this.services.tagsService.byVal(id);
     return tag ? [{ ...tag, name: tag.name || name }] : [];
   }
 
-  /** Those in which a search finds recipes. */
+  /** Returns the categories that contain search results. */
   async searchCategories(search: api.RecipeSearch) {
     return (await api.searchCategories(this.services, search)).items;
   }
@@ -74,18 +74,18 @@ export class RecipeCategoriesService {
     return this.categories.filter(isRoot);
   }
 
-  /** What stands above all categories when there is none of that id. */
+  /** Returns the virtual root if there is no category with this id. */
   getCategoryFromId(id?: Id | null): RecipeCategoryEntry | RootNode {
     const category = this.categories.find((one) => sameId(one.id, id));
     return category ?? { level: null, children: this.rootCategories };
   }
 
-  /** From the top down. */
+  /** Starts with the root category. */
   getParents(category?: Partial<RecipeCategoryEntry>) {
     return category?.parents ?? [];
   }
 
-  /** All that stand beside the category, itself among them. */
+  /** Includes the category itself. */
   getSiblings(category?: Partial<RecipeCategoryEntry>) {
     if (!category) return [];
     return this.categories.filter(({ parent_id }) => (parent_id ?? null) === (category.parent_id ?? null));
@@ -112,7 +112,7 @@ function buildTree(records: RecipeCategory[], getTags: (ids: string[]) => Placed
   return categories;
 }
 
-/** What a category has no picture for shows that of the topmost one above it. */
+/** Replaces missing images by those of the topmost parent that has one. */
 function getImages({ images = {}, parents }: RecipeCategoryEntry): RecipeCategory['images'] {
   const kinds = Object.keys(images) as (keyof typeof images)[];
   return Object.fromEntries(

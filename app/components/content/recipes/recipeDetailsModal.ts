@@ -2,7 +2,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** A recipe as a window over the page on which it was pressed. */
+/** Opens a recipe in a dialog. */
 export class RecipeDetailsModal {
   constructor(private readonly services: Services) {}
 

@@ -8,13 +8,13 @@ import { removeJsonLdScript, setItemListJsonLd } from '../seo/structuredData';
 export const RECIPE_PAGE = 'main.recipes.details';
 
 interface RecipeOrigin {
-  /** The recipe's place in the list that it is opened from. */
+  /** Position in the list from which the recipe is opened. */
   index?: number;
-  /** The way to that list. */
+  /** Breadcrumbs of that list. */
   breadcrumbs?: Breadcrumb[];
 }
 
-/** What the address of a recipe's page holds. */
+/** Returns the URL parameters of the recipe page. */
 export function getRecipeParams({ id, name }: Pick<Recipe, 'id' | 'name'>, { index, breadcrumbs }: RecipeOrigin = {}) {
   const categoryIds = breadcrumbs?.slice(1).flatMap(({ params }) => (params?.recipe_category_id as Id) ?? []);
   return {
@@ -25,7 +25,7 @@ export function getRecipeParams({ id, name }: Pick<Recipe, 'id' | 'name'>, { ind
   };
 }
 
-/** Tells search engines of a list of recipes, until its page is left. */
+/** Adds structured data for a list of recipes. Removed by the next transition. */
 export function setRecipeListJsonLd({ router }: Services, recipes: readonly Recipe[]) {
   const href = (recipe: Recipe) => router.stateService.href(RECIPE_PAGE, getRecipeParams(recipe), { inherit: false });
   setItemListJsonLd(recipes.map((recipe) => ({ id: recipe.id, href: href(recipe) })));

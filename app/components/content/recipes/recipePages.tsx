@@ -31,7 +31,7 @@ const RecipePage = observer(function RecipePage({ recipe }: RecipePageProps) {
   );
 });
 
-/** By the categories that the shopper came through, else by all that hold the recipe. */
+/** Contains the categories in `ids`, or all categories of the recipe if there are none. */
 function getBreadcrumbs({ name, categories = [] }: Recipe, ids?: string | string[]) {
   const visibleCategories = ids?.length ? categories.filter(({ id }) => [ids].flat().includes(String(id))) : categories;
   return [

@@ -2,7 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Recipe } from '../../../shared/records/recipe';
-import { startServices, openShop, type ShopOptions } from '../../../testing';
+import { openShop, type ShopOptions, startServices } from '../../../testing';
 import { RecipeCategoriesService } from './recipeCategoriesService';
 import { SavedRecipesService } from './savedRecipesService';
 
@@ -17,7 +17,7 @@ const recipe = (fields: Partial<Recipe> = {}): Recipe => ({
   ...fields,
 });
 
-/** The page of a recipe that the server has in place of its own. */
+/** Opens the page of a recipe with the given fields. */
 async function openRecipe(fields: Partial<Recipe>, options: ShopOptions = {}) {
   const shop = openShop('/404', { profile: 'recipes', shopper: emma, ...options });
   await screen.findByRole('heading', { name: 'Page not found' });
@@ -26,7 +26,7 @@ async function openRecipe(fields: Partial<Recipe>, options: ShopOptions = {}) {
   return shop;
 }
 
-test('categories know their place, and show the pictures of the topmost ones above them', async () => {
+test('`RecipeCategoriesService` builds a category tree with inherited images', async () => {
   const { services, sandbox } = startServices('/404');
   await services.auth.ready();
   const header = (medium: string) => ({ header: { medium }, tile: '' });
@@ -39,8 +39,10 @@ test('categories know their place, and show the pictures of the topmost ones abo
   const request = vi.spyOn(services.http, 'request');
   const service = await services.get(RecipeCategoriesService).fetch();
   await service.fetch();
-  const asked = request.mock.calls.map(([, path]) => path.toString()).filter((path) => path.startsWith('recipe'));
-  expect(asked).toEqual(['recipe_categories', 'recipes,tags']);
+  const requestedPaths = request.mock.calls
+    .map(([, path]) => path.toString())
+    .filter((path) => path.startsWith('recipe'));
+  expect(requestedPaths).toEqual(['recipe_categories', 'recipes,tags']);
   const baked = service.getCategoryFromId('3');
   expect(baked).toMatchObject({ images: header('dinner'), department: { name: 'Dinner' } });
   expect(service.getParents(baked as never).map(({ name }) => name)).toEqual(['Dinner', 'Pasta']);
@@ -48,26 +50,26 @@ test('categories know their place, and show the pictures of the topmost ones abo
   expect(service.getCategoryFromId('none')).toEqual({ level: null, children: [service.categories[0]] });
 });
 
-test('a recipe is kept, or not, as the server says; analytics hear of it', async () => {
+test('`toggle` changes the state after a successful request only, and logs it', async () => {
   const { services, sandbox } = startServices('/404', { shopper: emma });
   await services.auth.ready();
   const saved = services.get(SavedRecipesService);
-  const told = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const logSegmentEvent = vi.spyOn(services.analytics, 'logSegmentEvent');
   const toast = recipe({ id: 9001 });
   sandbox.fail('POST /recipes/saved/9001', 400);
   await saved.toggle(toast, 3);
-  expect([saved.isSaved(9001), told.mock.calls]).toEqual([false, []]);
-  // The shopper reads why.
+  expect([saved.isSaved(9001), logSegmentEvent.mock.calls]).toEqual([false, []]);
+  // An error dialog is open.
   await waitFor(() => expect(services.modals.dialogs).toHaveLength(1));
   await saved.toggle(toast, 3);
   expect(saved.savedRecipesList).toEqual([toast]);
-  expect(told).toHaveBeenLastCalledWith('recipe.save_recipe', {
+  expect(logSegmentEvent).toHaveBeenLastCalledWith('recipe.save_recipe', {
     is_saved: true,
     recipe_details: expect.objectContaining({ id: 9001, position: 3 }),
   });
   await saved.toggle(toast);
   expect(saved.isSaved('9001')).toBe(false);
-  // A list that was on its way doesn't know of it yet.
+  // The response was created before the change.
   sandbox.respondWith('GET /recipes/saved', async () => {
     await saved.toggle(toast);
     return Response.json({ items: [] });
@@ -78,7 +80,7 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
   expect(await saved.getSavedRecipes()).toBeNull();
 });
 
-test('who has to sign in first keeps what he had saved before', async () => {
+test('`toggle` doesn’t remove a recipe that turns out to be saved after the login', async () => {
   const { services, sandbox } = startServices('/404', { shopper: { intent: 'pickup' } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.404');
   const saved = services.get(SavedRecipesService);
@@ -93,7 +95,7 @@ test('who has to sign in first keeps what he had saved before', async () => {
   expect(saved.isSaved(7)).toBe(true);
 });
 
-test('who signs in outside of the shop for a recipe finds it saved when he is back', async () => {
+test('saves the recipe after a login on another site', async () => {
   const guest = startServices('/404', { shopper: { intent: 'pickup' } }).services;
   await guest.auth.ready();
   const leaving = new Promise<void>((leave) => {
@@ -104,17 +106,17 @@ test('who signs in outside of the shop for a recipe finds it saved when he is ba
   });
   void guest.get(SavedRecipesService).toggle(recipe({ id: 9001 }));
   await leaving;
-  const left = Object.entries(localStorage).filter(([key]) => key.startsWith('ls.'));
+  const storedEntries = Object.entries(localStorage).filter(([key]) => key.startsWith('ls.'));
 
   const { services } = startServices('/404', { shopper: emma });
-  for (const [key, value] of left) localStorage.setItem(key, value);
+  for (const [key, value] of storedEntries) localStorage.setItem(key, value);
   await services.auth.ready();
   const saved = services.get(SavedRecipesService);
   await saved.getSavedRecipes();
   expect(saved.isSaved(9001)).toBe(true);
 });
 
-test('a recipe tells how long it takes and who has saved it', async () => {
+test('the recipe page shows times, breadcrumbs and saved count', async () => {
   await openRecipe({
     saved_count: 0,
     categories: [
@@ -129,31 +131,31 @@ test('a recipe tells how long it takes and who has saved it', async () => {
   screen.getByText('Be the first to save this!');
 });
 
-test('a recipe shows though the server doesn’t say which ones are saved', async () => {
+test('shows the recipe while the request for saved recipes is pending', async () => {
   const { sandbox } = openShop(PAGE, { profile: 'recipes', shopper: emma });
   sandbox.delay('GET /recipes/saved', 60_000);
   expect(await screen.findByText('Saved by 7 people')).toBeTruthy();
 });
 
-test('who buys something for a recipe is asked to save it, until he says no', async () => {
+test('suggests saving the recipe after a product was added, until the prompt is closed', async () => {
   const { services } = openShop(PAGE, { profile: 'recipes', shopper: emma });
   await screen.findByText('Saved by 7 people');
   const add = (quantity: number) =>
     act(() => services.rootScope.broadcast('cartService', 'add', { quantity } as never, quantity));
-  const question = () => screen.queryByText('Want to make this? Save this for later!');
+  const prompt = () => screen.queryByText('Want to make this? Save this for later!');
   add(0);
-  expect(question()).toBeNull();
+  expect(prompt()).toBeNull();
   add(1);
-  expect(question()).toBeTruthy();
-  await userEvent.click(within(question()?.parentElement as HTMLElement).getByRole('button', { name: 'Close' }));
+  expect(prompt()).toBeTruthy();
+  await userEvent.click(within(prompt()?.parentElement as HTMLElement).getByRole('button', { name: 'Close' }));
   add(2);
-  expect(question()).toBeNull();
+  expect(prompt()).toBeNull();
   await userEvent.click(await button('Save Recipe'));
   await screen.findByText('Saved by 8 people');
   expect((await button('Saved')).getAttribute('aria-pressed')).toBe('true');
 });
 
-test('nobody is asked to save what he has saved', async () => {
+test('does not suggest saving a saved recipe', async () => {
   const { services } = openShop(PAGE, { profile: 'recipes', shopper: emma });
   await userEvent.click(await button('Save Recipe'));
   await button('Saved');
@@ -161,7 +163,7 @@ test('nobody is asked to save what he has saved', async () => {
   expect(screen.queryByText('Want to make this? Save this for later!')).toBeNull();
 });
 
-test('a meal kit alone is no list of ingredients to shop', async () => {
+test('shows no "Shop Ingredients" button if there is only a meal kit', async () => {
   const { sandbox, services } = await openRecipe({}, { phone: true });
   const kit = await services.productsService.getProduct(701);
   sandbox.respondWith('GET /recipes/7', () => Response.json(recipe({ products: { mealkit: [kit] } })));
@@ -174,21 +176,21 @@ test.each([
   [[], 'Step 1/0', []],
   [['Toast it.'], 'Step 1/1', []],
   [['Cut it.', 'Toast it.'], 'Step 1/2', ['Next']],
-])('cooking %j step by step', async (directions, heading, buttons) => {
+])('cooking mode shows %j step by step', async (directions, heading, buttons) => {
   await openRecipe({ directions }, { phone: true });
   await userEvent.click(await screen.findByRole('tab', { name: 'Directions' }));
   await userEvent.click(await button('Enter Cooking Mode'));
-  const stove = within(await screen.findByRole('dialog', { name: 'Cooking Mode' }));
-  const title = await stove.findByRole('heading', { name: heading });
-  const names = () => stove.getAllByRole('button').flatMap(({ textContent }) => textContent || []);
+  const dialog = within(await screen.findByRole('dialog', { name: 'Cooking Mode' }));
+  const title = await dialog.findByRole('heading', { name: heading });
+  const names = () => dialog.getAllByRole('button').flatMap(({ textContent }) => textContent || []);
   expect(names()).toEqual(buttons);
   if (!buttons.length) return;
-  await userEvent.click(stove.getByRole('button', { name: 'Next' }));
+  await userEvent.click(dialog.getByRole('button', { name: 'Next' }));
   await waitFor(() => expect(document.activeElement).toBe(title));
   expect([title.textContent, names()]).toEqual(['Step 2/2', ['Prev']]);
 });
 
-test('cooking goes on without a connection', async () => {
+test('cooking mode stays open offline', async () => {
   const { services } = await openRecipe({ directions: ['Cut it.', 'Toast it.'] }, { phone: true });
   await userEvent.click(await screen.findByRole('tab', { name: 'Directions' }));
   await userEvent.click(await button('Enter Cooking Mode'));
@@ -199,7 +201,7 @@ test('cooking goes on without a connection', async () => {
   screen.getByRole('heading', { name: 'Step 2/2' });
 });
 
-test('texts of the server stay texts', async () => {
+test('renders server data as plain text', async () => {
   const attack = '<img src=x onerror="window.hit = 1">';
   const tags = { tags: [{ tag_name: attack, tag_display_name: attack }] };
   const categories = [{ id: attack, name: attack }];

@@ -8,7 +8,7 @@ export const fetchRecipe = ({ http }: Services, id: Id) => http.request<Recipe>(
 export const fetchCategories = ({ http }: Services, store_id: Id | null) =>
   http.request<ListReply<RecipeCategory>>('GET', ['recipe_categories'], { query: { store_id }, needs: 'items' });
 
-/** Those that any recipe has. */
+/** Returns the tags of all recipes. */
 export const fetchTags = ({ http }: Services) =>
   http.request<RecipeTags>('GET', ['recipes', 'tags'], { needs: 'tags' });
 
@@ -18,7 +18,7 @@ export interface RecipeSearch {
   tags?: string | string[] | null;
 }
 
-/** The categories in which a search finds recipes. They only help to narrow it. */
+/** Returns the categories that contain search results. Quiet, because they are only used as filters. */
 export const searchCategories = ({ http }: Services, query: RecipeSearch) =>
   http.request<ListReply<{ id: Id; item_count?: number }>>('GET', ['recipe_categories', 'search'], {
     query: { ...query },

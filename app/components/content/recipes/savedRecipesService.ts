@@ -10,16 +10,16 @@ interface RecipeToSave {
   index?: number;
 }
 
-/** What a guest wanted to save when he left for the page where he signs in. */
+/** Storage key of the recipe that a guest wanted to save before the login. */
 const RECIPE_TO_SAVE_KEY = 'recipeToSave';
 
-/** The recipes that the shopper keeps. */
+/** The shopper's saved recipes. */
 export class SavedRecipesService {
-  /** By id, so that a change redraws the cells of that recipe alone. */
+  /** By id, so that a change re-renders only the cells of that recipe. */
   private readonly saved = observable.map<string, Recipe>([], { deep: false });
-  /** Those that the server is being told of. */
+  /** Ids of recipes with a pending request. */
   private readonly pendingIds = observable.set<string>();
-  /** How many the server has taken. */
+  /** Number of successful changes. Detects stale responses. */
   private changeCount = 0;
 
   constructor(private readonly services: Services) {
@@ -38,14 +38,16 @@ export class SavedRecipesService {
     return this.pendingIds.has(String(id));
   }
 
-  /** Keeps a recipe, or no longer. Who doesn't sign in for it, and a refusal, leave it as it is. */
+  /**
+   * Saves or removes a recipe. Never rejects: the state stays unchanged if the login is cancelled or the request fails.
+   */
   async toggle(recipe: Recipe, index?: number) {
     const key = String(recipe.id);
     const shouldSave = !this.isSaved(key);
     this.pendingIds.add(key);
     try {
       await this.requireLogin({ recipe, index });
-      // Who has just signed in may have saved it before.
+      // After a login, the recipe may turn out to be saved already.
       if (shouldSave === this.isSaved(key)) return;
       await (shouldSave ? this.saveRecipe(recipe.id, recipe, index) : this.removeSavedRecipe(recipe.id, recipe, index));
     } catch {
@@ -54,18 +56,18 @@ export class SavedRecipesService {
     }
   }
 
-  /** None when the server doesn't tell. */
+  /** Resolves to `null` if the request fails. */
   async getSavedRecipes(): Promise<Recipe[] | null> {
     await this.saveRecipeAfterLogin();
     const { changeCount } = this;
     const reply = await api.fetchSaved(this.services).catch(() => null);
-    // It may not know yet what has changed meanwhile.
+    // The response may be stale if a change succeeded while the request was pending.
     if (reply && changeCount !== this.changeCount) return this.getSavedRecipes();
     if (reply) this.setRecipes(reply.items);
     return reply?.items ?? null;
   }
 
-  /** Rejects when a guest doesn't sign in. */
+  /** Rejects if a guest doesn't log in. */
   async requireLogin(recipeToSave: RecipeToSave) {
     const { auth, legacyStorage, registrationService, rootScope } = this.services;
     if (auth.user?.status !== 'trial') return;
@@ -77,7 +79,7 @@ export class SavedRecipesService {
     await rootScope.reloadState();
   }
 
-  /** The index is the recipe's place in its list, for analytics. */
+  /** `index` is the position in the list, for analytics. */
   async saveRecipe(recipeId: Id, recipe: Recipe, index?: number) {
     await api.save(this.services, recipeId);
     this.changeCount++;
@@ -92,15 +94,15 @@ export class SavedRecipesService {
     this.logChange(false, recipe, index);
   }
 
-  /** Who signed in outside of the shop has come back to a new page. */
+  /** Handles a login on another site, after which the page is loaded again. */
   private async saveRecipeAfterLogin() {
     const { auth, legacyStorage } = this.services;
     const recipeToSave = legacyStorage.getItem<RecipeToSave>(RECIPE_TO_SAVE_KEY);
     if (!recipeToSave) return;
     legacyStorage.removeItem(RECIPE_TO_SAVE_KEY);
-    // He may have turned back, and signed in for something else later.
-    const hasSignedIn = legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.SAVE_RECIPE;
-    if (!hasSignedIn || auth.user?.status === 'trial') return;
+    // The shopper may have cancelled that login, and logged in later for another reason.
+    const wasLoginForRecipe = legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.SAVE_RECIPE;
+    if (!wasLoginForRecipe || auth.user?.status === 'trial') return;
     await this.saveRecipe(recipeToSave.recipe.id, recipeToSave.recipe, recipeToSave.index).catch(() => {});
   }
 

@@ -1,4 +1,4 @@
-/** What search engines say of a page. */
+/** Sets the description that search engines show for the page. */
 export function setMetaDescription(text = '') {
   let element = document.head.querySelector<HTMLMetaElement>('meta[name="description"]');
   if (!element) {

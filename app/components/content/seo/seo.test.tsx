@@ -20,14 +20,14 @@ interface Issue {
   issueMessage: string;
 }
 
-/** What search engines would refuse. */
-async function faultsOf(data: Record<string, unknown>) {
+/** Returns the validation errors of structured data. */
+async function getErrors(data: Record<string, unknown>) {
   const issues: Issue[] = await new Validator().validate({ jsonld: { [String(data['@type'])]: [data] } });
   return issues.filter(({ severity }) => severity === 'ERROR').map(({ issueMessage }) => issueMessage);
 }
 
 test.each([
-  // It could be told the price as well.
+  // The price is not included.
   [
     '/product/701',
     'Product',
@@ -43,17 +43,17 @@ test.each([
     ],
     [],
   ],
-  // The validator knows lists of breadcrumbs alone, which have names.
+  // The validator treats every `ItemList` as breadcrumbs, which require names.
   ['/shop/recipes/categories/21', 'ItemList', ['itemListElement'], [expect.stringContaining('"name" is missing')]],
-])('%s is described to search engines, until it is left', async (address, type, fields, known) => {
+])('adds structured data for %s, and removes it on navigation', async (address, type, fields, expectedErrors) => {
   const { services } = openShop(address, { shopper });
   await vi.waitFor(() => expect(read()).toMatchObject({ '@type': type }), 20_000);
   expect(Object.keys(read())).toEqual(['@context', '@type', ...fields]);
-  expect([...new Set(await faultsOf(read()))]).toEqual(known);
+  expect([...new Set(await getErrors(read()))]).toEqual(expectedErrors);
   if (type === 'ItemList') {
     const [{ url, position }] = read().itemListElement;
     expect([position, url]).toEqual([1, `${window.location.origin}/recipes/9001/spaghetti-with-roasted-tomatoes`]);
-    // The next page's own data stay.
+    // Leaving the list doesn't remove the data of the next page.
     await services.router.stateService.go('main.product', { id: '175' });
     expect(read()).toMatchObject({ '@type': 'Product' });
   }
@@ -61,14 +61,14 @@ test.each([
   expect(getJsonLdScripts()).toHaveLength(0);
 });
 
-const bare: Recipe = { id: 1, name: 'Toast </script>', preparation_information: { preparation_time: 0 } };
+const minimalRecipe: Recipe = { id: 1, name: 'Toast </script>', preparation_information: { preparation_time: 0 } };
 
-test('what nobody knows isn’t told, and no text ends the script', () => {
-  setRecipeJsonLd(bare, 'Dunmore');
+test('omits missing fields, and escapes text that would close the script element', () => {
+  setRecipeJsonLd(minimalRecipe, 'Dunmore');
   const description = 'Toast </script> Recipe from Dunmore';
   const fields = { image: [null], author: { '@type': 'Organization', name: 'Dunmore' }, recipeCategory: '' };
   const start = { '@context': 'https://schema.org/', '@type': 'Recipe' };
-  expect(read()).toEqual({ ...start, name: bare.name, description, ...fields });
+  expect(read()).toEqual({ ...start, name: minimalRecipe.name, description, ...fields });
   expect(getJsonLdScripts()[0]?.text).not.toContain('<');
   setProductJsonLd({ name: '<b>Milk</b>' } as StoreProduct, 'Dunmore');
   expect(read()).toEqual({ ...start, '@type': 'Product', name: 'Milk', description: 'Milk on Dunmore', image: [] });
@@ -76,9 +76,9 @@ test('what nobody knows isn’t told, and no text ends the script', () => {
   expect(read().itemListElement.map(({ position }: { position: number }) => position)).toEqual([1, 3]);
 });
 
-test.each(['{"name":"of the header"}', 'broken'])('data of others stay as they are: %s', (text) => {
+test.each(['{"name":"of the header"}', 'broken'])('does not change structured data of the site header: %s', (text) => {
   document.head.append(Object.assign(document.createElement('script'), { type: 'application/ld+json', text }));
-  setRecipeJsonLd(bare);
+  setRecipeJsonLd(minimalRecipe);
   removeJsonLdScript();
   expect([...getJsonLdScripts()].map((script) => script.text)).toEqual([text]);
 });

@@ -3,14 +3,17 @@ import type { Id } from '../../../shared/records/common';
 import type { ProductRating, StoreProduct } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
 
-// What search engines read of a page: data in the words of schema.org, in the head of the document.
+// Structured data for search engines: JSON-LD with the vocabulary of schema.org.
 
 const SCHEMA_URL = 'https://schema.org';
 const SCRIPT_TYPE = 'application/ld+json';
 
-export const getJsonLdScripts = () => document.head.querySelectorAll<HTMLScriptElement>(`script[type="${SCRIPT_TYPE}"]`);
+export const getJsonLdScripts = () =>
+  document.head.querySelectorAll<HTMLScriptElement>(`script[type="${SCRIPT_TYPE}"]`);
 
-/** The retailer's own header may have put data there first, which stay as they are: they don't say what the page is. */
+/**
+ * False for data without `@type`, which the header of the retailer's web site may have added. It must not be changed.
+ */
 function describesPage(script: HTMLScriptElement) {
   try {
     return Boolean(JSON.parse(script.text)['@type']);
@@ -27,7 +30,7 @@ export function removeJsonLdScript() {
 export function setJsonLdScript([first]: Iterable<HTMLScriptElement>, data: object) {
   if (first && !describesPage(first)) return;
   const script = first ?? Object.assign(document.createElement('script'), { type: SCRIPT_TYPE });
-  // No text of a record ends the script in a page that is saved.
+  // Escaped, because a text could contain `</script>`, which would end the script in a saved page.
   script.text = JSON.stringify(data).replaceAll('<', '\\u003c');
   if (!first) document.head.append(script);
 }
@@ -68,7 +71,7 @@ export function setRecipeJsonLd(recipe: Recipe, retailer = '') {
   });
 }
 
-/** Pages of the shop, in their order. */
+/** `entries` are pages of the shop, in display order. */
 export function setItemListJsonLd(entries: readonly { id?: Id; href?: string | null }[]) {
   const items = entries
     .filter(({ id }) => id != null)
@@ -82,7 +85,7 @@ export function setItemListJsonLd(entries: readonly { id?: Id; href?: string | n
 
 const formatDuration = (seconds?: number) => (seconds ? `PT${seconds}S` : undefined);
 
-/** Nothing until somebody has rated it: it would read as the worst rating. */
+/** Returns `undefined` without ratings, because an average of 0 would look like the worst rating. */
 const getRating = (rating: ProductRating | undefined, count: 'reviewCount' | 'ratingCount') =>
   rating?.user_count
     ? { '@type': 'AggregateRating', ratingValue: rating.average_rating, [count]: rating.user_count }

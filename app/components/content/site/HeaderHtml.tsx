@@ -11,7 +11,7 @@ const WIDGETS = {
   'kovra-registration-dropdown': HeaderUserMenu,
 };
 
-/** The header of the retailer's web site as a part of the newer header, with its buttons. Empty it keeps the place. */
+/** The header of the retailer's web site, with the widgets of the new header. Without `html` it is a placeholder. */
 export function HeaderHtml({ html, ...block }: { html: string } & ComponentProps<'div'>) {
   return (
     <div className="nav-site-header" {...block}>

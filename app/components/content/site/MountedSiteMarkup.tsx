@@ -13,19 +13,23 @@ interface WidgetSlot {
   Component: ComponentType<TagProps>;
 }
 
-/** It is mounted once: its scripts run with it. */
-export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onLoaded, customWidgets }: SiteMarkupProps) {
+/** Adds the markup to the page once, because its scripts run each time. */
+export const MountedSiteMarkup = observer(function MountedSiteMarkup({
+  html,
+  onLoaded,
+  customWidgets,
+}: SiteMarkupProps) {
   const services = useServices();
   const container = useRef<HTMLDivElement>(null);
-  const [mounted, setMounted] = useState<{ root: ParentNode; places: WidgetSlot[] }>();
+  const [mounted, setMounted] = useState<{ root: ParentNode; slots: WidgetSlot[] }>();
   const notifyLoaded = useEffectEvent((root: ParentNode) => onLoaded?.(root));
 
   const mount = useEffectEvent((element: HTMLDivElement) => {
     const root = mountSiteMarkup(element, html);
-    // Pages of the shop open in place.
+    // Relative URLs open in the shop without a page load.
     for (const link of root.querySelectorAll('a[href]'))
       link.setAttribute('href', toRelativeUrl(link.getAttribute('href') ?? '', services));
-    setMounted({ root, places: prepareSlots(element, { ...widgets, ...customWidgets }) });
+    setMounted({ root, slots: prepareSlots(element, { ...widgets, ...customWidgets }) });
   });
   useLayoutEffect(() => {
     if (container.current && !container.current.hasChildNodes()) mount(container.current);
@@ -37,27 +41,29 @@ export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onL
   return (
     <>
       <div ref={container} />
-      {mounted?.places.map(({ element, Component }) =>
+      {mounted?.slots.map(({ element, Component }) =>
         createPortal(<MarkupWidget Component={Component} attributes={getWidgetAttributes(element)} />, element),
       )}
     </>
   );
 });
 
-/** The elements that the shop draws. What the site has put into them gives way. */
+/** Finds the elements for the shop's widgets and removes their content. */
 function prepareSlots(container: Element, components: Record<string, ComponentType<TagProps>>) {
-  const places: WidgetSlot[] = [];
+  const slots: WidgetSlot[] = [];
   for (const element of container.querySelectorAll('*')) {
     const Component = components[element.localName];
     if (!Component || !container.contains(element)) continue;
     element.replaceChildren();
-    places.push({ element, Component });
+    slots.push({ element, Component });
   }
-  return places;
+  return slots;
 }
 
-/** These the element itself keeps. */
+/** Attributes that belong to the element itself and are not passed to the widget. */
 const ELEMENT_ATTRIBUTES = ['class', 'id', 'slot', 'style'];
 
 const getWidgetAttributes = ({ attributes }: Element) =>
-  Object.fromEntries([...attributes].flatMap(({ name, value }) => (ELEMENT_ATTRIBUTES.includes(name) ? [] : [[name, value]])));
+  Object.fromEntries(
+    [...attributes].flatMap(({ name, value }) => (ELEMENT_ATTRIBUTES.includes(name) ? [] : [[name, value]])),
+  );

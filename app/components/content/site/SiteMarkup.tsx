@@ -3,15 +3,15 @@ import { lazyComponent } from '../../../shell/lazyLoading';
 
 export interface SiteMarkupProps {
   html: string;
-  /** Given the root of its tree, once it stands in the page with the shop's own elements. */
+  /** Called with the root node once markup and widgets are rendered. */
   onLoaded?: (root: ParentNode) => void;
-  /** Components for tags that this place draws in its own way. */
+  /** Additional or replaced widgets, by tag name. */
   customWidgets?: Record<string, ComponentType>;
 }
 
 /**
- * A header or footer of the retailer's web site: whole, with its styles, its forms and its scripts, and with the shop's
- * own elements live in it.
+ * A header or footer of the retailer's web site, with its styles, forms and scripts. Tags of the shop's widgets are
+ * rendered as components.
  */
 export const SiteMarkup = lazyComponent<SiteMarkupProps>(async () => {
   const { MountedSiteMarkup } = await import('./MountedSiteMarkup');

@@ -2,21 +2,21 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { Services } from '../../../shell/services';
 
-/** Nothing that leads out of the folder. */
+/** Allows no path separators, so that URL parameters can't select a file outside of the folder. */
 const FILE_NAME = /^[\w-]+(\.html)?$/;
 
-/** Header and footer that the retailer's web site gives. */
+/** Fetches header and footer of the retailer's web site. */
 export class HeaderFooterSyncService {
   testHeaderFile = '';
   testFooterFile = '';
-  /** The shop's own header shows, with its search. */
+  /** True if the header could not be fetched: the default header with its search is shown. */
   isHeaderMissing = false;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** The page's address may name other files, for those who work on the web site. */
+  /** Reads URL parameters that select other files, for tests of the web site. */
   start() {
     const query = new URLSearchParams(window.location.search);
     const getFileName = (name: string) => FILE_NAME.exec(query.get(name) ?? '')?.[0] ?? '';
@@ -25,21 +25,21 @@ export class HeaderFooterSyncService {
     if (this.services.config.dotComModule.enableHeaderFooterSync) this.addScripts();
   }
 
-  /** They run in the order in which the web site's header has them. */
+  /** The scripts run in the configured order. */
   private addScripts() {
     const { dotComModule, timestamp } = this.services.config;
-    for (const address of dotComModule.headerSyncUrl.scripts) {
+    for (const url of dotComModule.headerSyncUrl.scripts) {
       const script = document.createElement('script');
-      script.src = `${address}?t=${timestamp}`;
+      script.src = `${url}?t=${timestamp}`;
       script.async = false;
       document.head.append(script);
     }
   }
 
-  async fetchHeader(address?: string) {
+  async fetchHeader(url?: string) {
     try {
       const { fetchPart, getHeaderUrl } = await import('./siteApi');
-      const html = await fetchPart(this.services, address ?? getHeaderUrl(this.services, this.testHeaderFile));
+      const html = await fetchPart(this.services, url ?? getHeaderUrl(this.services, this.testHeaderFile));
       this.isHeaderMissing = false;
       return html;
     } catch (failure) {
@@ -54,7 +54,7 @@ export class HeaderFooterSyncService {
     return fetchPart(this.services, getPartUrl(footerSyncUrl, 'desktop-footer.html', this.testFooterFile));
   }
 
-  /** Host pages, and the part's own scripts, hear where it stands. */
+  /** Notifies host pages and the scripts of the header. */
   afterHeaderLoaded(root: ParentNode) {
     this.services.kovraCommService.send({ eventType: EventType.HEADERLOADED, payload: { root } });
   }

@@ -3,7 +3,7 @@ import { findTemplate, rejectExternalFiles } from './siteTemplate';
 
 const SCRIPT = 'kovra-script';
 
-/** The whole look and its forms stay. Handlers in attributes, addresses that are scripts and foreign pages go. */
+/** Keeps styles and forms. Removes event handler attributes, `javascript:` URLs and embedded pages. */
 function sanitize(html: string, options: Config) {
   const fragment = DOMPurify.sanitize(html, {
     ADD_ATTR: ['target'],
@@ -18,7 +18,7 @@ function sanitize(html: string, options: Config) {
   return fragment ?? document.createDocumentFragment();
 }
 
-/** Runs as soon as it stands in the page. */
+/** Returns a script element that runs when it is added to the page. */
 function createScript(element: Element) {
   const script = document.createElement('script');
   for (const { name, value } of element.attributes) if (!name.startsWith('on')) script.setAttribute(name, value);
@@ -26,16 +26,19 @@ function createScript(element: Element) {
   return script;
 }
 
-/** What a template holds. The shop's own elements stand outside of its tree, where the shop's styles reach them. */
+/**
+ * Returns the sanitized content of a template. Widgets are replaced by slots, so that the styles of the shop apply to
+ * them.
+ */
 export function buildTemplateFragment(template: HTMLTemplateElement) {
   rejectExternalFiles(template);
   const scripts = [...template.content.querySelectorAll(SCRIPT)];
   for (const script of scripts) script.remove();
-  // In a tree of its own no name hides one of the page's.
+  // `SANITIZE_DOM` prevents DOM clobbering, which is not possible from a shadow root.
   const fragment = sanitize(template.innerHTML, { SANITIZE_DOM: false });
   const slots: Element[] = [];
   for (const element of fragment.querySelectorAll('*')) {
-    // Those within another have moved with it.
+    // Skip elements inside another widget, which was already moved.
     if (!element.localName.includes('kovra-') || !fragment.contains(element)) continue;
     const slot = document.createElement('slot');
     slot.name = `kovra-${crypto.randomUUID()}`;
@@ -56,11 +59,11 @@ export function attachTemplateToShadowRoot(host: HTMLElement, template: HTMLTemp
   return root;
 }
 
-/** Puts a header or footer into the element. Returns the root of its tree. */
+/** Adds a header or footer to the element. Returns its root node: the shadow root, or the element for plain markup. */
 export function mountSiteMarkup(element: HTMLElement, html: string): ParentNode {
   const template = findTemplate(html);
   if (!template) {
-    // Its styles would reach the whole shop.
+    // Without a shadow root the styles would apply to the whole shop.
     element.append(sanitize(html, { FORBID_TAGS: ['style', SCRIPT], ADD_FORBID_CONTENTS: [SCRIPT] }));
     return element;
   }

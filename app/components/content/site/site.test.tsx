@@ -1,21 +1,21 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { EventType } from '../../../platform/comm/eventType';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { WordpressRestApiService } from './wordpressRestApiService';
 
 const shopper = { intent: 'pickup' } as const;
 
 const SITE = 'https://cms.example';
 
-/** What the site answers. The other requests go their way. */
-function answerWith({ http }: ReturnType<typeof startServices>['services'], answer: () => Promise<Response>) {
-  const ask = http.appFetch;
-  const asked = vi.fn((_address: string, _init?: RequestInit) => answer());
+/** Mocks the responses of the web site. Other requests are sent as usual. */
+function mockSite({ http }: ReturnType<typeof startServices>['services'], respond: () => Promise<Response>) {
+  const appFetch = http.appFetch;
+  const siteFetch = vi.fn((_address: string, _init?: RequestInit) => respond());
   Object.assign(http, {
-    appFetch: (url: string, init?: RequestInit) => (url.startsWith(SITE) ? asked(url, init) : ask(url, init)),
+    appFetch: (url: string, init?: RequestInit) => (url.startsWith(SITE) ? siteFetch(url, init) : appFetch(url, init)),
   });
-  return asked;
+  return siteFetch;
 }
 
 const headerIn = (folder: string) => ({ desktop: folder, mobileWeb: folder, mobileApp: folder });
@@ -28,57 +28,57 @@ test.each([
   ['https://cms.example', '?test-header=new.html', false, 'https://cms.example/new.html'],
   ['https://cms.example/parts/', '?test-header=../up/x.html', false, 'https://cms.example/parts/desktop-header.html'],
   ['https://cms.example/parts/', '?test-header=//x.example', false, 'https://cms.example/parts/desktop-header.html'],
-])('the header of %s%s', async (folder, query, phone, address) => {
+])('`fetchHeader` resolves the URL for %s%s', async (folder, query, phone, address) => {
   const dotComModule = { headerSyncUrl: headerIn(folder) };
   const { services } = startServices(`/faq${query}`, { phone, profile: { config: { dotComModule } } });
-  const asked = answerWith(services, async () => new Response('<b>Header</b>'));
+  const siteFetch = mockSite(services, async () => new Response('<b>Header</b>'));
   expect(await services.headerFooterSyncService.fetchHeader()).toBe('<b>Header</b>');
-  expect(asked.mock.lastCall?.[0].replace(/\d+$/, 'now')).toBe(`${address}?ignoreCache=now`);
+  expect(siteFetch.mock.lastCall?.[0].replace(/\d+$/, 'now')).toBe(`${address}?ignoreCache=now`);
 });
 
-test.each([false, true])(
-  'the site’s header is mounted once, with the shop’s elements live in it: newer %s',
-  async (newer) => {
-    const dotComModule = { enable: true, enableHeaderFooterSync: true, headerSyncUrl: headerIn(`${SITE}/parts/`) };
-    const { services } = openShop('/faq', {
-      profile: { config: { react: { enableHeader: newer }, dotComModule } },
-      shopper: { ...shopper, signedIn: true },
-    });
-    const html = `<template><style>b { color: red }</style><b onclick="alert(1)">Site</b>
+test.each([false, true])('mounts the site header once and renders its widgets: new header %s', async (isNewHeader) => {
+  const dotComModule = { enable: true, enableHeaderFooterSync: true, headerSyncUrl: headerIn(`${SITE}/parts/`) };
+  const { services } = openShop('/faq', {
+    profile: { config: { react: { enableHeader: isNewHeader }, dotComModule } },
+    shopper: { ...shopper, signedIn: true },
+  });
+  const html = `<template><style>b { color: red }</style><b onclick="alert(1)">Site</b>
     <p><kovra-registration-dropdown>Old</kovra-registration-dropdown></p>
     <kovra-script>start()</kovra-script></template>`;
-    answerWith(services, async () => new Response(html));
-    const told = vi.fn();
-    services.kovraCommService.listen(EventType.HEADERLOADED, ({ data }) => told(data.payload.root));
-    const menu = await screen.findByRole('button', { name: /Emma/ });
-    const host = menu.closest('[data-shadow-root]');
-    const root = host?.shadowRoot as ShadowRoot;
-    expect(root.querySelector('b')?.outerHTML).toBe('<b>Site</b>');
-    expect(root.querySelector('style')).toBeTruthy();
-    expect(root.querySelector('p > slot')?.getAttribute('name')).toBe(host?.firstElementChild?.slot);
-    expect(host?.textContent).not.toContain('Old');
-    await waitFor(() => expect(told).toHaveBeenCalledExactlyOnceWith(newer ? html : root));
-    expect([...root.querySelectorAll('script')].map(({ text }) => text)).toEqual(['start()']);
-  },
-);
+  mockSite(services, async () => new Response(html));
+  const onHeaderLoaded = vi.fn();
+  services.kovraCommService.listen(EventType.HEADERLOADED, ({ data }) => onHeaderLoaded(data.payload.root));
+  const menu = await screen.findByRole('button', { name: /Emma/ });
+  const host = menu.closest('[data-shadow-root]');
+  const root = host?.shadowRoot as ShadowRoot;
+  expect(root.querySelector('b')?.outerHTML).toBe('<b>Site</b>');
+  expect(root.querySelector('style')).toBeTruthy();
+  expect(root.querySelector('p > slot')?.getAttribute('name')).toBe(host?.firstElementChild?.slot);
+  expect(host?.textContent).not.toContain('Old');
+  await waitFor(() => expect(onHeaderLoaded).toHaveBeenCalledExactlyOnceWith(isNewHeader ? html : root));
+  expect([...root.querySelectorAll('script')].map(({ text }) => text)).toEqual(['start()']);
+});
 
 test.each([
-  ['is missing', async () => new Response('<b>Not found</b>', { status: 404 })],
+  ['returns status 404', async () => new Response('<b>Not found</b>', { status: 404 })],
   ['is empty', async () => new Response(' ')],
-  ['brings a foreign style', async () => new Response('<template><link href="x.css"><b>Site</b></template>')],
-  ['brings a foreign script', async () => new Response('<template><b>Site</b><script src="x.js"></script></template>')],
-  ['never comes', () => Promise.reject(new DOMException('It took too long', 'TimeoutError'))],
-])('a header that %s gives way to the shop’s own, with its search', async (_, answer) => {
+  ['contains an external style sheet', async () => new Response('<template><link href="x.css"><b>Site</b></template>')],
+  [
+    'contains an external script',
+    async () => new Response('<template><b>Site</b><script src="x.js"></script></template>'),
+  ],
+  ['times out', () => Promise.reject(new DOMException('It took too long', 'TimeoutError'))],
+])('shows the default header with its search if the site header %s', async (_, respond) => {
   const dotComModule = { enableHeaderFooterSync: true, headerSyncUrl: headerIn(`${SITE}/parts/`) };
   const { services } = openShop('/faq', { phone: true, profile: { config: { dotComModule } }, shopper });
-  const asked = answerWith(services, answer);
+  const siteFetch = mockSite(services, respond);
   await screen.findByRole('button', { name: 'Main Menu' });
   await screen.findByPlaceholderText('What can we help you find?');
-  expect(asked.mock.lastCall?.[1]?.signal).toBeInstanceOf(AbortSignal);
+  expect(siteFetch.mock.lastCall?.[1]?.signal).toBeInstanceOf(AbortSignal);
   expect(screen.queryByText('Site')).toBeNull();
 });
 
-test('menus: guests have fewer, a lost one is asked for again, and the shop’s own takes its place', async () => {
+test('`getWordpressMenuItems` depends on the login, retries after an error, and broadcasts the fallback', async () => {
   const { services } = startServices('/faq', { profile: 'retailerSite', shopper });
   const { auth, rootScope } = services;
   const site = services.get(WordpressRestApiService);
@@ -87,7 +87,7 @@ test('menus: guests have fewer, a lost one is asked for again, and the shop’s 
   const fallback = vi.fn();
   rootScope.on('sidenav:fallback', fallback);
 
-  // Those of a guest who has signed in meanwhile are missed by nobody.
+  // An error for a guest is ignored after the login.
   fetch.mockRejectedValueOnce(new Error('Lost'));
   const before = site.getWordpressMenuItems();
   act(() => auth.updateUser({ status: 'complete' }));
@@ -117,7 +117,7 @@ test('menus: guests have fewer, a lost one is asked for again, and the shop’s 
   expect(fallback).toHaveBeenCalledTimes(2);
 });
 
-test('the CMS is asked for its pages, categories and tags', async () => {
+test('fetches pages, categories and tags from the CMS', async () => {
   const site = startServices('/faq', { profile: 'retailerSite' }).services.get(WordpressRestApiService);
   expect(await site.searchPages('farms & more')).toEqual([]);
   expect(await site.searchPages('farms')).toMatchObject([{ slug: 'farms' }]);

@@ -2,14 +2,14 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
 import { findTemplate } from './siteTemplate';
 
-/** A menu that the retailer's web site gives to the storefront. */
+/** A menu of the retailer's web site. */
 export interface SiteMenu {
   name: string;
   slug: string;
   items: { url: string; title: string; post_name: string; state?: string }[];
 }
 
-/** Milliseconds until the shop does without the site. */
+/** In milliseconds. */
 const TIMEOUT = 7000;
 
 async function request({ http }: Services, url: string) {
@@ -34,16 +34,19 @@ export async function fetchMenu(services: Services, name: string): Promise<SiteM
   return menu;
 }
 
-/** The address of a header or footer: a file, with or without its ending, or the folder that holds the usual one. */
-export function getPartUrl(address: string, defaultFile: string, testFile = '') {
-  if (!address) return '';
+/**
+ * Returns the URL of a header or footer. `baseUrl` is a file, with or without extension, or a folder with the default
+ * file.
+ */
+export function getPartUrl(baseUrl: string, defaultFile: string, testFile = '') {
+  if (!baseUrl) return '';
   const file = testFile
-    ? new URL(testFile, new URL(address, window.location.href)).href
-    : address.replace(/\/$/, `/${defaultFile}`);
+    ? new URL(testFile, new URL(baseUrl, window.location.href)).href
+    : baseUrl.replace(/\/$/, `/${defaultFile}`);
   return file.endsWith('.html') ? file : `${file}.html`;
 }
 
-/** Where the web site's header for this device lies. */
+/** Returns the URL of the header for this device. */
 export function getHeaderUrl({ config, mobileService }: Services, testFile?: string) {
   const { desktop, mobileApp, mobileWeb } = config.dotComModule.headerSyncUrl;
   if (mobileService.isMobileApp()) return getPartUrl(mobileApp, 'mobile-app-header.html', testFile);
@@ -51,12 +54,12 @@ export function getHeaderUrl({ config, mobileService }: Services, testFile?: str
   return getPartUrl(desktop, 'desktop-header.html', testFile);
 }
 
-/** The markup of a header or footer. One that can't be placed counts as none. */
-export async function fetchPart(services: Services, address: string) {
-  if (!address) throw new Error('This part of the retailer’s web site has no address');
-  // No cache answers.
-  const html = await (await request(services, `${address}?ignoreCache=${Date.now()}`)).text();
-  if (!html.trim()) throw new Error(`There is nothing at ${address}`);
+/** Fetches the markup of a header or footer. Rejects if it is empty or can't be rendered. */
+export async function fetchPart(services: Services, url: string) {
+  if (!url) throw new Error('This part of the retailer’s web site has no address');
+  // The parameter bypasses all caches.
+  const html = await (await request(services, `${url}?ignoreCache=${Date.now()}`)).text();
+  if (!html.trim()) throw new Error(`There is nothing at ${url}`);
   try {
     findTemplate(html);
   } catch (failure) {

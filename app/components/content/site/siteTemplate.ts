@@ -1,4 +1,4 @@
-/** The template that a header or footer of the retailer's web site stands in. Some are plain markup. */
+/** Returns the template that contains the header or footer, or `null` for plain markup. */
 export function findTemplate(html: string) {
   const page = new DOMParser().parseFromString(html, 'text/html');
   const template = page.querySelector<HTMLTemplateElement>(':is(head, body) > template');
@@ -6,7 +6,7 @@ export function findTemplate(html: string) {
   return template;
 }
 
-/** Its scripts have a tag of their own, and its styles stand in it. */
+/** Throws for external files. Templates use `kovra-script` for scripts and inline styles. */
 export function rejectExternalFiles({ content }: HTMLTemplateElement) {
   const rejected = content.querySelector('link, script');
   if (rejected) throw new Error(`${rejected.tagName.toUpperCase()} TAGS not supported inside templates.`);

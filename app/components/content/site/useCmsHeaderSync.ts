@@ -9,7 +9,10 @@ interface CmsHeader {
   loading: boolean;
 }
 
-/** The web site's header for the newer header, in an `observer`. With an `error` the shop's own takes its place. */
+/**
+ * Fetches the web site's header for the new header. With an `error` the default header is shown. Call it in an
+ * `observer`.
+ */
 export function useCmsHeaderSync() {
   const services = useServices();
   const { enable, enableHeaderFooterSync } = services.config.dotComModule;

@@ -3,14 +3,14 @@ import * as api from './siteApi';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The retailer's web site has no menu for the phone: the shop's own takes its place. */
+    /** The web site has no mobile menu: the default menu replaces it. */
     'sidenav:fallback': [];
   }
 }
 
-/** What else the web site's CMS gives. */
+/** Menus, pages, categories and tags of the web site's CMS. */
 export class WordpressRestApiService {
-  /** The last menus. */
+  /** Menus of the last successful request. */
   mobileSideNavItems: api.SiteMenu[] = [];
   private latestRequest: { status?: string; menus: Promise<api.SiteMenu[]> } | undefined;
 
@@ -32,14 +32,14 @@ export class WordpressRestApiService {
     return api.fetchMenu(this.services, name);
   }
 
-  /** The menus of the phone's side navigation. Guests have fewer: who signs in or out gets them anew. */
+  /** Returns the menus for the slide-out menu. Re-fetched after a login or logout, because guests have fewer menus. */
   getWordpressMenuItems() {
     const status = this.services.auth.user?.status;
     if (!this.latestRequest || this.latestRequest.status !== status) {
       const request = { status, menus: this.fetchMenus(status === 'trial') };
       this.latestRequest = request;
       request.menus.catch(() => {
-        // Who has signed in meanwhile gets other menus.
+        // Ignore errors of a request that a login has made obsolete.
         if (this.latestRequest !== request) return;
         this.latestRequest = undefined;
         this.services.rootScope.broadcast('sidenav:fallback');

@@ -126,7 +126,7 @@ test('a store tab changes the store if that store supports the shopping mode', a
   expect(await tab('Oak & Co')).toHaveProperty('disabled', true);
 });
 
-test('`chooseStore` changes the store only after unsaved changes were discarded and the effects on the cart were confirmed', async () => {
+test('`chooseStore` asks to discard unsaved changes, and to confirm the effects on the cart', async () => {
   const banners = [{ bannerSlug: 'oak', name: 'Oak' }];
   const profile = { config: { multipleBanners: { enabled: true, banners }, react: { enableHeader: true } } };
   const cart = [{ id: 101, quantity: 2 }];
@@ -149,7 +149,7 @@ test('`chooseStore` changes the store only after unsaved changes were discarded 
   expect(services.auth.getStore()).toBe(205);
 });
 
-test('the mobile bar shows a title and a search toggle on the list page, and links from the cart to the home page', async () => {
+test('the mobile bar has a title and a search toggle on the list page, and leaves the cart to the home page', async () => {
   // `enableHeaderFooterSync` has no effect on the search while the site integration is disabled.
   const dotComModule = { enable: false, enableHeaderFooterSync: true };
   const profile = { config: { dotComModule, react: { enableMobileHeader: true } } };

@@ -19,7 +19,9 @@ import { useMobileBar } from './useMobileBar';
 import './MobileBar.css';
 import { texts } from './texts';
 
-/** The default header on phones: a sticky bar with the search below, which is hidden while the page is scrolled down. */
+/**
+ * The default header on phones: a sticky bar with the search below, which is hidden while the page is scrolled down.
+ */
 export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
   const { config, mobileService, rootScope, utilService } = useServices();
   const { bar, header } = useMobileBar<HTMLElement>();

@@ -3,7 +3,9 @@ import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useServices } from '../../../shell/services';
 import { MobileBarState } from './mobileBarState';
 
-/** Returns the state of the mobile bar and a ref for the header. The header traps the focus while the search is open. */
+/**
+ * Returns the state of the mobile bar and a ref for the header. The header traps the focus while the search is open.
+ */
 export function useMobileBar<Header extends HTMLElement>() {
   const services = useServices();
   const { cartService, utilService } = services;

@@ -66,7 +66,9 @@ export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
   );
 });
 
-/** Returns a function that creates or deletes the alert. A deletion waits for a pending creation, which returns the id. */
+/**
+ * Returns a function that creates or deletes the alert. A deletion waits for a pending creation, which returns the id.
+ */
 function useAlertToggle({ alertId, productId }: PriceAlertProps) {
   const alerts = useServices().get(PriceAlertsService);
   const savedAlertId = useRef<Promise<Id | undefined>>(Promise.resolve(alertId));

@@ -13,7 +13,9 @@ type PackedItem<Item> = Item & { workingSpan: number };
 const COLUMN_WIDTH = 230;
 const MOBILE_COLUMNS = 2;
 
-/** Returns the promoted media for this device. On phones the desktop version is used if it spans at most two columns. */
+/**
+ * Returns the promoted media for this device. On phones the desktop version is used if it spans at most two columns.
+ */
 export function getDeviceMedia(media: PromotedMedia | undefined, { isMobile }: { isMobile: boolean }) {
   if (isMobile && media?.mobile) return media.mobile;
   return media?.desktop && !(isMobile && media.desktop.span > MOBILE_COLUMNS) ? media.desktop : undefined;

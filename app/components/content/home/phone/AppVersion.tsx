@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
 
-/** Tells testers which app they hold. */
+/** Version numbers of the phone app, for testers. */
 export const AppVersion = observer(function AppVersion() {
   const { config, mobileService, router } = useServices();
   const { appVersion, buildNumber, codePushBundleLabel = '', UrbanAirshipChannelId: channel } = mobileService;

@@ -9,7 +9,7 @@ import { PhoneHomeLayout } from './PhoneHome';
 import { PhoneOrders } from './PhoneOrders';
 import { TagLinks } from './TagLinks';
 
-/** The phone's home page with banners and collections in turn. */
+/** Home page for phones if `enableImprovedMobileHomeLayout` is set. */
 export const ImprovedPhoneHome = observer(function ImprovedPhoneHome({ home }: HomeProps) {
   return (
     <PhoneHomeLayout home={home}>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
 import { MobileListNav } from '../../../nav/quickLinks/MobileListNav';
 
-/** The first steps from the page, with what the cart and the loyalty card hold. */
+/** `MobileListNav` with the item count of the cart and the loyalty points. */
 export const ListNav = observer(function ListNav() {
   const { appEventBus, cartService, rootScope, userService } = useServices();
   const actions: Record<string, () => void> = {

@@ -10,7 +10,7 @@ import { HomeCollection } from '../HomeCollections';
 import type { HomeContent } from '../homeContent';
 import { PlacementImage } from '../PlacementImage';
 
-/** Banners and collections in turn, once both are there. */
+/** Alternates banners and collections, once both are fetched. */
 export const MixedBanners = observer(function MixedBanners({ home }: { home: HomeContent }) {
   const { numHomepageBanners } = useServices().config;
   const { bannerContent: banners, collections, visibleCollections: placements } = home;

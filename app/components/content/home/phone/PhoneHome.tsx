@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { loadActionsQuietly, lazyComponent } from '../../../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../../../shell/lazyLoading';
 import { useServices } from '../../../../shell/services';
+import { BelowFold } from '../BelowFold';
 import { HomeHero } from '../HomeHero';
 import { HomePage, type HomeProps } from '../HomePage';
-import { BelowFold } from '../BelowFold';
 import { hasWaysToShop } from '../storeBanner';
 import { QuickLinks } from './QuickLinks';
 import { StoreButtons } from './StoreButtons';
@@ -16,8 +16,11 @@ const PhoneBelowFold = lazyComponent(() => loadActionsQuietly().then((code) => c
 const AppVersion = lazyComponent(() => loadActionsQuietly().then((code) => code.AppVersion));
 const BuyItAgain = lazyComponent(() => loadActionsQuietly().then((code) => code.BuyItAgain));
 
-/** What both of the phone's home pages begin and end with. */
-export const PhoneHomeLayout = observer(function PhoneHomeLayout({ home, children }: HomeProps & { children: ReactNode }) {
+/** Common frame of both home page layouts for phones. */
+export const PhoneHomeLayout = observer(function PhoneHomeLayout({
+  home,
+  children,
+}: HomeProps & { children: ReactNode }) {
   const { mobileService } = useServices();
   return (
     <HomePage>

@@ -13,13 +13,12 @@ import type { FormattedOrder } from '../orders';
 import { texts } from '../texts';
 
 interface PhoneOrdersProps {
-  /** Null when it isn't known whether there are any. */
+  /** `null` if the request failed. */
   orders?: FormattedOrder[] | null;
-  /** Of the newer layout: a link beside the heading leads to all orders, not the heading itself. */
+  /** The link to all orders is next to the heading, instead of the heading itself. */
   isImprovedLayout?: boolean;
 }
 
-/** The shopper's latest orders. */
 export const PhoneOrders = observer(function PhoneOrders({ orders, isImprovedLayout }: PhoneOrdersProps) {
   const services = useServices();
   const { auth, config, orderService } = services;
@@ -31,7 +30,9 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isImprovedLay
   return (
     <section className="home-phone-orders">
       <header>
-        <h2>{isImprovedLayout ? texts.homeOrdersHeader : <StateLink to={history}>{texts.homeOrdersHeader}</StateLink>}</h2>
+        <h2>
+          {isImprovedLayout ? texts.homeOrdersHeader : <StateLink to={history}>{texts.homeOrdersHeader}</StateLink>}
+        </h2>
         {isImprovedLayout && <StateLink to={history}>{texts.viewAll}</StateLink>}
       </header>
       {auth.user?.status === USER_STATUS.TRIAL ? (
@@ -67,7 +68,10 @@ const LoginPrompt = observer(function LoginPrompt() {
 
   async function loginToOrders() {
     const state = 'main.account.orderHistory';
-    await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY, returnTarget: { state } });
+    await registrationService.open('login', {
+      loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY,
+      returnTarget: { state },
+    });
     if (auth.user?.status !== USER_STATUS.TRIAL) void router.stateService.go(state);
   }
 

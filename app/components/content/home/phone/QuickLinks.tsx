@@ -8,11 +8,11 @@ import { texts } from '../texts';
 
 type Link = QuickLink & { id: string; iconText?: string };
 
-/** What shoppers come back for, for their way of shopping. */
+/** Configured links for the current shopping mode. */
 export const QuickLinks = observer(function QuickLinks() {
   const { auth, config, userService } = useServices();
   const { hasLoyaltyPoints } = config;
-  const place = auth.getContext().intent === 'instore' ? 'list' : 'cart';
+  const list = auth.getContext().intent === 'instore' ? 'list' : 'cart';
 
   useEffect(() => {
     if (hasLoyaltyPoints) userService.getLoyaltyCards().catch(() => {});
@@ -20,7 +20,7 @@ export const QuickLinks = observer(function QuickLinks() {
 
   const links = Object.entries(config.quickLinks)
     .map(([id, link]): Link => ({ ...link, id }))
-    .filter(({ context }) => context[place])
+    .filter(({ context }) => context[list])
     .sort((one, other) => one.order - other.order);
   const points = userService.getPrimaryLoyaltyCard()?.points_balance ?? 0;
 

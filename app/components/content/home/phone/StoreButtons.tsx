@@ -11,7 +11,7 @@ import { texts } from '../texts';
 
 const BannerImage = lazyComponent(() => import('../../../../shared/display/banners').then((code) => code.BannerImage));
 
-/** Where, and when, the shopper gets the order. A press changes it. */
+/** Buttons for store and time slot, which open the shopping selector. */
 export const StoreButtons = observer(function StoreButtons() {
   const services = useServices();
   const { auth, config, lang, reservationService, rootScope, timeslotService } = services;

@@ -5,7 +5,7 @@ import { useServices } from '../../../../shell/services';
 import { TagStyle } from '../../../filters/tags/TagStyle';
 import { texts } from '../texts';
 
-/** Ways to shop: what is on sale, organic and so on. */
+/** Links to products by tag, for example "On Sale" or "Organic". */
 export const TagLinks = observer(function TagLinks({ heading }: { heading: string }) {
   const { tagsService } = useServices();
   return (

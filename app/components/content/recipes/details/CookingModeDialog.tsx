@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
-import { Tabs } from '../../../../shared/kit/Tabs';
 import { DialogBar, DialogBody, DialogFooter, DialogHeader } from '../../../../shared/kit/Dialog';
+import { Tabs } from '../../../../shared/kit/Tabs';
 import type { DialogProps } from '../../../../shared/modals/modals';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
@@ -15,12 +15,12 @@ interface CookingModeDialogProps extends DialogProps {
   recipe: Recipe;
 }
 
-/** Only what is needed at the stove. It begins anew each time. */
+/** Shows only ingredients and directions. The progress is not stored. */
 export const CookingModeDialog = observer((props: CookingModeDialogProps) =>
   useServices().mobileService.isMobile ? <StepByStep {...props} /> : <AllSteps {...props} />,
 );
 
-/** Large enough to be read from a distance, with buttons for wet hands. */
+/** One step at a time, with large text and buttons. */
 const StepByStep = observer(function StepByStep({ recipe, dismiss }: CookingModeDialogProps) {
   const { directions = [], ingredients, name, preparation_information } = recipe;
   const [tab, setTab] = useState<'ingredients' | 'directions'>('directions');
@@ -83,7 +83,10 @@ const AllSteps = observer(function AllSteps({
   dismiss,
 }: CookingModeDialogProps) {
   const [completedSteps, setCompletedSteps] = useState<readonly number[]>([]);
-  const toggle = (step: number) => setCompletedSteps(completedSteps.includes(step) ? completedSteps.filter((one) => one !== step) : [...completedSteps, step]);
+  const toggle = (step: number) =>
+    setCompletedSteps(
+      completedSteps.includes(step) ? completedSteps.filter((one) => one !== step) : [...completedSteps, step],
+    );
   return (
     <div className="cooking-mode">
       <DialogBar>
@@ -97,7 +100,12 @@ const AllSteps = observer(function AllSteps({
         <fieldset>
           <legend>{texts.recipeDirections}</legend>
           {directions.map((text, step) => (
-            <Checkbox key={step} labelText={text} checked={completedSteps.includes(step)} onChange={() => toggle(step)} />
+            <Checkbox
+              key={step}
+              labelText={text}
+              checked={completedSteps.includes(step)}
+              onChange={() => toggle(step)}
+            />
           ))}
         </fieldset>
       </DialogBody>

@@ -13,17 +13,17 @@ import { RecipeIngredients, RecipeProducts, RecipeReviews, RecipeSteps } from '.
 import { SavePrompt } from './SavePrompt';
 import type { RecipeState } from './useRecipe';
 
-/** The recipe between what it needs and what one can do with it. */
-export const DesktopRecipe = observer(function DesktopRecipe(shown: RecipeState) {
-  const { recipe, canSave, openCookingMode } = shown;
+/** Layout for desktops: facts, recipe and actions in columns. */
+export const DesktopRecipe = observer(function DesktopRecipe(state: RecipeState) {
+  const { recipe, canSave, openCookingMode } = state;
   const { config, utilService } = useServices();
   const extras = useRef<HTMLDivElement>(null);
   return (
     <div className="recipe-view" data-columns={canSave ? 3 : 2}>
-      {canSave && <SaveSection {...shown} />}
+      {canSave && <SaveSection {...state} />}
       <div className="recipe-main">
         <RecipeHead recipe={recipe} onReviews={() => utilService.scrollIntoView(extras.current)} />
-        {shown.openProducts && <RecipeProducts products={recipe.products} />}
+        {state.openProducts && <RecipeProducts products={recipe.products} />}
         <section className="recipe-directions">
           <h2>{texts.recipeDirections}</h2>
           <Button variant="outline" size="small" onClick={openCookingMode}>
@@ -46,14 +46,14 @@ export const DesktopRecipe = observer(function DesktopRecipe(shown: RecipeState)
   );
 });
 
-/** Saves the recipe, or has it delivered ready to cook. */
-const SaveSection = observer(function SaveSection({ recipe, isSaved, savedCount, prompt, ...shown }: RecipeState) {
+/** Save button and meal kits. */
+const SaveSection = observer(function SaveSection({ recipe, isSaved, savedCount, prompt, ...state }: RecipeState) {
   const saveButton = useRef<HTMLDivElement>(null);
   const isInView = useElementInView(saveButton);
   const { savedBy, promptPrimary, promptSecondary } = texts.savedRecipes;
   const { firstToSave, mealkit, people, person } = texts.recipe;
   const kit = recipe.products?.mealkit ?? [];
-  const save = <SaveButton {...{ ...shown, isSaved }} />;
+  const save = <SaveButton {...{ ...state, isSaved }} />;
   return (
     <aside className="recipe-keeping">
       {prompt.isShown && isInView && !isSaved && (

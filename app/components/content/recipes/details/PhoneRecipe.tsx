@@ -14,9 +14,9 @@ import type { RecipeState } from './useRecipe';
 
 type RecipeTab = 'ingredients' | 'directions' | 'nutrition' | 'reviews';
 
-/** One column; what one reads while cooking stands in tabs. */
-export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: RecipeState & { isModal?: boolean }) {
-  const { recipe, openProducts } = shown;
+/** Layout for phones: one column, with ingredients and directions in tabs. */
+export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...state }: RecipeState & { isModal?: boolean }) {
+  const { recipe, openProducts } = state;
   const { config, utilService } = useServices();
   const [tab, setTab] = useState<RecipeTab>('ingredients');
   const extras = useRef<HTMLElement>(null);
@@ -54,7 +54,7 @@ export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: 
       <section className="recipe-scratch">
         <h2>{texts.recipeProductsFeaturedTitle}</h2>
         <RecipeMeta prepInfo={recipe.preparation_information} />
-        {shown.canSave && <SaveRow {...shown} />}
+        {state.canSave && <SaveRow {...state} />}
       </section>
       <section ref={extras} id="recipe-details-extras">
         <Tabs tabs={tabs} value={tab} onChange={setTab} label={recipe.name}>
@@ -73,7 +73,7 @@ export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: 
           )}
           {tab === 'directions' && (
             <>
-              <Button fullWidth onClick={shown.openCookingMode}>
+              <Button fullWidth onClick={state.openCookingMode}>
                 {texts.enterCookingMode}
               </Button>
               <RecipeSteps directions={recipe.directions} />

@@ -8,14 +8,14 @@ import { useRecipe } from './useRecipe';
 
 interface RecipeDetailsProps {
   recipe: Recipe;
-  /** Its place in the list that it was opened from. */
+  /** Position in the list from which it was opened. */
   index?: number;
   isModal?: boolean;
 }
 
-/** All that the shop says about a recipe, and what one can do with it. */
+/** Content of the recipe page and of the recipe dialog. */
 export const RecipeDetails = observer(function RecipeDetails({ recipe, index, isModal }: RecipeDetailsProps) {
   const { isMobile } = useServices().mobileService;
-  const shown = useRecipe(recipe, index);
-  return isMobile ? <PhoneRecipe {...shown} isModal={isModal} /> : <DesktopRecipe {...shown} />;
+  const state = useRecipe(recipe, index);
+  return isMobile ? <PhoneRecipe {...state} isModal={isModal} /> : <DesktopRecipe {...state} />;
 });

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
 import { useFetched } from '../../../../shared/hooks/useFetched';
 import { Button } from '../../../../shared/kit/Button';
-import { LoadingDots } from '../../../../shared/kit/Loading';
 import { DialogBar, DialogBody } from '../../../../shared/kit/Dialog';
+import { LoadingDots } from '../../../../shared/kit/Loading';
 import type { DialogProps } from '../../../../shared/modals/modals';
 import type { Id } from '../../../../shared/records/common';
 import type { Recipe } from '../../../../shared/records/recipe';
@@ -17,7 +17,6 @@ import { SavedRecipesService } from '../savedRecipesService';
 import { texts } from '../texts';
 import { RecipeDetails } from './RecipeDetails';
 
-/** A recipe over the list in which it was pressed. */
 export const RecipeDialog = observer(function RecipeDialog({ recipeId, dismiss }: DialogProps & { recipeId: Id }) {
   const services = useServices();
   const { value: recipe, failure } = useFetched(recipeId, async () => {
@@ -27,7 +26,7 @@ export const RecipeDialog = observer(function RecipeDialog({ recipeId, dismiss }
     ]);
     return found;
   });
-  // The shopper has been told why.
+  // `fetchRecipe` has already shown the error.
   const dismissDialog = useEffectEvent(() => dismiss());
   useEffect(() => {
     if (failure) dismissDialog();
@@ -41,7 +40,13 @@ export const RecipeDialog = observer(function RecipeDialog({ recipeId, dismiss }
   );
 });
 
-const RecipeDialogBar = observer(function RecipeDialogBar({ recipe, onClose }: { recipe?: Recipe; onClose: () => void }) {
+const RecipeDialogBar = observer(function RecipeDialogBar({
+  recipe,
+  onClose,
+}: {
+  recipe?: Recipe;
+  onClose: () => void;
+}) {
   const { config, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { inclueNavCart, inclueRecipeName } = config.recipeMobileHeaderSettings;
@@ -58,7 +63,7 @@ const RecipeDialogBar = observer(function RecipeDialogBar({ recipe, onClose }: {
       {mobileService.isMobile && (
         <>
           {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
-          {/* The recipe itself has the heading. */}
+          {/* Not a heading: `RecipeDetails` contains it. */}
           {inclueRecipeName && <strong>{recipe?.name}</strong>}
           {inclueNavCart && <NavCart />}
         </>

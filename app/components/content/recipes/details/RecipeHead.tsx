@@ -8,11 +8,11 @@ import { ProductRating } from '../../../product/ratings/ProductRating';
 
 interface RecipeHeadProps {
   recipe: Recipe;
-  /** Leads to the reviews. */
+  /** Called to show the reviews. */
   onReviews: () => void;
 }
 
-/** What the recipe is, and how it looks. */
+/** Title, rating, tags, description and image of a recipe. */
 export const RecipeHead = observer(function RecipeHead({ recipe, onReviews }: RecipeHeadProps) {
   const { config, imageURLService, tagsService } = useServices();
   const { name, description, recipe_rating, tags } = recipe;

@@ -4,7 +4,7 @@ import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 
-/** How long it takes, and for how many it is. */
+/** Preparation times and number of servings. */
 export const RecipeMeta = observer(function RecipeMeta({ prepInfo }: { prepInfo: Recipe['preparation_information'] }) {
   const { isMobile } = useServices().mobileService;
   const { cook, prep, readyIn, servings } = texts.recipe;

@@ -65,17 +65,17 @@ const GROUPS = [
   ['other', 'recipeProductsFeaturedOther'],
 ] as const;
 
-/** The goods for a recipe, by kind. */
+/** The products for a recipe, in groups. */
 export const RecipeProducts = observer(function RecipeProducts({ products = {} }: Pick<Recipe, 'products'>) {
   return GROUPS.map(([group, title]) => {
-    const goods = products[group];
-    if (!goods?.length) return null;
+    const groupProducts = products[group];
+    if (!groupProducts?.length) return null;
     return (
       <section key={group} className="recipe-products">
         <h2>
-          {texts[title]} ({goods.length})
+          {texts[title]} ({groupProducts.length})
         </h2>
-        <ProductRows products={goods} location={LOCATION} />
+        <ProductRows products={groupProducts} location={LOCATION} />
       </section>
     );
   });

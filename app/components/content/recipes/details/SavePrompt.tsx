@@ -8,9 +8,9 @@ interface SavePromptProps extends ComponentProps<'div'> {
   onClose: () => void;
 }
 
-/** Asks whether to save the recipe. */
-export const SavePrompt = observer(({ text, onClose, className = '', children, ...box }: SavePromptProps) => (
-  <div {...box} className={`recipe-prompt ${className}`}>
+/** Suggests saving the recipe. */
+export const SavePrompt = observer(({ text, onClose, className = '', children, ...root }: SavePromptProps) => (
+  <div {...root} className={`recipe-prompt ${className}`}>
     <p>{text}</p>
     {children}
     <Button variant="plain" size="small" round iconBefore="icon-close" aria-label={texts.close} onClick={onClose} />

@@ -5,7 +5,7 @@ import type { Recipe } from '../../../../shared/records/recipe';
 import { texts } from '../texts';
 import { RecipeProducts } from './RecipeParts';
 
-/** The goods for a recipe, on phones. */
+/** The products for a recipe, on phones. */
 export const ShopThisRecipeDialog = observer(({ products, dismiss }: DialogProps & Pick<Recipe, 'products'>) => (
   <>
     <DialogHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>

@@ -4,18 +4,18 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import { canSaveRecipes, useSavedRecipe } from '../useSavedRecipe';
 
-/** Milliseconds for which the question whether to save the recipe still shows that it was. */
+/** In milliseconds. Keeps the prompt visible after a click on its save button, as feedback. */
 const PROMPT_HIDE_DELAY = 500;
 
 const hasProducts = ({ products = {} }: Recipe) =>
   [products.fresh, products.mealkitOptions, products.pantry, products.other].some((group) => group?.length);
 
-/** What the page of a recipe and the window with one have in common, on phones and on desktops. For observers. */
+/** State and actions of a recipe, for all layouts. Call it in an `observer`. */
 export function useRecipe(recipe: Recipe, index?: number) {
   const services = useServices();
   const { analytics, modals } = services;
   const saving = useSavedRecipe(recipe, index);
-  // The recipe's own number counts this shopper as he was when it came.
+  // `saved_count` includes this shopper if the recipe was saved when it was fetched.
   const [wasSaved] = useState(saving.isSaved);
   const savedCount = (recipe.saved_count ?? 0) + Number(saving.isSaved) - Number(wasSaved);
   const prompt = useSavePrompt(saving.isSaved);
@@ -56,13 +56,13 @@ export function useRecipe(recipe: Recipe, index?: number) {
 
 export type RecipeState = ReturnType<typeof useRecipe>;
 
-/** Who buys something for the recipe is asked whether to save it, until he doesn't want to hear of it. */
+/** Suggests saving the recipe after a product was added to the cart, until the shopper closes the prompt. */
 function useSavePrompt(isSaved: boolean) {
   const { rootScope } = useServices();
   const [isShown, setShown] = useState(false);
   const [isClosed, setClosed] = useState(false);
 
-  // Pressed once more, the button of the question would remove a saved recipe.
+  // Not for a saved recipe: the button of the prompt is a toggle and would remove it.
   const showPrompt = useEffectEvent(() => setShown((wasShown) => wasShown || !isSaved));
   useEffect(
     () =>
