@@ -10,24 +10,24 @@ import {
   type World,
 } from '../world';
 
-/** The last code that was mailed to a shopper. It serves once. */
+/** The last code emailed to a shopper, valid for one use. */
 const verificationCodes = memoizeByOwner((_: Shopper): { code?: string } => ({}));
 
-/** Orders are brought by the maker, who wants to know for whom. */
+/** Throws a 403 if deliveries need a linked Trellisco account and the shopper has none. */
 export function requireLinkedAccount({ config }: World, { user }: Shopper) {
   if (config.trellisco?.enableAccountLinking && user.status !== 'trial' && !user.tl_linked)
     throw new HttpError(403, 40306, 'Please link your Trellisco account to have orders delivered.');
 }
 
-/** With his account at the maker's comes all that he has there. */
+/** Links the account and marks it as imported from Trellisco. */
 export function importAccount(shopper: Shopper) {
   linkAccount(shopper);
   shopper.user = { ...shopper.user, tl_imported: true };
 }
 
-/** The link between a shopper's account and the one that he has with the maker. */
+/** Links shopper accounts to Trellisco accounts. */
 export const accountLinks: RouteModule = (app, world) => {
-  // Who has ordered before has an account there.
+  // Shoppers with orders already have a Trellisco account.
   if (world.config.tlImportAccount)
     for (const [name, shopper] of world.shoppers)
       if (shopper.seed?.hasHistory) shopper.user = { ...shopper.user, tl_user_id: `tl-${name}` };
@@ -48,7 +48,7 @@ export const accountLinks: RouteModule = (app, world) => {
     verificationCodes(shopper).code = undefined;
     return context.json(linkAccount(shopper));
   });
-  /** Who has no account there gets one. The others have to prove that theirs is theirs. */
+  /** Creates and links a Trellisco account. If one exists, the shopper has to confirm the link with an emailed code. */
   app.post('/users/services', (context) => {
     const shopper = requireRegistered(context);
     return context.json(shopper.seed?.hasHistory ? shopper.user : linkAccount(shopper));

@@ -47,7 +47,7 @@ export const addresses: RouteModule = (app) => {
     const items = addressesOf(context.var.shopper);
     return context.json({ items, item_count: items.length });
   });
-  /** Those that the shopper has with the maker, ready to be taken over. */
+  /** Addresses of the shopper's Trellisco account, for import. */
   app.get('/user_addresses/trellisco', (context) => {
     const items = context.var.shopper.seed?.addresses.slice(0, 1).map((address) => ({ ...address, id: 1 })) ?? [];
     return context.json({ items, item_count: items.length });

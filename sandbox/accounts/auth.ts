@@ -10,7 +10,7 @@ const loginBody = v.object({
   identifier: v.string(),
   password: v.string(),
   recaptcha: botCheckSchema,
-  /** The account with another provider that is to belong to this one from now on. */
+  /** Account of another identity provider, to be linked to this one. */
   social_account: v.nullish(v.looseObject({ provider: v.string(), signature: v.optional(v.string(), '') })),
 });
 
@@ -20,7 +20,7 @@ const externalBody = v.object({
   includes_access_token: v.optional(v.boolean()),
 });
 
-/** What an identity provider answered: in the address that led back from it, or to a plug-in of the phone. */
+/** Returns the shopper's name from the provider's callback URL, or Emma's for a token from a phone plug-in. */
 function readIdentity({
   identifier_data: { redirect_response },
   includes_access_token,
@@ -50,7 +50,10 @@ export const auth: RouteModule = (app, world) => {
     return context.json({ identifier_url: `${world.outsideUrl}/identity/${provider}` });
   });
 
-  /** The provider's answer names one of the registered shoppers, or what he still has to do. */
+  /**
+   * Logs in the shopper that the identity provider returns, or responds with the required action: registration, link or
+   * loyalty.
+   */
   app.post('/auth/external', async (context) => {
     const body = await parseJsonBody(context, externalBody);
     const { identifier_polytype } = body;

@@ -1,22 +1,22 @@
 import * as v from 'valibot';
 import { HttpError, memoizeByOwner, type World } from '../world';
 
-/** Milliseconds. */
+/** In milliseconds. */
 const TOKEN_LIFETIME = 120_000;
 
 const botChecks = memoizeByOwner((_: World) => ({ signatures: new Set<string>(), tokens: new Map<string, number>() }));
 
-/** What requests carry that only a person may send. */
+/** Field of requests that are protected against bots. */
 export const botCheckSchema = v.nullish(v.object({ token: v.string(), siteKey: v.string() }));
 
-/** The shop's server vouches for the page that shows the box. */
+/** Returns a signature that the page needs to get tokens. */
 export function issueSignature(world: World) {
   const signature = crypto.randomUUID();
   botChecks(world).signatures.add(signature);
   return signature;
 }
 
-/** Somebody has ticked the box. */
+/** Returns a token for one request. Throws if the signature is unknown. */
 export function issueToken(world: World, signature: string) {
   if (!botChecks(world).signatures.has(signature)) throw new HttpError(400, 40001, 'This page was not signed.');
   const token = crypto.randomUUID();
@@ -24,7 +24,10 @@ export function issueToken(world: World, signature: string) {
   return token;
 }
 
-/** A token counts once. Only shops whose own settings ask for the check can't do without. */
+/**
+ * Throws if the token is missing, expired or already used. Without a token, it only throws if the shop's configuration
+ * enables the check.
+ */
 export function verifyBotCheck(world: World, answer: v.InferOutput<typeof botCheckSchema>) {
   const { enabled, siteKey } = world.config.googleRecaptcha ?? {};
   if (!answer?.token && !enabled) return;

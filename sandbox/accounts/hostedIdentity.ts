@@ -2,10 +2,10 @@ import { HttpError, memoizeByOwner, type World } from '../world';
 
 const MINUTES = 60_000;
 
-/** What the hosted identity service has signed, by the signature. */
+/** User ids and expiry times by signature. */
 const identitySignatures = memoizeByOwner((_: World) => new Map<string, { uid: string; until: number }>());
 
-/** Says that a shopper has signed in there. */
+/** Returns the signed fields that the hosted identity service sends to the shop after a login. Valid for 5 minutes. */
 export function signIdentity(world: World, uid: string) {
   const signature = crypto.randomUUID();
   const now = Date.now();
@@ -13,7 +13,7 @@ export function signIdentity(world: World, uid: string) {
   return { UID: uid, UIDSignature: signature, signatureTimestamp: String(Math.floor(now / 1000)) };
 }
 
-/** The shop's server believes only what is signed. */
+/** Returns the user id. Throws a 401 if the signature is invalid or expired. */
 export function verifyIdentity(world: World, data: Record<string, unknown>) {
   const { uid, until = 0 } = identitySignatures(world).get(String(data.uid_signature)) ?? {};
   if (!uid || uid !== data.uid || until < Date.now())

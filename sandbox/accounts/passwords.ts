@@ -22,7 +22,7 @@ function checkNewPassword({ new_password, confirm_new_password }: Record<keyof t
 
 const passwordResets = memoizeByOwner((_: World) => new Map<string, { shopper: Shopper; until: number }>());
 
-/** Sends a link to a page of the shop, which is told the token. An address that nobody knows gets none. */
+/** Emails a link to the page, with a token appended. Does nothing if the email is unknown. */
 export function sendResetLink(world: World, email: string, page: string) {
   const shopper = findShopperByEmail(world, email);
   if (!shopper) return;
@@ -31,7 +31,7 @@ export function sendResetLink(world: World, email: string, page: string) {
   world.outsideRequests.push({ party: 'mail', path: email, body: `${world.shopUrl}${page}${token}` });
 }
 
-/** A link counts once. It is used up only by a password that is taken. */
+/** Sets a new password. The token stays valid if `getNewPassword` throws. */
 export function resetPassword(world: World, token: string, getNewPassword: () => string) {
   const { shopper, until = 0 } = passwordResets(world).get(token) ?? {};
   if (!shopper || until < Date.now())

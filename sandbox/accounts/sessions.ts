@@ -6,7 +6,7 @@ import { HttpError, nextId, parseJsonBody, type RouteModule, type Session, type 
 const HOUR = 3_600_000;
 const COOKIE = 'session';
 
-/** What is asked before there is a user. */
+/** Requests that are allowed before the session has a user. */
 const REQUESTS_WITHOUT_USER = [
   'GET /user',
   'POST /users',
@@ -25,13 +25,13 @@ export function logIn(world: World, session: Session, shopper: Shopper) {
   const guest = session.shopper;
   session.shopper = shopper;
   if (!guest || guest === shopper) return;
-  // A new account begins where the guest was.
+  // A new account takes over the guest's store and shopping mode.
   if (!shopper.seed && !shopper.user.context?.intent)
     shopper.user = { ...shopper.user, store: guest.user.store, context: guest.user.context };
   for (const listener of world.onSignIn) listener(guest, shopper);
 }
 
-/** Every request but the first says which session it belongs to: with a token, or where the shop is set up so, a cookie. */
+/** The token is in the `Authorization` header or, with `authUseCookies`, in a cookie. */
 const readToken = (context: Context, { config }: World) =>
   config.authUseCookies ? getCookie(context, COOKIE) : context.req.header('Authorization')?.replace('Bearer ', '');
 
@@ -46,7 +46,7 @@ export const sessions: RouteModule = (app, world) => {
   app.post('/user_sessions', async (context) => {
     await parseJsonBody(context, v.looseObject({ binary: v.picklist(['web-ecom', 'mobile-ecom']) }));
     const token = readToken(context, world);
-    // A page can't drop a cookie itself: for that of an ended session it gets a new session.
+    // Scripts can't delete an `HttpOnly` cookie, so a request with an expired session's cookie gets a new session.
     const isActive = (world.sessions.get(token ?? '')?.expires ?? 0) > Date.now();
     const session =
       token && (isActive || !world.config.authUseCookies) ? getSession(world, token) : startSession(world);
@@ -62,7 +62,7 @@ export const sessions: RouteModule = (app, world) => {
       throw new HttpError(403, 40300, 'This session has no user yet.');
     await next();
   });
-  /** Where push messages go. */
+  /** Registers the device for push messages. */
   app.put('/user_sessions', async (context) => {
     const device_type = v.picklist(['ios', 'android', 'unknown']);
     await parseJsonBody(

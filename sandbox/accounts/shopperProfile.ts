@@ -66,7 +66,7 @@ function checkBirthday(birthday: string) {
   if (date.getTime() > Date.now()) throw badRequest('Your birthday cannot be in the future.');
 }
 
-/** What else a new shopper has to give. */
+/** Validates the additional fields of a registration. */
 function checkNewAccount(world: World, fields: v.InferOutput<typeof profileBody>) {
   verifyBotCheck(world, fields.recaptcha);
   checkPassword(fields.password ?? '');
@@ -77,7 +77,7 @@ function checkNewAccount(world: World, fields: v.InferOutput<typeof profileBody>
     throw badRequest('Please agree to our terms.');
 }
 
-/** Makes a registered shopper of a guest, who keeps what he has. Returns his name at the identity providers. */
+/** Turns a guest into a registered shopper. Returns the name for the identity providers. */
 export function register(world: World, shopper: Shopper, password?: string) {
   shopper.user = { ...shopper.user, status: 'complete' };
   shopper.password = password;

@@ -31,7 +31,7 @@ export function createGuest({
 } = {}): Shopper {
   const id = nextId();
   const store = storeById(storeId);
-  // Who has chosen delivery has said where to.
+  // Delivery requires a postal code.
   const deliveryPostalCode = (intent === 'delivery' && store?.address.postal_code) || '';
   const user: User = {
     id,
@@ -49,7 +49,6 @@ export function createGuest({
   return { user };
 }
 
-/** The registered shoppers of a new sandbox. */
 export const createSeedShoppers = () =>
   new Map(
     Object.entries<ShopperSeed>(shopperSeeds).map(([name, seed]) => {
@@ -62,7 +61,7 @@ export const createSeedShoppers = () =>
     }),
   );
 
-/** Changes a user. His store is named by its id, alone or in his context, of which only the given members change. */
+/** Merges the fields into the user and his context. The store is given by id, directly or in the context. */
 export function updateUser(
   shopper: Shopper,
   { store_id, ext_store_id, context, ...fields }: v.InferOutput<typeof userBody>,

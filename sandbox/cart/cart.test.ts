@@ -86,7 +86,7 @@ test('another store, way or time is compared with the cart as it is', async () =
   expect(await ask('POST', '/cart/compare/store', { store_id: 702 })).toMatchObject({
     product_blackout: [{ id: 1101 }],
     product_pricing: expect.arrayContaining([{ id: 124, old_price: '3.49', new_price: expect.any(String) }]),
-    // Without the beer the cart costs less than the offer asks for.
+    // Without the beer, the cart is below the minimum of this offer.
     offers: [{ id: 502 }],
   });
   expect(await ask('POST', '/cart/compare/fulfillment', { fulfillment_type: 'delivery' })).toMatchObject({

@@ -20,7 +20,7 @@ const MINIMUM_CENTS = 1000;
 export const LEGAL_DRINKING_AGE = 21;
 
 const amount = v.nullish(v.union([v.number(), v.string()]));
-/** Shoppers write them as they like. */
+/** Not case-sensitive. */
 const promoCode = v.pipe(v.string(), v.trim(), v.toUpperCase());
 const cartBody = v.looseObject({
   items: v.optional(v.array(lineSchema), []),
@@ -38,18 +38,18 @@ const validateBody = v.looseObject({
   leave_unattended: v.nullish(v.boolean()),
 });
 
-/** No cart holds more than the store allows. */
+/** Limits the quantity to the maximum of the product. */
 function limitQuantity(change: LineChange, products: Map<number, StoreProduct>): LineChange {
   const id = change.store_product?.id ?? 0;
   if (change.store_product && !findCatalogProduct(id)) throw notFound('Product');
   const product = products.get(id);
-  // The limit of what is weighed counts its pieces.
+  // For products sold by weight, `max_in_cart` counts pieces.
   const piece = (product?.order_by_weight && product.average_weight) || 1;
   const most = Math.min(product?.ordering_parameters.max ?? 99, (product?.ext_data?.max_in_cart ?? 99) * piece);
   return { ...change, quantity: Math.min(change.quantity, most) };
 }
 
-/** Lays the changed lines over the cart's. New ones belong to the kind of shop that the shopper is in. */
+/** Merges the changes into the cart. New lines get the given cart type. */
 function updateCartLines(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
   const basket = cartStateOf(shopper);
   const { byId } = getShopperCatalog(shopper, world);
@@ -61,13 +61,13 @@ function updateCartLines(shopper: Shopper, world: World, changes: LineChange[], 
   ).map((line) => ({ ...line, cart_type: types.get(line.id) ?? type }));
 }
 
-/** What stands in the way of an order, the gravest first. */
+/** Throws the most important reason why the cart can't be ordered. */
 export function validateCart(
   shopper: Shopper,
   world: World,
   { timeslot, user_birthday }: v.InferOutput<typeof validateBody>,
   only?: CartType,
-  /** Whoever packs the order puts something else in for what is out of stock. */
+  /** Products that are out of stock are substituted. */
   isReplaced = false,
 ) {
   const lines = pricedLines(shopper, world, only);
@@ -123,7 +123,7 @@ export const cart: RouteModule = (app, world) => {
   );
   app.put('/cart', async (context) => {
     const body = await parseJsonBody(context, cartBody);
-    // A guest may have signed in while the request was read.
+    // A guest may have logged in while the body was read.
     const shopper = context.var.session.shopper ?? context.var.shopper;
     const basket = cartStateOf(shopper);
     updateCartLines(shopper, world, body.items, getCartType(context));
@@ -170,7 +170,7 @@ export const cart: RouteModule = (app, world) => {
     return context.json({ offer_id: offer.id });
   });
 
-  /** What others buy with it and he has not taken yet: deals first. */
+  /** Popular products on sale that are not in the cart yet. */
   app.get('/cart/:kind{suggested|manual_upsell}', (context) => {
     const { shopper } = context.var;
     const taken = new Set(cartStateOf(shopper).lines.map(({ store_product }) => store_product?.id));

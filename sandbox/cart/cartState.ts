@@ -19,7 +19,7 @@ import {
 } from './pricing';
 
 const DEFAULT_DELIVERY_CENTS = 399;
-/** What a card is asked for, as weights may turn out higher. */
+/** The card is authorized for a higher amount, because weighed products may turn out heavier. */
 const AUTHORIZATION_FACTOR = 1.15;
 
 interface CartState {
@@ -27,15 +27,15 @@ interface CartState {
   instanceId: string;
   lines: CartLine[];
   comment: string | null;
-  /** Nobody has chosen yet with null. */
+  /** `null` before the shopper has chosen. */
   leaveUnattended: boolean | null;
   tip: PricingOptions['tip'];
   codes: string[];
-  /** Its fees and taxes have been worked out, and belong to it from then on. */
+  /** Totals include fees and taxes after the first validation. */
   isValidated: boolean;
-  /** The placed order that it changes. */
+  /** The placed order, in order edit mode. */
   order: Order | null;
-  /** How that order is paid. That of the shopper's own cart waits meanwhile. */
+  /** Payment of the edited order; the payment of the regular cart is stored in `regularPaymentOf`. */
   payment: Record<string, unknown> | null;
 }
 
@@ -54,7 +54,6 @@ const createCartState = (): CartState => ({
 
 export const cartStateOf = memoizeByOwner((_: Shopper) => createCartState());
 
-/** After an order, or when the shopper starts anew. */
 export const emptyCart = (shopper: Shopper) => void Object.assign(cartStateOf(shopper), createCartState());
 
 const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
@@ -83,7 +82,7 @@ export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => 
 export const hasAlcohol = (lines: PricedLine[]) =>
   lines.some(({ catalogProduct }) => catalogProduct.department.kind === 'alcohol');
 
-/** Lines that the shopper can't have the way he shops now. */
+/** Returns lines that are out of stock or not available in the current shopping mode. */
 export const findUnavailable = (lines: PricedLine[], { user }: Shopper, isReplaced: boolean) =>
   lines.filter(
     ({ product }) =>
@@ -91,7 +90,7 @@ export const findUnavailable = (lines: PricedLine[], { user }: Shopper, isReplac
       !isAvailableFor(user.context?.intent ?? 'pickup', product),
   );
 
-/** As far as its store is with it, and without its goods: they are the cart's. */
+/** Returns the order with its current status, without items: the cart contains them. */
 function toEditedOrder(world: World, order: Order): Cart['order'] {
   updateStatus(world, order);
   const { order_items, additional_order_items, estimated_totals, offer_progress, ...rest } = order;
@@ -102,17 +101,16 @@ const sumTotals = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_tot
   toDecimal(all.reduce((sum, part) => sum + toCents(part[name]), 0));
 
 interface CartOptions {
-  /** They come with the cart's first check. */
+  /** By default, totals include fees after the first validation. */
   withFees?: boolean;
-  /** The one that is held for the shopper, unless he looks at another. */
+  /** By default, the reserved timeslot. */
   timeslot?: Timeslot;
-  /** Of a cart that also holds another kind, this one alone. */
+  /** Returns only this part of a cart with several types. */
   only?: CartType;
-  /** The kind that the shopper is filling: the offers are its own. */
+  /** Type that the shopper is filling: offers and points of the response refer to it. */
   currentType?: CartType;
 }
 
-/** The whole cart, priced. */
 export function getCart(shopper: Shopper, world: World, pricing: CartOptions = {}): Cart {
   const { withFees = cartStateOf(shopper).isValidated, timeslot, only, currentType = only ?? 'grocery' } = pricing;
   const { ids, instanceId, comment, leaveUnattended, codes, order } = cartStateOf(shopper);

@@ -16,11 +16,13 @@ export const compareBody = v.looseObject({
   fulfillment_date: v.nullish(v.string()),
 });
 
-/** The lists of a reply that say something. */
 const omitEmptyLists = (lists: Record<string, object[]>) =>
   Object.fromEntries(Object.entries(lists).filter(([, list]) => list.length));
 
-/** What another store, way or time would do to the lines. */
+/**
+ * Returns what changes for the lines with another store, shopping mode or time: unavailable products, prices and
+ * offers.
+ */
 export function compareLines(
   lines: CartLine[],
   change: string,
@@ -34,7 +36,7 @@ export function compareLines(
   const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';
   const [goods, otherGoods] = [getShopperCatalog(shopper, world), getStoreCatalog(storeId, world)];
   const [now, then] = [priceLines(lines, goods, shopper), priceLines(lines, otherGoods, shopper)];
-  // By line: two cakes of one order share their id.
+  // Keyed by line, because two cakes of one order have the same id.
   const after = new Map(then.map((priced) => [priced.line, priced]));
 
   const lost = now.filter(({ line }) => !after.has(line));

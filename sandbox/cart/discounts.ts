@@ -8,7 +8,7 @@ import { allOffers, findOffer, offerStateOf, toOffer } from '../products/offers'
 import { toDecimal } from '../products/storeCatalog';
 import type { Shopper } from '../world';
 
-/** One piece in the cart; what is weighed is one piece a line. */
+/** A single piece of a line. A line sold by weight is one unit. */
 interface Unit {
   lineId: Id;
   productId: number;
@@ -38,7 +38,7 @@ function calculateSaving({ type, value }: ResolvedOffer['benefit'], cents: numbe
 
 interface OfferResult {
   completions: number;
-  /** How far the next completion is, and how many gifts are there for it. */
+  /** Units or dollars that count towards the next completion, and gifts for it. */
   reached: number;
   gifts: number;
   cents: number;
@@ -46,7 +46,7 @@ interface OfferResult {
   used: Unit[];
 }
 
-/** Completes the offer as often as the pieces allow: the dearest count, the cheapest are given away. */
+/** Applies the offer as often as possible. The most expensive units count as bought, the cheapest ones are free. */
 function applyProductOffer(
   { conditionProducts, buy, gift, giftProducts, benefit, limit = 99 }: ResolvedOffer,
   pieces: Unit[],
@@ -74,7 +74,7 @@ function applyProductOffer(
   return outcome;
 }
 
-/** So many dollars on these goods, or on the whole cart. */
+/** Applies an offer with a minimum spend on some products or on the whole cart. */
 function applySpendingOffer(
   { spend = 0, benefit, conditionProducts: [part] }: ResolvedOffer,
   pieces: Unit[],
@@ -94,23 +94,23 @@ export interface Discounts {
   progress: OfferProgress[];
   cents: number;
   points: number;
-  /** The part of it that came with a code. */
+  /** Part of `cents` that comes from promo codes. */
   codeCents: number;
 }
 
-/** Whether the offer takes something off: coupons do once they are clipped, rewards once they are earned. */
+/** True if the offer reduces the price: coupons have to be clipped, rewards earned. */
 function isApplied({ id, type, code }: ResolvedOffer, shopper: Shopper) {
   const { clipped, earned } = offerStateOf(shopper);
   return type === 'offer' || Boolean(code) || clipped.has(id) || earned.has(id);
 }
 
-/** Codes, cards of stamps and their rewards are there for those alone who have them. */
+/** True unless the offer needs a code, an activated stamp card or an earned reward that the shopper doesn't have. */
 function isAvailable({ id, type, code, earnedBy }: ResolvedOffer, shopper: Shopper, codes: string[]) {
   const { cards, earned } = offerStateOf(shopper);
   return (!code || codes.includes(code)) && (type !== 'continuity' || cards.has(id)) && (!earnedBy || earned.has(id));
 }
 
-/** How far a cart has come with every offer that it touches. A piece counts for one offer only. */
+/** Returns the discount, and the progress of each offer with matching products. Each unit counts for one offer only. */
 export function calculateDiscounts(
   lines: DiscountedLine[],
   shopper: Shopper,
@@ -146,7 +146,7 @@ export function calculateDiscounts(
         ...(record.cdn_collection_title && { collection_title: record.cdn_collection_title }),
       },
       reward: { type: record.reward.type, current_value: outcome.gifts, max_value: gift?.quantity ?? 0 },
-      // Stamps are collected over several orders.
+      // A stamp card is filled by several orders.
       completion_count: type === 'continuity' ? 0 : outcome.completions,
       product_discounts: isCounted
         ? Object.fromEntries([...outcome.byLine].map(([line, less]) => [line, toDecimal(Math.round(less))]))
@@ -157,7 +157,7 @@ export function calculateDiscounts(
   return result;
 }
 
-/** What an order adds to the shopper's cards of stamps. A full one earns its reward; one that was used is gone. */
+/** Adds an order to the shopper's stamp cards. A full card earns its reward; a used reward is removed. */
 export function collectStamps(shopper: Shopper, items: readonly OrderItem[], progress: readonly OfferProgress[]) {
   const { cards, earned } = offerStateOf(shopper);
   for (const { id, completion_count } of progress) if (completion_count) earned.delete(Number(id));

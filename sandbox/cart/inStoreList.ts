@@ -11,7 +11,7 @@ import { type CartLine, priceLines, toCartItem } from './pricing';
 
 const listOf = memoizeByOwner((_: Shopper) => ({ id: nextId(), lines: [] as CartLine[], modified: dayjs() }));
 
-/** The list that a shopper takes into the store: goods, and whatever else he wrote on it. */
+/** Includes free text items. */
 function toInStoreList(shopper: Shopper, world: World): InStoreList {
   const { id, lines, modified } = listOf(shopper);
   const goods = getShopperCatalog(shopper, world);

@@ -2,7 +2,7 @@ import { toCents } from '../../app/shared/records/money';
 import type { ProductConfig, StoreProduct } from '../../app/shared/records/product';
 import type { ChosenOption } from '../lines';
 
-/** A price in cents, for so many together. */
+/** Price in cents for this quantity ("3 for $10"). */
 interface LinePrice {
   cents: number;
   quantity: number;
@@ -11,7 +11,7 @@ interface LinePrice {
 const toLinePrice = (price: number | null | undefined, quantity = 1) =>
   price ? { cents: toCents(price), quantity: quantity || 1 } : undefined;
 
-/** What the chosen options add: the prices are the product's own, whatever came with the choice. */
+/** Returns the price of the selected options. Uses the prices of the product, not those in the request. */
 function optionCents({ options }: ProductConfig, chosen: ChosenOption[]): number {
   return chosen.reduce((sum, { id, item, base, items, text, file }) => {
     const option = options.find((one) => one.id === id);
@@ -22,7 +22,7 @@ function optionCents({ options }: ProductConfig, chosen: ChosenOption[]): number
   }, 0);
 }
 
-/** What one costs this shopper: the card's price, else the sale's, else the regular one. */
+/** Returns the loyalty price for card holders, else the sale price, else the regular price. */
 export function getLinePrice(product: StoreProduct, chosen: ChosenOption[], hasCard: boolean): LinePrice {
   const { loyalty_price, loyalty_quantity, sale_price, sale_quantity, base_price, base_quantity } = product;
   const sale = toLinePrice(sale_price, sale_quantity);
@@ -35,6 +35,6 @@ export function getLinePrice(product: StoreProduct, chosen: ChosenOption[], hasC
   return (hasCard && toLinePrice(loyalty_price, loyalty_quantity)) || sale || base;
 }
 
-/** Rounded once for the whole line, so that 3 of "3 for $10" cost $10. */
+/** Rounds the total of the line, so that 3 of "3 for $10" cost $10. */
 export const calculateLineCents = ({ cents, quantity }: LinePrice, amount: number) =>
   Math.round((cents * amount) / quantity);

@@ -13,18 +13,18 @@ export interface CartLine extends Line {
   cart_type: CartType;
 }
 
-/** A line of which the store knows the product, with its price for this shopper. */
+/** A line with its store product and its price for the shopper. */
 export interface PricedLine extends DiscountedLine {
   line: CartLine;
   catalogProduct: CatalogProduct;
   unit: string;
-  /** What the line would cost less with a loyalty card. */
+  /** Additional savings with a loyalty card, in cents. */
   cardSavings: number;
 }
 
 const hasCard = ({ user }: Shopper) => Boolean(user.loyalty_cards?.length);
 
-/** Prices the lines that the store sells. The others wait until the shopper is back in a store that does. */
+/** Omits lines that the store doesn't sell. They stay in the cart for when the shopper returns to another store. */
 export function priceLines(lines: CartLine[], goods: StoreCatalog, shopper: Shopper): PricedLine[] {
   return lines.flatMap((line) => {
     const id = line.store_product?.id ?? 0;
@@ -74,21 +74,21 @@ export function toCartItem(
 export interface PricingOptions {
   isDelivery: boolean;
   deliveryCents: number;
-  /** The percentage of a tip, or its cents. */
+  /** Either a percentage or an amount. */
   tip: { percent: string | null; cents: number | null };
-  /** What is on the shopper's card. */
+  /** Balance of the loyalty card. */
   points?: number;
-  /** Of the maker's paid membership. */
+  /** Member of Trellisco Express. */
   isMember?: boolean;
-  /** Fees and taxes are known once the cart has been checked. */
+  /** Includes fees and taxes. They are unknown before the first validation. */
   withFees: boolean;
 }
 
-/** Members have an order of that much brought for nothing. */
+/** In cents. Members get free delivery from this total on. */
 export const FREE_DELIVERY_MINIMUM = 3500;
 
 const FEE_CENTS = { bags: 10, bottle: 5, service: 199 };
-/** Members with enough points get something back on a larger cart. */
+/** Discount for carts from this total on, if the loyalty card has enough points. */
 const REWARD = { points: 1000, from: 5000, cents: 250 };
 
 const sum = <Entry>(entries: Entry[], value: (entry: Entry) => number) =>
@@ -104,7 +104,6 @@ function calculateFees(lines: PricedLine[], { isDelivery }: PricingOptions): Rec
   };
 }
 
-/** The totals of lines that are paid together. */
 export function calculateTotals(lines: PricedLine[], { cents: less }: Discounts, way: PricingOptions): CartTotals {
   const products = sum(lines, ({ cents }) => cents);
   const reward = (way.points ?? 0) >= REWARD.points && products >= REWARD.from ? REWARD.cents : 0;

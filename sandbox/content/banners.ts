@@ -10,7 +10,7 @@ interface Format {
   text: number;
 }
 
-/** How large the places of a page are. */
+/** Size of the banner by placement slot. */
 const FORMATS: Record<string, Format> = {
   homepage_hero: { width: 1240, height: 380, text: 62 },
   mobile_homepage_hero: { width: 780, height: 480, text: 62 },
@@ -20,7 +20,7 @@ const FORMATS: Record<string, Format> = {
 };
 const DEFAULT_FORMAT: Format = { width: 600, height: 340, text: 44 };
 
-/** A picture reaches no font of its page: it brings its own. */
+/** Embedded, because images can't use the fonts of the page. */
 const font = readFile(
   createRequire(import.meta.url).resolve('@fontsource-variable/figtree/files/figtree-latin-wght-normal.woff2'),
   'base64',
@@ -34,7 +34,7 @@ async function drawBanner(
 ) {
   const { width, height, text } = format;
   const pictures = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
-  // Wide pictures have their text beside the icons, which stand closely; the others have it below them.
+  // In wide banners, the text is beside the icons instead of below them.
   const isWide = width > height * 3;
   const [textX, textY, lineY] = isWide ? [0.24, 0.5, 0.66] : [0.5, line ? 0.81 : 0.87, 0.93];
   const [iconX, iconY, room, step] = isWide ? [0.74, 0.5, 0.6, 0.78] : [0.5, headline ? 0.36 : 0.5, 0.8, 1.04];
@@ -68,7 +68,7 @@ export const banners: RouteModule = (_app, _world, site) => {
   site.get('/pictures/banners/:slot/:file', (context) => {
     const { slot, file } = context.req.param();
     const seed = placementSeeds[slot]?.[Number.parseInt(file, 10)];
-    // Another place may borrow the picture.
+    // `place` requests the banner in the format of another slot.
     return seed ? bannerResponse(seed, context.req.query('place') ?? slot) : context.notFound();
   });
 };

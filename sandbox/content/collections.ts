@@ -10,7 +10,7 @@ import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';
 import { listPlacements } from './placements';
 
-/** One of each list in turn, so that a row of a few shows what there is. */
+/** Alternates between the lists, so that the first few items show the variety. */
 function interleave<One>(lists: One[][]) {
   const longest = Math.max(0, ...lists.map((list) => list.length));
   return Array.from({ length: longest }, (_, at) => lists.flatMap((list) => list.slice(at, at + 1))).flat();
@@ -23,7 +23,7 @@ const collectionsById = new Map(
   ]),
 );
 
-/** The goods of a collection in its own order. Tags are left to the list's query. */
+/** Returns the products in the order of the collection. `tags` are applied by the list query. */
 function getProducts(
   { targets, isPersonal, productIds }: CollectionSeed & { productIds: number[] },
   catalog: StoreCatalog,

@@ -21,7 +21,7 @@ const DATE_FORMAT = 'YYYY-MM-DD';
 
 const period = ({ start, end }: Week) => ({ start_date: start.format(DATE_FORMAT), end_date: end.format(DATE_FORMAT) });
 
-/** Whether the shopper looks at next week's ad: by its token, or by a day in that week. */
+/** True if next week's ad is requested, by its token or by a date. */
 function isPreview(context: RequestContext): boolean {
   const token = context.req.query('preview_token');
   const day = context.req.query('preview_timestamp');
@@ -29,7 +29,7 @@ function isPreview(context: RequestContext): boolean {
   return Boolean(token) || (day ? dayjs(day).isAfter(adWeek().end) : false);
 }
 
-/** Next week others are on sale: a quarter off what pays the full price today. */
+/** Invents the deals of next week: 25 % off for some products that are not on sale now. */
 const getNextWeekDeals = (products: StoreProduct[], { start, end }: Week) =>
   products
     .filter(({ id, sale_price, loyalty_price }) => id % 4 === 0 && !sale_price && !loyalty_price)
@@ -56,7 +56,7 @@ export const flyer: RouteModule = (app, world, site) => {
   app.get('/flyer/preview', (context) =>
     context.json({ current: period(adWeek()), preview: { ...period(adWeek(1)), preview_token: PREVIEW_TOKEN } }),
   );
-  /** The front page of the ad: the deals, and between them an offer, a collection and a picture. */
+  /** The first page also contains a banner, an offer and a collection. */
   app.get('/flyer', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());

@@ -14,7 +14,7 @@ import {
   type World,
 } from '../world';
 
-/** Offers are made for each shopper: guests see the coupons alone. */
+/** Guests only see coupons. */
 const isListed = (offer: ResolvedOffer, shopper: Shopper, world: World) =>
   !offer.code && (offer.type === 'coupon' || shopper.user.status !== 'trial') && isOfferedTo(offer, shopper, world);
 
@@ -104,7 +104,7 @@ export const offers: RouteModule = (app, world) => {
   app.get('/offers/:id/reward_products', (context) =>
     context.json(productsOf(find(context.req.param('id'), context.var.shopper).giftProducts ?? [], context)),
   );
-  /** The same for an offer of several parts, part by part. */
+  /** Products of offers with several conditions, by condition. */
   app.get('/offers/:id/v2/products', (context) => {
     const { conditionProducts, giftProducts } = find(context.req.param('id'), context.var.shopper);
     return context.json({

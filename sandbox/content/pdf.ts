@@ -4,7 +4,7 @@ const LEADING = 15;
 
 const pdfString = (text: string) => `(${text.replace(/[\\()]/g, '\\$&')})`;
 
-/** Lines of text as a printable file, with the title on every page. */
+/** Repeats the title on every page. */
 export function createPdf(title: string, lines: string[]): Uint8Array<ArrayBuffer> {
   const pages = Array.from({ length: Math.max(1, Math.ceil(lines.length / LINES_PER_PAGE)) }, (_, at) =>
     lines.slice(at * LINES_PER_PAGE, (at + 1) * LINES_PER_PAGE),

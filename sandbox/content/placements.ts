@@ -34,7 +34,7 @@ const placementsIn = (slot: string, world: World) =>
 
 const MIN_LIST_LENGTH = 24;
 
-/** A product that its maker pays for, with the addresses that want to know what becomes of it. */
+/** Adds the tracking URLs of a sponsored product. */
 function toSponsoredProduct(product: StoreProduct, position: number | undefined, { outsideUrl }: World): StoreProduct {
   const beacon = (event: string) => `${outsideUrl}/beacons/${event}?product=${product.id}`;
   return {
@@ -57,8 +57,8 @@ function toSponsoredProduct(product: StoreProduct, position: number | undefined,
 }
 
 /**
- * What the retailer and his advertisers put into a list: a picture and products, into the first page of long lists.
- * Products without a place go to the front.
+ * Returns a banner and sponsored products for the first page of a long list. Products without a position are shown
+ * first.
  */
 export function listPlacements(
   products: StoreProduct[],

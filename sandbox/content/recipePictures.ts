@@ -5,7 +5,7 @@ const WIDTH = 960;
 const HEIGHT = 720;
 const [MIDDLE, CENTRE] = [WIDTH / 2, HEIGHT / 2];
 
-/** Tablecloths: the cloth, its stripes, and the rim of the plate. */
+/** Colors of cloth, stripes and plate rim. */
 const TABLECLOTHS = [
   ['#f6dcb8', '#efcb9c', '#e2a86a'],
   ['#cfe3d2', '#bdd7c2', '#7fae8b'],
@@ -15,7 +15,7 @@ const TABLECLOTHS = [
   ['#ddd3ea', '#cfc2e0', '#a58fc4'],
 ] as const;
 
-/** Where things lie around the plate: position, size, and how far they are turned. */
+/** Position, size and rotation of the ingredients around the plate. */
 const INGREDIENT_POSITIONS = [
   [120, 130, 170, -14],
   [846, 148, 176, 12],
@@ -47,10 +47,10 @@ function drawTable(at: number, content: string) {
 const drawDish = async (icon: string) =>
   rotated(svgImage(await loadIcon(icon), MIDDLE, CENTRE, 368), MIDDLE, CENTRE, 0);
 
-/** What a package shows of its goods isn't always what is inside. */
+/** Icons of packages whose label doesn't show the content. */
 const ICON_SUBSTITUTES: Record<string, string> = { '🐮': '🥛', '🍬': '🥄' };
 
-/** The dish on its table, with some of what is in it. */
+/** Draws the dish on a table, with up to four ingredients. */
 export async function recipePicture({ id, icon, products }: RecipeSeed) {
   const icons = new Set(
     Object.values(products).flatMap((shelf) => shelf.map((product) => ICON_SUBSTITUTES[product.icon] ?? product.icon)),

@@ -35,7 +35,7 @@ const categories = (world: World): RecipeCategory[] =>
 
 const toTitleCase = (tag: string) => tag.replace('_', ' ').replace(/\b./g, (first) => first.toUpperCase());
 
-/** In grams; what is left of the energy comes from the carbohydrates. */
+/** Estimates the nutrients from the calories. */
 function nutrients(calories: number) {
   const fat = Math.round(calories / 24);
   const protein = Math.round(calories / 22);
@@ -94,7 +94,7 @@ const categoryNamesOf = ({ categories }: RecipeSeed) =>
 const searchTextOf = (recipe: RecipeSeed) =>
   [recipe.name, ...recipe.ingredients, ...categoryNamesOf(recipe)].join(' ').toLowerCase();
 
-/** Recipes that have all of the words and tags, in the category or below it. */
+/** Returns recipes that contain all words and tags, in the category or its subcategories. */
 function searchRecipes(query: Record<string, string[]>) {
   const { term = '', tags } = readListQuery(query);
   const words = term.toLowerCase().split(/\s+/);
@@ -131,7 +131,7 @@ export const recipes: RouteModule = (app, world, site) => {
     const query = context.req.queries();
     const { offset, limit } = readListQuery(query);
     const savedRecipes = recipeSeeds.filter(({ id }) => savedRecipesOf(shopper).has(id));
-    // Who asks for no page gets all of them.
+    // Without `limit`, returns all.
     const items = savedRecipes.slice(offset, query.limit && offset + limit);
     return context.json({
       items: items.map((recipe) => toRecipe(recipe, byId, shopper, world)),

@@ -4,11 +4,11 @@ import { assortment } from '../products/assortment';
 
 type LineSeed = [product: number, quantity: number, more?: Partial<OrderedLine>];
 
-/** Cents beside the goods: they change what the order comes to. */
+/** In cents, added to or subtracted from the product total. */
 export interface ExtraCharges {
   tip?: number;
   fees?: Record<string, number>;
-  /** What the fees were before: the shopper sees what he saved. */
+  /** Fees before a reduction, for display. */
   originalFees?: Record<string, number>;
   credit?: number;
   refund?: number;
@@ -20,13 +20,13 @@ export interface OrderSeed {
   daysAgo: number;
   storeId?: number;
   lines: LineSeed[];
-  /** Asked for after the order was placed. */
+  /** Add-on items, requested after the order was placed. */
   added?: LineSeed[];
   changes?: Partial<Order>;
   extras?: ExtraCharges;
-  /** The store is already at work, though the order doesn't say so yet. */
+  /** The store has started picking, but the status is still "new". */
   isBeingPicked?: boolean;
-  /** The product that came for the first one. */
+  /** Substitute for the product of the first line. */
   substitute?: number;
 }
 
@@ -69,7 +69,7 @@ const cakes: LineSeed[] = [
   [CAKE, 1, cakeWithMessage('Welcome home')],
 ];
 
-/** One of every kind that the order pages treat in a way of their own. */
+/** One order for each special case of the order pages. */
 const specialOrders: OrderSeed[] = [
   {
     id: 7001,
@@ -130,7 +130,7 @@ const specialOrders: OrderSeed[] = [
 ];
 
 const WEEKS = 50;
-/** Every week, every third time delivered. */
+/** Every third order is a delivery. */
 const weeklyOrders = Array.from({ length: WEEKS }, (_, at): OrderSeed => {
   const isDelivery = at % 3 === 1;
   return {
@@ -142,7 +142,7 @@ const weeklyOrders = Array.from({ length: WEEKS }, (_, at): OrderSeed => {
   };
 });
 
-/** For the whole street, once a year: the longest order. */
+/** The order with the most lines. */
 const streetParty: OrderSeed = {
   id: 6900,
   daysAgo: 20 + WEEKS * 7,
@@ -153,15 +153,14 @@ const streetParty: OrderSeed = {
   changes: { status: 'shipped' },
 };
 
-/** A year of shopping, the latest first. */
+/** Newest first. */
 export const orderSeeds: OrderSeed[] = [...specialOrders, ...weeklyOrders, streetParty];
 
-/** What is bought time and again. */
 export const frequentProductIds = new Set(
   [...specialOrders, ...weeklyOrders].flatMap(({ lines }) => lines.map(([id]) => id)),
 );
 
-/** Receipts of the store; the latest has a product that has left the assortment. */
+/** Receipts, newest first. The newest contains a discontinued product. */
 export const purchaseSeeds = Array.from({ length: 30 }, (_, at) => ({
   id: 8030 - at,
   daysAgo: 4 + at * 11,

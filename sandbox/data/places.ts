@@ -5,7 +5,7 @@ export interface City {
   name: string;
   province: string;
   at: Position;
-  /** Its postal codes begin so; the first completes to one of them. */
+  /** Prefixes. The first one, padded with zeros, is the default postal code. */
   postalCodes: string[];
   streets?: string[];
 }
@@ -68,7 +68,7 @@ export const cities: City[] = [
   { name: 'Schenectady', province: 'NY', at: [-73.9396, 42.8142], postalCodes: ['12345', '123'] },
 ];
 
-/** From Virginia down to Georgia. */
+/** Coastline from Virginia to Georgia. */
 export const coast: Position[] = [
   [-75.6, 37.9],
   [-76.0, 36.9],

@@ -2,7 +2,7 @@ import type { ExpressSubscriptionPlan } from '../../app/shared/records/membershi
 
 const cancellation_reasons = { 1: 'Too expensive', 2: "I don't order often enough", 3: 'Another reason' };
 
-/** The maker's membership. The first one is the trial. */
+/** Plans of the Trellisco membership. The first one is the trial. */
 const plans: (Omit<ExpressSubscriptionPlan, 'description'> & { days: number })[] = [
   { id: 1, term_length: null, price: 0, polytype: 'trial', name: 'Free trial', days: 14 },
   { id: 2, term_length: 'year', price: 99, polytype: 'paid', name: 'Yearly', days: 365 },

@@ -1,16 +1,16 @@
 import type { User, UserAddress } from '../../app/shared/records/user';
 
-/** A registered shopper who is there from the start. */
+/** Initial data of a registered test shopper. */
 export interface ShopperSeed {
   about: string;
   storeId: number;
   user: Partial<User>;
   addresses: UserAddress[];
-  /** Whether he has ordered before, with saved lists, alerts and comments to show for it. */
+  /** Has orders, saved lists, price alerts and item comments. */
   hasHistory: boolean;
 }
 
-/** For the storefront's own sign-in form; the retailer's page asks for none. */
+/** For the storefront's own login form. The retailer's login page needs no password. */
 export const SEED_PASSWORD = 'groceries1';
 
 const home: UserAddress = {

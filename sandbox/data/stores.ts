@@ -1,6 +1,6 @@
 import type { Store } from '../../app/shared/records/store';
 
-/** Where new guests are, and where nearly everything is sold. */
+/** Default store of guests. Sells nearly all products. */
 export const HOME_STORE = 312;
 
 type Place = [address1: string, city: string, postal_code: string, latitude: number, longitude: number];
@@ -9,20 +9,18 @@ interface StoreSeed {
   id: number;
   name: string;
   place: Place;
-  /** Postal codes that it delivers to begin so; none: it doesn't deliver. */
+  /** Prefixes. Empty: no delivery. */
   deliveryPostalCodes: string[];
   hours?: [start: string, end: string];
   overrides?: Partial<Store>;
 }
 
-/** What a store takes that takes everything. */
 const allPaymentTypes: Store['payment_types'] = {
   pickup: ['auth_capture', 'paypal', 'house_account', 'cash', 'credit', 'debit'],
   delivery: ['auth_capture', 'paypal', 'house_account'],
   catering_pickup: ['auth_capture', 'cash'],
 };
 
-/** The first is everybody's store until another is chosen. */
 export const storeSeeds: StoreSeed[] = [
   {
     id: 312,

@@ -114,7 +114,7 @@ export const CollectionCells = () => (
   </div>
 );
 
-/** How a tile counts: plain, with a choice of modes, and with a note at the limit. */
+/** Quantity controls: plain, with a choice of units, and with a note at the limit. */
 const TILE_VARIANTS: Partial<ComponentProps<typeof AddItem>>[] = [
   {},
   {

@@ -8,7 +8,7 @@ import { KitPage } from './KitPage';
 
 const services = startStorefront();
 
-/** Every control of the kit in every state, for looking at and for the journeys. */
+/** Shows every control in every state, for manual checks and end-to-end tests. */
 createRoot(document.getElementById('react') as HTMLElement).render(
   <StrictMode>
     <ServicesContext value={services}>

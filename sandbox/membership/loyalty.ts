@@ -8,7 +8,7 @@ const cardsBody = v.object({
   ),
 });
 
-/** Purchases with the card, the latest first. */
+/** Purchases with the loyalty card, newest first. */
 const transactionsOf = memoizeByOwner(({ seed }: Shopper) =>
   Array.from({ length: seed?.hasHistory ? 47 : 0 }, (_, at) => ({
     transaction_time: dayjs()
@@ -60,7 +60,7 @@ export const loyalty: RouteModule = (app, world) => {
   });
 };
 
-/** The barcode holds the number without its last digit: that place belongs to the code's own check digit. */
+/** The last digit is omitted, because the barcode has its own check digit there. */
 const withBarcode = <Card extends { card_number: string }>(card: Card) => ({
   ...card,
   barcode_number: card.card_number.slice(0, 11),

@@ -54,7 +54,7 @@ test.each<[membership: 'never' | 'former' | 'year', body: object, error: number]
 });
 
 test('members have a large order brought for nothing, also the one with which they have joined, and when it is changed', async () => {
-  // Large before its offers.
+  // Above the minimum for free delivery only before discounts.
   const cart = [
     { id: 1204, quantity: 3 },
     { id: 502, quantity: 2 },

@@ -36,9 +36,9 @@ const changeBody = v.object({
   credit_card_id: v.nullish(id),
 });
 
-/** The maker's membership. */
+/** The Trellisco membership. */
 export const membership: RouteModule = (app, world) => {
-  // Where the membership is on sale, some have an account with the maker.
+  // With `tlExpress`, some test shoppers have a Trellisco account.
   if (world.config.tlExpress?.enabled)
     for (const [name, kind] of [
       ['emma', 'never'],

@@ -6,13 +6,13 @@ import { now } from '../orders/orderProgress';
 import { API_DATE } from '../products/adWeek';
 import { HttpError, memoizeByOwner, nextId, notFound, type Shopper, type World } from '../world';
 
-/** Days before the end on which a reminder goes out, and from the begin in which money is paid back. */
+/** The reminder is sent 3 days before the end. Cancelling is refunded in the first 15 days. */
 const [REMINDER_DAYS, REFUND_DAYS] = [3, 15];
 
 interface Membership {
   id: number;
   plan: MembershipPlan;
-  /** What follows at the end, unless it ends then. */
+  /** Next plan, if the membership renews. */
   next: MembershipPlan;
   began: number;
   ends: number;
@@ -22,7 +22,7 @@ interface Membership {
 }
 
 const PLAN_IDS = { trial: 1, year: 2, month: 3, coupon: 2 } as const;
-/** What a shopper is to the membership; "former" has ended his. */
+/** Plan of the current membership; "former": cancelled. */
 export type MembershipState = keyof typeof PLAN_IDS | 'never' | 'former';
 
 const stateOf = memoizeByOwner((_: Shopper): { member?: Membership; wasMember: boolean } => ({ wasMember: false }));
@@ -35,7 +35,7 @@ export function findPlan(id: number) {
 
 const addDays = (time: number, days: number) => dayjs(time).add(days, 'day').valueOf();
 
-/** His membership as it is by now: at its end it goes on with the next plan, or not. */
+/** Returns the current membership, after renewals and expiry up to now. */
 export function getMembership(world: World, shopper: Shopper) {
   const state = stateOf(shopper);
   for (let { member } = state; member && member.ends <= now(world); member = state.member) {
@@ -70,7 +70,7 @@ export function startMembership(world: World, shopper: Shopper, plan: Membership
   const next = isTrial || plan.polytype === 'coupon' ? findPlan(PLAN_IDS.year) : plan;
   const ends = addDays(began, plan.days);
   linkAccount(shopper);
-  // A gift card alone pays nothing more.
+  // Renewal needs a payment card.
   const renews = Boolean(card.ext_id);
   Object.assign(stateOf(shopper), {
     member: { id: nextId(), plan, next, began, ends, renews, isReminded: isTrial, card },
@@ -78,7 +78,7 @@ export function startMembership(world: World, shopper: Shopper, plan: Membership
   });
 }
 
-/** A trial runs to its end, anything else stops at once. */
+/** A trial runs until its end, a paid membership ends immediately. */
 export function cancelMembership(world: World, shopper: Shopper) {
   const member = getMembership(world, shopper);
   if (member?.plan.polytype === 'coupon')
@@ -89,7 +89,7 @@ export function cancelMembership(world: World, shopper: Shopper) {
 
 const usedCodes = memoizeByOwner((_: World) => new Set<string>());
 
-/** Gives a year, from today or from the end of what there is. Each code does so once. */
+/** Adds a year to the current membership, or starts one. Each code is valid once. */
 export function redeemGiftCard(world: World, shopper: Shopper, code: string) {
   if (!/^GIFT-\d{4}$/.test(code) || usedCodes(world).has(code))
     throw new HttpError(400, 40010, 'This gift card is invalid.');
@@ -100,13 +100,13 @@ export function redeemGiftCard(world: World, shopper: Shopper, code: string) {
   if (before && member) member.ends = addDays(before.ends, member.plan.days);
 }
 
-/** His account belongs to one with the maker. */
+/** Links the account with Trellisco. */
 export function linkAccount(shopper: Shopper) {
   shopper.user = { ...shopper.user, tl_linked: true, tl_user_id: `tl-${shopper.user.id}` };
   return shopper.user;
 }
 
-/** Makes a shopper what a test needs. */
+/** Sets the membership of a test shopper. */
 export function setMembership(world: World, shopper: Shopper, kind: MembershipState) {
   linkAccount(shopper);
   Object.assign(stateOf(shopper), { member: undefined, wasMember: false });

@@ -16,7 +16,6 @@ import {
   type World,
 } from '../world';
 
-/** The retailer's own plans. */
 const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };
 const plans: StoreSubscription[] = [
   year,
@@ -25,7 +24,7 @@ const plans: StoreSubscription[] = [
 
 const subscriptionsOf = memoizeByOwner((_: Shopper): EnterpriseSubscription[] => []);
 
-/** What the codes of presents give. Each serves once. */
+/** Plans by gift code. Each code is valid once. */
 const giftCodes = memoizeByOwner(
   (_: World) =>
     new Map([
@@ -68,7 +67,7 @@ export function redeemGiftCode(world: World, shopper: Shopper, code: string) {
   return startSubscription(shopper, plan);
 }
 
-/** One that was ordered with groceries begins with the order. */
+/** Starts the subscriptions among the ordered products. */
 export function startOrderedSubscriptions(shopper: Shopper, goods: readonly { id: number }[]) {
   for (const { id } of goods) {
     const good = findCatalogProduct(id);
@@ -90,7 +89,7 @@ const giftBody = v.object({
   date: v.pipe(v.string(), v.isoDate()),
 });
 
-/** The retailer's own subscriptions: to buy, to give and to redeem. */
+/** The retailer's own subscriptions, which can be bought, given as a gift, and redeemed. */
 export const subscriptions: RouteModule = (app, world) => {
   const planOf = (id: string) => {
     const plan = plans.find((one) => String(one.id) === id);
@@ -113,7 +112,7 @@ export const subscriptions: RouteModule = (app, world) => {
     chargeCard(world, shopper, payment_instrument);
     const code = `GIFT${nextId()}`;
     giftCodes(world).set(code, plan);
-    // The post is quick here: it doesn't wait for the day.
+    // Sent immediately, not on the selected date.
     const body = {
       title: `A present for ${dayjs(date).format('MMMM D')}: ${plan.name}`,
       text: message || 'Somebody thinks of you.',

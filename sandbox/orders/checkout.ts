@@ -21,11 +21,11 @@ interface OrderRequest {
   address?: UserAddress;
   leaveUnattended?: boolean;
   payment?: Pick<Order, 'payment_type' | 'payment_instruments' | 'gift_cards'>;
-  /** It is placed on the maker's pages. */
+  /** Placed in the hosted checkout. */
   isHosted?: boolean;
 }
 
-/** Makes an order of a cart, at the time that the shopper has reserved. */
+/** Turns the cart into an order for the reserved timeslot. In order edit mode, updates the placed order. */
 export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest): Order {
   const reservation = reservationOf(shopper);
   if (!reservation) throw new HttpError(400, 40308, 'Please choose a time for your order.');
@@ -33,7 +33,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest)
   const { cartId, address, isHosted, payment } = wishes;
   const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId);
   const terms = { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday };
-  // The shop that leads there doesn't show what is out of stock.
+  // The storefront doesn't show stock levels if it uses the hosted checkout.
   validateCart(shopper, world, terms, type, isHosted);
   const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
   const pricing = getPricingOptions(world, shopper, true);
@@ -55,7 +55,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: OrderRequest)
     leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended ?? false,
   };
   let order: Order;
-  // A plan begins once, however often its order is changed.
+  // Editing an order must not start its subscriptions again.
   let begun: (number | undefined)[] = [];
   if (basket.order) {
     order = findEditableOrder(world, shopper, basket.order.id);

@@ -5,7 +5,7 @@ import { parseJsonBody, type RouteModule, requireRegistered, type Shopper } from
 import { createHostedSession } from './hostedSessions';
 import { findOrder } from './orderRecords';
 
-/** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
+/** URLs and tokens for the hosted checkout and the hosted order pages. */
 export const hostedPageLinks: RouteModule = (app, world) => {
   const to = (page: string, shopper: Shopper, destination: string, cart?: CartType) => ({
     location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`,

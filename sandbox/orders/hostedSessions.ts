@@ -2,14 +2,14 @@ import type { CartType } from '../../app/shared/records/cart';
 import type { Order } from '../../app/shared/records/order';
 import { memoizeByOwner, type Shopper, type World } from '../world';
 
-/** What lets somebody see a page of the maker's: who he is, and what he came for. */
+/** Access to a hosted page. */
 export interface HostedSession {
   shopper: Shopper;
   /** "/checkout" or "/orders/7001" */
   destination: string;
-  /** Which of his carts he orders. */
+  /** The cart to check out. */
   cart?: CartType;
-  /** The order that he has placed with it. */
+  /** Set after the order was placed in this session. */
   placedOrder?: Order;
 }
 

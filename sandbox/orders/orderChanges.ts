@@ -24,7 +24,10 @@ const orderBody = v.object({ order: v.looseObject({ id: v.union([v.number(), v.s
 const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
   findCatalogProduct(store_product?.id ?? 0)?.department.kind === 'alcohol';
 
-/** Who has ordered alcohol has told his age then, and has a time at which he can be given it. */
+/**
+ * Adding alcohol to an order requires a birthday and a timeslot that allows it. Orders that already contain alcohol
+ * were checked before.
+ */
 function checkAlcohol({ order_items, timeslot }: Order, { order_items: wanted, user_birthday }: Changes) {
   if (!wanted.some(isAlcohol) || order_items.some(isAlcohol)) return;
   if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < LEGAL_DRINKING_AGE)
@@ -43,18 +46,18 @@ const toCartLine = ({ id, store_product, quantity, product_config, ...item }: Or
   cart_type: item.cart_type ?? ('grocery' as const),
 });
 
-/** A changed order keeps its tip and its promo codes. */
+/** Returns tip and promo codes, which stay when the order is changed. */
 const termsOf = ({ estimated_totals, offer_progress }: Order) => ({
   tip: { percent: null, cents: toCents(estimated_totals?.tip_total) },
   codes: (offer_progress ?? []).flatMap(({ offer }) => offer.promo_code ?? []),
 });
 
-/** The ways to change an order: its lines in place, through the cart, and by asking for more. */
+/** Changes orders directly, through the cart (order edit mode), and with add-on items. */
 export const orderChanges: RouteModule = (app, world) => {
   const changeable = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
     findEditableOrder(world, requireRegistered(context), context.req.param('id') ?? '');
 
-  /** The lines as the shopper wants them now, priced anew. */
+  /** Returns the changed items with new prices and totals. */
   function changed(order: Order, shopper: Shopper, changes: Changes) {
     checkAlcohol(order, changes);
     const { tip, codes } = termsOf(order);
@@ -78,7 +81,7 @@ export const orderChanges: RouteModule = (app, world) => {
     return context.json(Object.assign(order, lines));
   });
 
-  /** The order's goods take the place of the cart's; the storefront keeps those and puts them back. */
+  /** Replaces the cart with the order. The storefront stores the regular cart and restores it later. */
   app.post('/cart/modify_order', async (context) => {
     const shopper = requireRegistered(context);
     const order = findEditableOrder(world, shopper, (await parseJsonBody(context, orderBody)).order.id);

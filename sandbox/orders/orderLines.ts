@@ -17,14 +17,14 @@ import { getStoreCatalog } from '../products/requestContext';
 import { toDecimal } from '../products/storeCatalog';
 import { notFound, type Shopper, type World } from '../world';
 
-/** A product as a store sells it, or else as the first store does. */
+/** Returns the product of the store or, if the store doesn't sell it, of the home store. */
 export function findProduct(world: World, storeId: number, id: number): StoreProduct {
   const product = getStoreCatalog(storeId, world).byId.get(id) ?? getStoreCatalog(HOME_STORE, world).byId.get(id);
   if (!product) throw notFound('Product');
   return product;
 }
 
-/** A line of an order: what was asked for, and what became of it. */
+/** An ordered line with the result of picking. */
 export type OrderedLine = CartLine &
   Partial<Pick<OrderItem, 'line_number' | 'status' | 'actual_quantity' | 'customer_comment' | 'child_order_item'>>;
 
@@ -77,7 +77,7 @@ function toOrderTotals(
   };
 }
 
-/** Lines as an order has them, priced for their shopper, with what they come to. */
+/** Returns order items, totals and offer progress. */
 export function priceOrder(
   lines: OrderedLine[],
   { world, shopper, storeId, pricing, codes = [] }: PurchaseContext,
@@ -114,7 +114,7 @@ export function priceOrder(
   };
 }
 
-/** Whoever has become a member with an order has its delivery fee back. */
+/** Refunds the delivery fee to a shopper who became a member with the order. */
 export function waiveDeliveryFee(totals: OrderTotals): OrderTotals {
   const cents = toCents(totals.fees?.delivery_fee);
   if (!cents || toCents(totals.pre_discount_product_total) < FREE_DELIVERY_MINIMUM) return totals;
@@ -125,7 +125,7 @@ export function waiveDeliveryFee(totals: OrderTotals): OrderTotals {
 const amounts = (cents: Record<string, number> = {}) =>
   Object.fromEntries(Object.entries(cents).map(([name, value]) => [name, toDecimal(value)]));
 
-/** What came on top of the goods, or off again, so that it all still adds up. */
+/** Adds the charges to the totals. */
 export function addExtraCharges(
   totals: OrderTotals,
   { tip = 0, credit = 0, refund = 0, reward = 0, ...more }: ExtraCharges,

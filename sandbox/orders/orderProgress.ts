@@ -4,10 +4,10 @@ import { memoizeByOwner, type World } from '../world';
 
 const STATUSES: Order['status'][] = ['new', 'inprogress', 'loaded', 'done', 'shipped'];
 const HOUR = 3_600_000;
-/** A store begins so long before the order's window opens. */
+/** Picking starts this long before the timeslot. */
 const LEAD_TIME = 2 * HOUR;
 
-/** How far the server's clock has been turned forward, in milliseconds. */
+/** Time by which tests have advanced the clock, in milliseconds. */
 const clockOffset = memoizeByOwner((_: World) => ({ by: 0 }));
 export const now = (world: World) => Date.now() + clockOffset(world).by;
 
@@ -15,10 +15,10 @@ export function advanceDays(world: World, days: number) {
   clockOffset(world).by += days * 24 * HOUR;
 }
 
-/** When the store takes the next step with an order. One that is complete or cancelled has none. */
+/** Times of the next status change. Completed and cancelled orders have none. */
 const nextStepTimes = new WeakMap<Order, number>();
 
-/** While a payment is looked into, an order is in progress too. */
+/** Unlisted statuses, such as a payment review, are followed by "inprogress". */
 const getNextStatus = ({ status }: Order) => STATUSES[Math.max(STATUSES.indexOf(status) + 1, 1)];
 const isInProgress = ({ status }: Order) => status !== 'cancelled' && status !== 'shipped';
 
@@ -29,7 +29,7 @@ export function scheduleOrder(order: Order) {
   nextStepTimes.set(order, status === 'new' ? Math.max(opens - LEAD_TIME, Date.now() + HOUR) : Date.now() + HOUR);
 }
 
-/** Brings an order to where its store is by now. */
+/** Applies all status changes up to the current time. */
 export function updateStatus(world: World, order: Order) {
   for (;;) {
     const at = nextStepTimes.get(order) ?? Number.POSITIVE_INFINITY;
@@ -41,7 +41,7 @@ export function updateStatus(world: World, order: Order) {
   }
 }
 
-/** Turns the clock to when the store has brought the order that far. */
+/** Advances the clock until the order has this status. */
 export function advanceToOrderStatus(world: World, order: Order, status: Order['status']) {
   while (order.status !== status && isInProgress(order)) {
     clockOffset(world).by = Math.max(clockOffset(world).by, (nextStepTimes.get(order) ?? 0) - Date.now());

@@ -10,7 +10,7 @@ import { addExtraCharges, createOrderLine, priceOrder } from './orderLines';
 import { scheduleOrder, updateStatus } from './orderProgress';
 import { getDefaultTimeslot } from './timeslots';
 
-/** An order, complete. What is given holds over it. */
+/** Fills missing fields with defaults. */
 export function createOrder(
   world: World,
   shopper: Shopper,
@@ -56,7 +56,7 @@ export function createOrder(
   return order;
 }
 
-/** Orders that the store has begun with, though they don't say so yet. */
+/** Orders that can't be changed any more, although their status is still "new". */
 export const ordersBeingPicked = new WeakSet<Order>();
 
 function createSeedOrder(world: World, shopper: Shopper, ready: OrderSeed): Order {
@@ -109,7 +109,7 @@ const ordersByShopper = memoizeByOwner((world: World) =>
   ),
 );
 
-/** A shopper's orders, the latest first, as far as their stores are with them. */
+/** Returns the orders with their current status, newest first. */
 export function ordersOf(world: World, shopper: Shopper): Order[] {
   const orders = ordersByShopper(world)(shopper);
   for (const order of orders) updateStatus(world, order);
@@ -124,20 +124,20 @@ export function findOrder(world: World, shopper: Shopper, id: string | number): 
 
 export const TOO_LATE = 'This order can no longer be changed.';
 
-/** The same for who wants to change it. */
+/** Throws if the order can't be changed any more. */
 export function findEditableOrder(world: World, shopper: Shopper, id: string | number): Order {
   const order = findOrder(world, shopper, id);
   if (!order.can_modify || ordersBeingPicked.has(order)) throw new HttpError(400, 40013, TOO_LATE);
   return order;
 }
 
-/** What has left the assortment belongs to no category any more. */
+/** Simulates a discontinued product. */
 const withoutCategories = (item: OrderItem): OrderItem => ({
   ...item,
   store_product: item.store_product && { ...item.store_product, categories: undefined, status: false },
 });
 
-/** Receipts of the store. */
+/** Purchases in the store and online, newest first. */
 export const purchasesOf = memoizeByOwner((world: World) =>
   memoizeByOwner((shopper: Shopper): Purchase[] =>
     (shopper.seed?.hasHistory ? purchaseSeeds : []).map(({ id, daysAgo, source, lines }, at) => {

@@ -11,11 +11,11 @@ type ListQuery = Record<string, string>;
 
 const dateOf = ({ fulfillment_date, timestamp = '' }: Entry) => fulfillment_date ?? timestamp;
 
-/** By the day on which it was ordered: what comes tomorrow belongs to the past 30 days, too. */
+/** Filters by order date, not by fulfillment date: orders for tomorrow belong to the past 30 days, too. */
 const within = <Listed extends Entry>(all: Listed[], { from_date = '', to_date = '~' }: ListQuery) =>
   all.filter(({ timestamp = '' }) => timestamp >= from_date && timestamp <= to_date);
 
-/** A page of the orders: so many after the one that the cursor names. */
+/** Returns the page after the order with the id `after`. */
 function ordersPage(all: Order[], query: ListQuery) {
   const limit = Number(query.limit ?? 20);
   const entries = within(all, query);
@@ -25,7 +25,10 @@ function ordersPage(all: Order[], query: ListQuery) {
   return { entries, before, items, hasNext: start + limit < entries.length };
 }
 
-/** Receipts show between the orders: a page has those of the time that its orders cover, the last one all older ones. */
+/**
+ * Receipts are shown among the orders: returns those of the period that the page of orders covers. The last page
+ * contains all older ones.
+ */
 function purchasesPage<Listed extends Entry>(all: Listed[], orders: Order[], query: ListQuery) {
   if (query.one_cart_enabled !== 'true') return within(all, query).slice(0, Number(query.limit ?? all.length));
   const { before, items, hasNext } = ordersPage(orders, query);

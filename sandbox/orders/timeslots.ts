@@ -12,20 +12,20 @@ dayjs.extend(timezone);
 const DAYS = 10;
 const START_HOURS = [8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19];
 const RESERVATION_MINUTES = 60;
-/** An order must be in this many hours before its window opens. */
+/** Hours between the last possible order and the start of the timeslot. */
 const LEAD_HOURS = 2;
 
 const formatTime = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
 
-/** An ordinary window, for orders of the past. */
+/** For past orders. */
 export const getDefaultTimeslot = (type: 'pickup' | 'delivery') => createTimeslots(type).at(-1)?.timeslot;
 
-/** The windows of the coming days, ordered by day and time. */
+/** Returns the timeslots of the next days, in order. */
 export function createTimeslots(fulfillment_type: 'pickup' | 'delivery', zone?: string): TimeslotEntry[] {
   const now = zone ? dayjs().tz(zone) : dayjs();
   return Array.from({ length: DAYS }, (_, day) => now.add(day, 'day')).flatMap((date, day) =>
     START_HOURS.filter((hour) => day > 0 || hour >= now.hour() + LEAD_HOURS).map((hour) => {
-      // Saturdays are busy.
+      // Many slots on Saturdays are full.
       const unavailable = (date.date() + hour) % 7 === 0 || (date.day() === 6 && hour % 2 === 0);
       const isFree = fulfillment_type === 'pickup';
       return {
@@ -53,7 +53,7 @@ export function createTimeslots(fulfillment_type: 'pickup' | 'delivery', zone?: 
   );
 }
 
-/** The window that the server holds for a shopper's cart, until it expires, and the time zone that he lives in. */
+/** The reserved timeslot, and the shopper's time zone. */
 const reservationStateOf = memoizeByOwner((_: Shopper): { reservation: Reservation | null; zone?: string } => ({
   reservation: null,
 }));
@@ -78,7 +78,7 @@ export function reserveById(shopper: Shopper, date: string, id: number): Reserva
   return reserveTimeslot(shopper, `${date}T00:00:00`, entry.timeslot);
 }
 
-/** For a time that the shopper has chosen, or that his placed order has while he changes it. */
+/** Reserves a timeslot, without checking whether it is available. */
 export function reserveTimeslot(shopper: Shopper, fulfillment_date: string, timeslot: Timeslot): Reservation {
   const reservation = {
     id: nextId(),
@@ -91,7 +91,7 @@ export function reserveTimeslot(shopper: Shopper, fulfillment_date: string, time
   return reservation;
 }
 
-/** The next one that suits every cart. */
+/** Reserves the next available timeslot that allows alcohol. */
 export function reserveNextTimeslot(shopper: Shopper) {
   const way = shopper.user.context?.intent === 'delivery' ? 'delivery' : 'pickup';
   const next = createTimeslots(way).find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);

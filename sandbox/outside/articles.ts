@@ -71,11 +71,11 @@ const ARTICLES: [slug: string, type: string, icon: string, title: string, text: 
 
 const MAX_LIMIT = 100;
 
-/** The articles of the retailer's web site, and their search: as its CMS answers, and as two other services do. */
+/** Articles of the retailer's web site, with the search APIs of its CMS and of two other services. */
 export const articles: OutsideRouteModule = (outside, { outsideUrl }) => {
   const all = ARTICLES.map(([slug, type, icon, title, text]) => ({
     link: `${outsideUrl}/articles/${slug}`,
-    // One has none.
+    // One article has no thumbnail.
     thumbnail: icon === '⭐' ? undefined : `${outsideUrl}/articles/${slug}/picture`,
     type,
     title,

@@ -15,7 +15,7 @@ const FIELDS = {
 
 const typedCard = v.object({
   payer: v.optional(v.string(), ''),
-  /** One of the shopper's cards. */
+  /** Id of a stored card. */
   known: v.optional(v.string()),
   number: v.optional(v.string(), ''),
   expiry: v.optional(v.string(), ''),
@@ -23,7 +23,7 @@ const typedCard = v.object({
   name: v.optional(v.string()),
 });
 
-/** What card companies draw into a page of the shop: a frame of their own, which gives a token for what is typed in it. */
+/** Card fields in an iframe of the payment provider, which returns a token for the entered card. */
 export const cardFields: OutsideRouteModule = (outside, world) => {
   outside.get('/card-fields', (context) => {
     const { fields = '', payer = '' } = context.req.query();

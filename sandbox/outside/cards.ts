@@ -25,14 +25,13 @@ const cardInputs = html`<label>
     <input name="cvc" inputmode="numeric" autocomplete="cc-csc" required />
   </label>`;
 
-/** Whose card it is that a gateway is about to take. */
 function getPayer(world: World, token: string) {
   const shopper = payersOf(world).get(token);
   if (!shopper) throw new HttpError(403, 40300, 'This payment has expired. Please start again.');
   return shopper;
 }
 
-/** The pages and services of card gateways: numbers of cards come here, so that no shop ever has them. */
+/** Pages and APIs of payment providers. Only they receive card numbers. */
 export const cards: OutsideRouteModule = (outside, world) => {
   outside.post('/ClientTokenizeCard', async (context) => {
     const { SessionId, CardNumber } = await parseJsonBody(context, ebtBody);
@@ -42,7 +41,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
     return context.json({ ErrorMessage: 'Success', ErrorCode: '0' });
   });
 
-  /** A card that goes from the gateway straight to the storefront server. */
+  /** The provider sends this card directly to the storefront API. */
   outside.post('/cards/:payer', async (context) => {
     const { token } = await parseJsonBody(context, v.object({ token: v.string() }));
     const card = addCard(getPayer(world, context.req.param('payer')), { ...redeemToken(world, token), ext_id: token });
@@ -70,7 +69,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
     return context.body(`Payeezy.callback(${JSON.stringify(reply)});`, 200, { 'Content-Type': 'text/javascript' });
   });
 
-  /** A page in a frame of the shop, which leads back to the shop's own with the answer. */
+  /** Vantiv: a page in an iframe, which redirects to a page of the shop with the result. */
   outside.on(['GET', 'POST'], '/', async (context) => {
     const id = context.req.query('TransactionSetupID') ?? '';
     const target = returnUrlsOf(world).get(id);
@@ -101,7 +100,7 @@ export const cards: OutsideRouteModule = (outside, world) => {
     return context.html(page({ title: 'Add a card', owner: 'Vantiv', body }));
   });
 
-  /** This one tells the shop through a page of the shop's, in a frame within its own. */
+  /** Authorize.Net: a page in an iframe, which reports to the shop through a nested iframe with a page of the shop. */
   outside.post('/customer/:action{addPayment|editPayment}', async (context) => {
     const { Token: payer = '', PaymentProfileId = '', ...form } = (await context.req.parseBody()) as Form;
     const { number, expiry = '', cvc = '', act } = form;

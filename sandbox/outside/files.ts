@@ -3,7 +3,7 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { OutsideRouteModule } from './index';
 
-/** The scripts that pages of the shop load, and the style of the pages here, by their addresses. */
+/** Scripts for the shop, and the style sheet of the simulated pages, by URL path. */
 const FILES = {
   '/pages.css': 'pages.css',
   '/gtm.js': 'tagManager.js',

@@ -13,7 +13,7 @@ import type { OutsideRouteModule } from './index';
 
 const CHANGED_MESSAGE = 'Your order has changed meanwhile. Please look it over before you place it.';
 
-/** The maker's pages: the checkout, and the course of an order. */
+/** The hosted checkout and the hosted order pages of Trellisco. */
 export const hostedCheckout: OutsideRouteModule = (outside, world) => {
   const backToShop = html`<a class="button" href="${world.shopUrl}/">Back to the shop</a>`;
 
@@ -29,7 +29,7 @@ export const hostedCheckout: OutsideRouteModule = (outside, world) => {
 
   outside.post('/hosted/checkout/:user', async (context) => {
     const { form, ticket, token } = await readRequest(context);
-    // The page comes anew for another time, and may bring other goods.
+    // Selecting another time reloads the page. Its cart may have changed in another tab.
     const [goods] = getCheckoutState(world, ticket, form).shown.split('|');
     if (form.shown && form.shown.split('|')[0] !== goods) form.error = CHANGED_MESSAGE;
     return context.html(checkoutPage(world, ticket, token, backToShop, form));
@@ -39,7 +39,7 @@ export const hostedCheckout: OutsideRouteModule = (outside, world) => {
     const { form, ticket, token } = await readRequest(context);
     const { shopper } = ticket;
     const showConfirmation = (order: Order) => context.html(orderPage('Thank you for your order!', order, backToShop));
-    // The second press of a double one.
+    // A double click sends the form twice.
     if (ticket.placedOrder) return showConfirmation(ticket.placedOrder);
     try {
       if (form.shown && form.shown !== getCheckoutState(world, ticket, form).shown)
@@ -70,7 +70,7 @@ export const hostedCheckout: OutsideRouteModule = (outside, world) => {
     const order = findOrder(world, ticket.shopper, ticket.destination.split('/').at(-1) ?? '');
     return context.html(orderPage(`Order ${order.id}`, order, backToShop));
   });
-  /** The order's own link, which opens in a window beside the shop. */
+  /** The order tracking link, without a link back to the shop. */
   outside.get('/hosted/follow/:token', (context) => {
     const ticket = hostedSessionsOf(world).get(context.req.param('token'));
     if (!ticket) return context.notFound();

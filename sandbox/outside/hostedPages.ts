@@ -47,7 +47,9 @@ const itemRow = ({
 
 const timeslotKey = ({ fulfillment_date, timeslot }: TimeslotEntry) => `${fulfillment_date}/${timeslot.id}`;
 
-/** What the shopper holds already, without a value, and the windows that can still be had, one group a day. */
+/**
+ * Options of the timeslot field: the reserved timeslot (with an empty value), and the available ones, grouped by day.
+ */
 function timeslotOptions(open: TimeslotEntry[], held: TimeslotEntry | null, chosen?: TimeslotEntry) {
   const option = (entry: TimeslotEntry) => {
     const { fulfillment_date, timeslot } = entry;
@@ -65,12 +67,12 @@ function timeslotOptions(open: TimeslotEntry[], held: TimeslotEntry | null, chos
   )}`;
 }
 
-/** What the shopper can order now; `shown` is another one as soon as it changes: the goods, then the time and total. */
+/** Returns cart and timeslots. `shown` changes with the items (before "|") and with timeslot or total (after it). */
 export function getCheckoutState(world: World, { cart: only, shopper }: HostedSession, form: Record<string, string>) {
   const { store, context } = shopper.user;
   const held = reservationOf(shopper);
   const { has_alcohol, items } = getCart(shopper, world, { only });
-  // A cake is made first.
+  // Made-to-order products need time for their preparation.
   const ready = dayjs().add(Math.max(0, ...items.map((item) => item.store_product?.lead_time ?? 0)), 'minute');
   const open = createTimeslots(context?.intent === 'delivery' ? 'delivery' : 'pickup').filter(
     ({ fulfillment_date, timeslot }) =>
@@ -85,7 +87,7 @@ export function getCheckoutState(world: World, { cart: only, shopper }: HostedSe
   return { held, open, chosen, cart, shown };
 }
 
-/** What was filled in before comes back, also after a refusal. The total is that of the chosen window. */
+/** `form` contains the values that the shopper has entered already. The total is that of the selected timeslot. */
 export function checkoutPage(
   world: World,
   ticket: HostedSession,

@@ -22,10 +22,10 @@ const form = v.object({
 });
 type Form = v.InferOutput<typeof form>;
 
-/** Who is signed in there, by the session that his browser keeps. */
+/** User ids by session of the identity service. */
 const sessions = memoizeByOwner((_: World) => new Map<string, string>());
 
-/** The service that keeps the shoppers' accounts, and whose script draws the forms for them. */
+/** A hosted identity service, which stores the accounts. Its script renders the forms. */
 export const identityService: OutsideRouteModule = (outside, world) => {
   const wrong = (message: string) => new HttpError(400, 400002, message);
 

@@ -33,7 +33,7 @@ const outsideRouteModules: OutsideRouteModule[] = [
   trellisco,
 ];
 
-/** The second origin: every party that the shop deals with besides its own server. */
+/** Creates the server for all external services, which have their own origin. */
 export function createOutside(world: World) {
   const outside = new Hono();
   outside.use(cors());
@@ -46,7 +46,7 @@ export function createOutside(world: World) {
     const file = world.files.get(context.req.param('id'));
     return file ? context.body(file.stream(), 200, { 'Content-Type': file.type }) : context.notFound();
   });
-  /** Whatever else is sent here is an event or a report: it is kept for whoever wants to look. */
+  /** Records all other requests, such as analytics events, for tests. */
   outside.post('/:party/*', async (context) => {
     const text = await context.req.text();
     let body: unknown = text;

@@ -15,7 +15,7 @@ const accountForm = v.object({
   email: v.pipe(v.string(), v.email('Please enter a valid email address.')),
 });
 
-/** Shoppers and their answers go back to the shop alone, whatever address is asked for. */
+/** Adds the result to `redirect_uri`. Throws if it is not a page of the shop. */
 function buildReturnUrl(context: Context, { shopUrl }: World, answer: Record<string, string>) {
   const target = new URL(context.req.query('redirect_uri') ?? '/', shopUrl);
   if (target.origin !== new URL(shopUrl).origin)
@@ -26,14 +26,14 @@ function buildReturnUrl(context: Context, { shopUrl }: World, answer: Record<str
 
 const CANCELLED = { error: 'access_denied', error_description: 'The sign-in was cancelled.' };
 
-/** What a provider answers: the retailer's own a token, the others a code that stands for one. */
+/** The retailer returns a token, other providers an authorization code. */
 const getCallbackParams = (provider: string | undefined, name: string): Record<string, string> => {
   if (!provider) return { token: name };
   if (provider === 'twitter') return { oauth_token: name, oauth_verifier: '1' };
   return { code: name, state: '1' };
 };
 
-/** The pages on which shoppers sign in, sign up and sign out: the retailer's, and those of other identity providers. */
+/** Login, registration and logout pages of the retailer, and login pages of other identity providers. */
 export const loginPages: OutsideRouteModule = (outside, world) => {
   const loginPage = (context: Context, provider?: string) => {
     const links = [...world.shoppers].map(([name, { user, seed }]) => {
@@ -87,7 +87,7 @@ export const loginPages: OutsideRouteModule = (outside, world) => {
         400,
       );
     const shopper = createGuest();
-    // Who joins here takes part in the loyalty programme.
+    // Accounts created here get a loyalty card.
     const card_number = String(400_000_000_000 + nextId());
     const loyalty_cards = [{ card_number, primary_card: true, points_balance: 0 }];
     shopper.user = { ...shopper.user, ...output, loyalty_cards };

@@ -10,19 +10,19 @@ import { page } from './page';
 interface Mail {
   title: string;
   text: string;
-  /** Where its button leads. */
+  /** Target of the button. */
   link?: string;
   action?: string;
 }
 
-/** Shoppers are sent back to the shop alone, over pages from here. */
+/** Parses a redirect URL. Throws if it has another origin. */
 function requireOrigin(address: string, origin: string) {
   if (!URL.canParse(address) || new URL(address).origin !== origin)
     throw new HttpError(400, 40001, 'This address is not a page of the shop.');
   return new URL(address);
 }
 
-/** What signing in on the shop's own forms needs of others: mails, the bot check, one sign-in for several sites. */
+/** Services for the shop's own login forms: emails, bot check and single sign-on. */
 export const loginServices: OutsideRouteModule = (outside, world) => {
   const newPassword = (link: unknown) => ({
     title: 'Your new password',
@@ -56,7 +56,7 @@ export const loginServices: OutsideRouteModule = (outside, world) => {
     return context.json({ token: issueToken(world, signature) });
   });
 
-  // The cookie of the shop's session comes along to addresses that begin with "/api", also to those of this host.
+  // Below "/api", so that the browser sends the shop's session cookie: its path is "/api", and cookies ignore the port.
   outside.post('/api/single-sign-on', async (context) => {
     const { username = '', password, redirectTo = '' } = (await context.req.parseBody()) as Record<string, string>;
     const next = requireOrigin(redirectTo, world.outsideUrl);

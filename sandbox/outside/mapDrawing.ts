@@ -6,7 +6,7 @@ const BLOCK = 0.008;
 
 const sea: Position[] = [...coast, [-70, 30.7], [-70, 37.9], coast[0] as Position];
 
-/** A plain grid around the middle of each town, turned a little, so that no two look alike. */
+/** A grid of streets around each city center, rotated by a different angle per city. */
 const streets = cities.flatMap(({ at: [x, y] }, town) => {
   const turn = (town * 0.7) % 1.2;
   const point = (right: number, up: number): Position => [
@@ -38,7 +38,7 @@ const line = (kind: string, color: string, width: number, minzoom = 0) => ({
   },
 });
 
-/** The style of the live map, its data included. */
+/** Style of the interactive map, including its data. */
 export const mapStyle = {
   version: 8,
   name: 'Streets',
@@ -78,7 +78,7 @@ export const mapStyle = {
   ],
 };
 
-/** A picture of a part of the map, with pins. */
+/** Returns a static map as SVG. */
 export function mapPicture(center: Position, zoom: number, width: number, height: number, pins: Position[]) {
   const world = 512 * 2 ** zoom;
   const project = ([longitude, latitude]: Position) => {
@@ -96,7 +96,7 @@ export function mapPicture(center: Position, zoom: number, width: number, height
   const path = (points: Position[]) => `M${points.map((point) => place(point).join(' ')).join('L')}`;
   const strokes = (lines: Position[][], color: string, size: number) =>
     `<path d="${lines.map(path).join('')}" fill="none" stroke="${color}" stroke-width="${size}" stroke-linejoin="round"/>`;
-  // A name that would run into one before it is left out.
+  // Omits names that would overlap another one.
   const written: (readonly [x: number, y: number])[] = [];
   const names = cities.map(({ name, at }) => {
     const [x, y] = place(at);

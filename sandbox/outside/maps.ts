@@ -6,7 +6,7 @@ import { mapPicture, mapStyle } from './mapDrawing';
 const SPAN = 0.15;
 const SUGGESTIONS = 6;
 
-/** The towns that a text names, by a postal code or by name. */
+/** Finds cities by a postal code or name in the text. */
 function findCities(text: string): City[] {
   const [postalCode] = text.match(/\b\d{5}\b/) ?? [];
   const coded = cities.filter(({ postalCodes }) => postalCodes.some((start) => postalCode?.startsWith(start)));
@@ -16,7 +16,7 @@ function findCities(text: string): City[] {
 
 const postalCodeOf = ({ postalCodes }: City) => postalCodes[0]?.padEnd(5, '0') ?? '';
 
-/** "418 west" → the streets that begin so, with that house number. */
+/** Completes postal codes, and addresses such as "418 west". */
 function suggestLocations(query: string): LocationSuggestions['options'] {
   const [, number = '', typed = ''] = query.trim().match(/^(\d*)\s*(.*)$/) ?? [];
   if (!typed)
@@ -48,7 +48,7 @@ function suggestLocations(query: string): LocationSuggestions['options'] {
   );
 }
 
-/** The map service, and the maker's service that completes addresses. */
+/** The map service, and the address completion of Trellisco. */
 export const maps: OutsideRouteModule = (outside) => {
   outside.get('/geocoding/v5/mapbox.places/:text{.+\\.json}', (context) => {
     const text = context.req.param('text').replace(/\.json$/, '');

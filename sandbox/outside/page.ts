@@ -5,7 +5,7 @@ export type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
 interface Page {
   title: string;
-  /** Whose page it is. */
+  /** Shown in the header. */
   owner: string;
   body: Markup;
 }

@@ -6,10 +6,10 @@ const parseLines = (text: string) =>
     .filter(Boolean)
     .map((line) => JSON.parse(line));
 
-/** Takes errors and what is measured of real sessions. */
+/** Error reporting and real user monitoring. */
 export const reports: OutsideRouteModule = (outside, world) => {
   outside.post('/api/:project/envelope/', async ({ req, json }) => {
-    // Its own head, then a head before each report.
+    // The first line is the envelope header. Each item has a header line and a body line.
     const [, ...items] = parseLines(await req.text());
     for (const [at, body] of items.entries())
       if (at % 2) world.outsideRequests.push({ party: 'errorReporting', path: req.path, body });

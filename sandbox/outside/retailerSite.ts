@@ -5,7 +5,6 @@ import { page } from './page';
 
 const OWNER = 'Dunmore';
 
-/** Pages that the shop links to. */
 const PAGES: Record<string, [title: string, text: string]> = {
   'gift-cards': ['Gift cards', 'Give good food. Our cards come in any amount and never expire.'],
   farms: ['Our farms', 'Forty farms within two hours of your store grow what you find on our shelves.'],
@@ -25,14 +24,14 @@ const FARMS = [
   'Haw River',
 ];
 
-/** It shows in a frame of the shop, which grows with it. */
+/** Shown in an iframe of the shop that adapts to the height of the content. */
 const farms = html`<details>
     <summary>All farms</summary>
     ${FARMS.map((name) => html`<h2>${name} Farm</h2><p>Vegetables, eggs and honey, brought to us each morning.</p>`)}
   </details>
   <script src="/scripts/frame.js"></script>`;
 
-/** A film, as its player shows it. */
+/** A video player. */
 const videoPage = (picture: string) => html`<!doctype html>
 <html lang="en">
   <head>
@@ -51,7 +50,7 @@ const videoPage = (picture: string) => html`<!doctype html>
   </body>
 </html>`;
 
-/** By name: those of the phone's menu. The second is for those who have signed in. */
+/** Mobile menus by name. The second one requires a login. */
 const MENUS: Record<string, [title: string, address: string][]> = {
   'kovra-sample-menu': [
     ['Departments', 'shop:/shop/categories'],
@@ -66,7 +65,7 @@ const MENUS: Record<string, [title: string, address: string][]> = {
   ],
 };
 
-/** The retailer's own web site with its CMS, and the sites that show its videos. */
+/** The retailer's web site with its CMS, and video sites. */
 export const retailerSite: OutsideRouteModule = (outside, world) => {
   outside.get('/pages/:name', (context) => {
     const name = context.req.param('name');
@@ -112,7 +111,7 @@ export const retailerSite: OutsideRouteModule = (outside, world) => {
   for (const address of ['/watch', '/embed/:id', '/video/:id'])
     outside.get(address, async (context) => context.html(videoPage(await loadIcon('🍳'))));
 
-  /** Pictures come as they are; of other servers none is fetched. */
+  /** Redirects to the original image instead of transforming it. Images of other servers are rejected. */
   outside.get('/kovra/image/fetch/:how/:address{.+}', (context) => {
     const address = decodeURIComponent(context.req.param('address'));
     const isOurs = [world.shopUrl, world.outsideUrl].some((origin) => address.startsWith(`${origin}/`));

@@ -27,7 +27,7 @@ const STYLE = raw(`<style>
   .foot .logo { color: #fff; }
 </style>`);
 
-/** Opens and closes the menu of the header. */
+/** Toggles the menu in the header. */
 const SCRIPT = raw(`<kovra-script>{
   const roots = [...document.querySelectorAll('[data-shadow-root]')].map((host) => host.shadowRoot);
   const more = roots.map((root) => root.querySelector('.more')).find(Boolean);
@@ -43,7 +43,7 @@ const SCRIPT = raw(`<kovra-script>{
 
 const template = (content: Markup) => html`<template>${STYLE}${content}</template>`;
 
-/** Header and footer of the retailer's pages, as the shop can show them in place of its own. */
+/** Header and footer of the retailer's web site, which can replace those of the shop. */
 export const retailerSiteFragments: OutsideRouteModule = (outside, { outsideUrl, shopUrl }) => {
   const logo = html`<a class="logo" href="${shopUrl}/">Dunmore</a>`;
 

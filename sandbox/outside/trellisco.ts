@@ -16,7 +16,7 @@ const pages = {
   },
 };
 
-/** What the maker's own site says of the membership. */
+/** Terms of the Trellisco membership. */
 export const trellisco: OutsideRouteModule = (outside) => {
   for (const [name, content] of Object.entries(pages))
     outside.get(`/trellisco/${name}`, (context) => context.html(page({ owner: 'Trellisco', ...content })));

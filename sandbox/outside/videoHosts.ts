@@ -1,4 +1,4 @@
-/** The two video sites have names of their own: films are known by them. */
+/** Video links are recognized by their host, so each site needs its own. */
 export const videoHosts = (outsideUrl: string) => ({
   videos: outsideUrl.replace('://', '://films.'),
   shortVideos: outsideUrl.replace('://', '://film.'),

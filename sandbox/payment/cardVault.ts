@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { PaymentInstrument } from '../../app/shared/records/payment';
 import { HttpError, memoizeByOwner, type World } from '../world';
 
-/** A card as it is typed into the fields of its company. */
+/** Card data as entered by the shopper. */
 export interface CardInput {
   number: string;
   /** "MM/YY" */
@@ -17,7 +17,7 @@ interface TokenizedCard {
   until: number;
 }
 
-/** Milliseconds. */
+/** In milliseconds. */
 const TOKEN_LIFETIME = 600_000;
 
 const BRANDS: [begin: RegExp, provider: string][] = [
@@ -27,22 +27,22 @@ const BRANDS: [begin: RegExp, provider: string][] = [
   [/^6/, 'Discover'],
 ];
 
-/** For trying out: one with the wrong security code, and one that pays nothing. */
+/** Last digits of test cards. */
 const [INVALID_CVC, DECLINED] = ['0127', '0002'];
 
 export const isDeclined = ({ last_four_digits }: Partial<PaymentInstrument>) => last_four_digits === DECLINED;
 
-/** What the card companies hold, by the tokens that they have given for it. Numbers are nowhere else. */
+/** Cards by token. Full card numbers are not stored. */
 const vaultOf = memoizeByOwner((_: World) => new Map<string, TokenizedCard>());
 
-/** Each second digit from the end counts twice. */
+/** Checks length and check digit. */
 function isCardNumber(number: string) {
   const digits = [...number].reverse().map(Number);
   const sum = digits.reduce((total, digit, at) => total + (at % 2 ? (digit * 2) % 9 || digit : digit), 0);
   return /^\d{13,19}$/.test(number) && sum % 10 === 0;
 }
 
-/** A company takes a card, and gives a token for it that can be used once. */
+/** Validates a card and returns a token for one use. */
 export function tokenizeCard(world: World, { number: typed, expiry, cvc, name }: CardInput) {
   const number = typed.replace(/\s/g, '');
   const [, month, year] = /^(0[1-9]|1[0-2])\/?(\d\d)$/.exec(expiry.replace(/\s/g, '')) ?? [];
@@ -64,7 +64,7 @@ export function tokenizeCard(world: World, { number: typed, expiry, cvc, name }:
   return { token, card, firstSix: number.slice(0, 6) };
 }
 
-/** The card behind a token, which is used up with it. */
+/** Returns the card and invalidates its token. */
 export function redeemToken(world: World, token: unknown) {
   const taken = vaultOf(world).get(String(token));
   vaultOf(world).delete(String(token));

@@ -10,11 +10,11 @@ import {
   type World,
 } from '../world';
 
-/** EBT sessions, each with the card that the tokenizer put in it. */
+/** Last four digits of the tokenized EBT card by session id. */
 export const ebtSessions = memoizeByOwner((_: World) => new Map<string, string | undefined>());
 const ebtCardOf = memoizeByOwner((_: Shopper): { card?: { card_last_four: string; instrument_id: string } } => ({}));
 
-/** The card of the food programme, one for each shopper. */
+/** EBT cards, one per shopper. */
 export const ebt: RouteModule = (app, world) => {
   app.get('/payment/ebt/card', (context) => context.json(ebtCardOf(context.var.shopper).card ?? {}));
   app.get('/payment/ebt/session_token', (context) => {

@@ -17,7 +17,7 @@ import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
 
 const text = v.nullish(v.string());
 
-/** Who pays, by the token that gateways are given; and where their pages lead back to. */
+/** Shoppers by payer token, which identifies them to payment providers. */
 export const payersOf = memoizeByOwner((_: World) => new Map<string, Shopper>());
 export const returnUrlsOf = memoizeByOwner((_: World) => new Map<string, string>());
 
@@ -29,7 +29,7 @@ const paymentBody = v.looseObject({
   auth_capture: v.nullish(v.looseObject({ web_url: v.optional(v.pipe(v.string(), v.url())) })),
 });
 
-/** How a shopper means to pay for his own cart: as last time. The next one has its own gift cards. */
+/** Payment of the regular cart. The payment type is remembered for the next order, gift cards are not. */
 const regularPaymentOf = memoizeByOwner(
   (shopper: Shopper): Record<string, unknown> => ({
     payment_type: shopper.seed?.hasHistory ? 'auth_capture' : '',
@@ -38,7 +38,7 @@ const regularPaymentOf = memoizeByOwner(
 );
 export const clearGiftCards = (shopper: Shopper) => void Object.assign(regularPaymentOf(shopper), { gift_cards: [] });
 
-/** What a placed order begins with when it takes the cart's place. */
+/** Returns the initial payment of a cart in order edit mode. */
 export const getPaymentOfOrder = (shopper: Shopper, { gift_cards, payment_instruments = [], payment_type }: Order) => ({
   ...regularPaymentOf(shopper),
   payment_type,
@@ -68,9 +68,9 @@ function checkGiftCards(cards: readonly { card_number: string }[]) {
 
 const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
 
-/** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
+/** Stored cards, and the payment of the cart. Card numbers only go to the payment providers. */
 export const payments: RouteModule = (app, world) => {
-  /** What the gateways need to take a card for this shopper. */
+  /** Returns tokens for the payment providers. `backTo` is where their pages redirect to. */
   const createPaymentSession = (shopper: Shopper, backTo = world.shopUrl) => {
     if (new URL(backTo).origin !== new URL(world.shopUrl).origin)
       throw new HttpError(400, 40001, 'web_url: This is not the shop.');
@@ -80,7 +80,7 @@ export const payments: RouteModule = (app, world) => {
     return { payer_token: token, token, transaction_setup_id, has_cards: storedCards(shopper).length > 0 };
   };
 
-  /** That of the cart, which may be a placed order by now. */
+  /** In order edit mode, the payment of the edited order. */
   const paymentOf = (shopper: Shopper) => cartStateOf(shopper).payment ?? regularPaymentOf(shopper);
   const recordOf = (shopper: Shopper) => ({
     ...paymentOf(shopper),

@@ -4,7 +4,7 @@ import { cartStateOf } from '../cart/cartState';
 import { HttpError, memoizeByOwner, nextId, type Shopper, type World } from '../world';
 import { isDeclined, redeemToken } from './cardVault';
 
-/** The cards that the server keeps for a shopper. Who has been here before also has one with the maker. */
+/** Stored cards. Shoppers with orders also have one from their Trellisco account. */
 const cardsOf = memoizeByOwner(({ seed }: Shopper): PaymentInstrument[] =>
   seed?.hasHistory
     ? [
@@ -39,7 +39,7 @@ function createCard(card: Partial<PaymentInstrument>): PaymentInstrument {
   };
 }
 
-/** Those that he uses for one cart. */
+/** Cards for the current cart only. */
 const temporaryCardsOf = memoizeByOwner((_: Shopper): PaymentInstrument[] => []);
 
 export const storedCards = (shopper: Shopper): readonly PaymentInstrument[] => cardsOf(shopper);
@@ -60,7 +60,7 @@ interface OrderPayment {
   external_auth?: { payment_instrument?: PaymentInstrument | null } | null;
 }
 
-/** What an order is paid with, once it is paid. */
+/** Charges the payment and returns the payment fields of the order. */
 export function payOrder(world: World, shopper: Shopper, paid: OrderPayment) {
   const { payment_type, paypal } = paid;
   if (payment_type === 'paypal') payWithPayPal(world, paypal?.payment_id, paypal?.payer_id);
@@ -70,7 +70,7 @@ export function payOrder(world: World, shopper: Shopper, paid: OrderPayment) {
   return { payment_type, payment_instruments: [card] };
 }
 
-/** One that the server keeps, that of the order which is changed, or a new one that is used once. */
+/** Accepts a stored card, the card of the edited order, or a token. Throws if the card is declined. */
 export function chargeCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
   const { id, ext_id } = given ?? {};
   if (!id && !ext_id) throw new HttpError(400, 40017, 'Please choose a card.');
@@ -86,7 +86,7 @@ export function chargeCard(world: World, shopper: Shopper, given?: PaymentInstru
   return card;
 }
 
-/** Payments at PayPal by their ids, with who has paid. */
+/** Payer ids by payment id; `undefined` until the shopper has paid. */
 export const payPalPayments = memoizeByOwner((_: World) => new Map<string, string | undefined>());
 
 function payWithPayPal(world: World, id?: string | null, payer?: string | null) {

@@ -81,8 +81,8 @@ function parseFlags(text: string) {
 type ProductLocation = Pick<CatalogProduct, 'department' | 'shelf' | 'categories'>;
 
 /** All products that a line stands for. */
-function parseProducts(categoryPath: string, location: ProductLocation): Omit<CatalogProduct, 'id'>[] {
-  const [title = '', sizes = '', picture = '', ownFlags = ''] = categoryPath
+function parseProducts(line: string, location: ProductLocation): Omit<CatalogProduct, 'id'>[] {
+  const [title = '', sizes = '', picture = '', ownFlags = ''] = line
     .split(' | ')
     .map((column) => column.trim());
   const [, brand, pattern = title] = title.match(/^([^:{]+): (.*)$/) ?? [];

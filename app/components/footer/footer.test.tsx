@@ -5,7 +5,7 @@ import { buildFooterPrimaryLinks, fetchCmsFooter } from './footerLinks';
 
 const custom = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };
 
-test('the shop’s own footer shows where the retailer’s can’t be had; links follow the shopper', async () => {
+test('the storefront’s footer replaces an unavailable synced one, and its links depend on the user', async () => {
   const config = { customFooterPrimaryLinks: [custom], dotComModule: { enableHeaderFooterSync: true } };
   const { services } = openShop('/faq', { profile: { config }, shopper: { intent: 'pickup' } });
   const footer = within(await screen.findByRole('contentinfo'));
@@ -21,9 +21,9 @@ test('the shop’s own footer shows where the retailer’s can’t be had; links
 
 test.each([
   ['a guest', false, false, ['Shop']],
-  ['a guest of the shop for catering', false, true, []],
-  ['who has an account', true, false, ['Questions', 'Shop', 'Orders', 'Lists']],
-])('the newer footer’s links for %s', (_, isLoggedIn, inEComLightMode, texts) => {
+  ['a guest in catering mode', false, true, []],
+  ['a registered shopper', true, false, ['Questions', 'Shop', 'Orders', 'Lists']],
+])('`buildFooterPrimaryLinks` returns the links for %s', (_, isLoggedIn, inEComLightMode, texts) => {
   const links = buildFooterPrimaryLinks({
     isLoggedIn,
     inEComLightMode,
@@ -34,13 +34,13 @@ test.each([
   expect(links.map(({ text }) => text)).toEqual(texts);
 });
 
-test('a footer’s address is a folder or a file; a missing one is no footer', async () => {
+test('`fetchCmsFooter` accepts folders and files, and rejects on 404', async () => {
   const { services } = startServices('/faq');
   const fetch = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('<p>Footer</p>'));
   for (const address of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
     expect(await fetchCmsFooter(services, address)).toBe('<p>Footer</p>');
-  const asked = fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'));
-  expect(asked.filter((url) => url.startsWith('https://cms'))).toEqual([
+  const urls = fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'));
+  expect(urls.filter((url) => url.startsWith('https://cms'))).toEqual([
     'https://cms.example/desktop-footer.html?ignoreCache=now',
     'https://cms.example/foot.html?ignoreCache=now',
     'https://cms.example/foot.html?ignoreCache=now',

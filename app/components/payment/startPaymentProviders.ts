@@ -3,7 +3,7 @@ import { builtInConfig } from '../../shell/config/builtin/builtin';
 import type { Services } from '../../shell/services';
 import { StripeScript } from './gateways/stripe/stripeScript';
 
-/** Which card companies there are is decided when the shop is built: who configures them later is told. */
+/** Loads the Stripe script after the first products. Warns about settings that differ from the build. */
 export function startPaymentProviders({ config, get }: Services) {
   const { optionalComponents: built } = builtInConfig;
   if (String(config.optionalComponents) !== String(built) || config.googleRecaptcha.paymentsEnabled)

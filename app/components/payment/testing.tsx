@@ -8,7 +8,7 @@ import { openShop, type Shopper } from '../../testing';
 import { CartPaymentStore } from './core/cartPayment';
 import type { GatewayFormHost } from './core/paymentGateway';
 
-/** Presses the button whose company never answers, and lets the time go by that it has. */
+/** Clicks a button whose request gets no response, and advances the timers beyond the timeout. */
 export async function clickUntilTimeout(name: string) {
   const button = await screen.findByRole('button', { name });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -17,7 +17,7 @@ export async function clickUntilTimeout(name: string) {
   vi.useRealTimers();
 }
 
-/** A whole shop whose shopper is about to pay, and a way to draw a form beside its page. */
+/** Opens the shop for a shopper who is about to pay. `draw` renders a form next to the page. */
 export async function openPaymentShop(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {
   const shop = openShop('/404', { profile, shopper: { intent: 'pickup', storeId: 205, ...shopper } });
   const { services } = shop;
@@ -28,7 +28,7 @@ export async function openPaymentShop(shopper: Shopper = { signedIn: 'noah' }, p
   return { ...shop, store, draw };
 }
 
-/** The form of a gateway, and what it tells the page around it. */
+/** Renders the form of a gateway with mocked callbacks. */
 export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: Parameters<typeof openPaymentShop>) {
   const shop = await openPaymentShop(...who);
   const { draw, store } = shop;
@@ -42,7 +42,7 @@ export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: 
 
 const OUTSIDE = 'http://localhost:3001';
 
-/** The company's script, without the frames that a test's page can't have. The given number is what is typed there; without one it never answers. */
+/** Mocks Stripe's script. `number` is the entered card number; without one `createToken` stays pending. */
 export function mockStripe(number = '4242424242424242') {
   const card = { number, expiry: '12/30', cvc: '123' };
   const element = {

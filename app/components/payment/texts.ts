@@ -1,7 +1,7 @@
 import { defineTexts } from '../../shell/defineTexts';
 import { texts as parentTexts } from '../checkout/texts';
 
-/** What several ways to pay say. */
+/** Texts used by several payment types. */
 export const texts = defineTexts(
   {
     addCard: 'Add Card',

@@ -1,19 +1,19 @@
 import type { Target } from '../../products/data/offers';
 
 export interface CollectionSeed {
-  /** Some have names that the storefront's configuration knows. */
+  /** Some are names from the storefront's configuration. */
   id: number | string;
   name: string;
   description?: string;
-  /** Goods of these kinds, one of each in turn… */
+  /** Products of these targets, alternating. All products by default. */
   targets?: Target[];
-  /** …and with these tags. */
+  /** Only products with all of these tags. */
   tags?: string[];
-  /** Made for each shopper from what he has bought. */
+  /** Contains the shopper's past purchases. */
   isPersonal?: boolean;
-  /** Has a banner of its own in place of the page's header. */
+  /** Has its own banner instead of the page header. */
   isFeatured?: boolean;
-  /** Three of its products are paid for. */
+  /** Contains three sponsored products. */
   hasSponsoredProducts?: boolean;
 }
 

@@ -1,10 +1,10 @@
 import type { PlacementTarget } from '../../../app/shared/records/placement';
 
 export interface PlacementSeed {
-  /** None is ever counted in the reports of clicks. */
+  /** `null`: clicks are not reported. */
   id: number | null;
   name: string;
-  /** What the picture says and shows; a header banner is plain text. */
+  /** Text of the image, or of the banner if `isText`. */
   headline: string;
   line?: string;
   icons?: string;
@@ -46,11 +46,11 @@ const confirmation: PlacementSeed = {
   target: { type: 'url', url: '/shop/coupons' },
 };
 
-/** By the place that asks for them. "outside:" stands for the retailer's other pages, "films:" for a video site. */
+/** By slot. In URLs, "outside:" is replaced with the origin of the external services, "films:" with the video site. */
 export const placementSeeds: Record<string, PlacementSeed[]> = {
   homepage_hero: [hero],
   mobile_homepage_hero: [{ ...hero, id: 2 }],
-  /** The storefront shows three. */
+  /** The storefront shows only the first three. */
   homepage_banners: [
     {
       id: 3,

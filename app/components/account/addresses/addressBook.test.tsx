@@ -17,15 +17,15 @@ const work = { ...home, id: 3, address1: '5 Oak Ave', postal_code: '27601' };
 
 test.each<[string, UserAddress, number | undefined]>([
   ['its id', { id: '3', city: 'Raleigh' }, 3],
-  ['what tells it from the others', { postal_code: '27701', address1: '1 Main St', address2: 'Unit 4' }, 2],
-  ['the first of two that are the same in all that is known', { postal_code: '27701', city: 'Durham' }, 1],
-  ['as much as fits', { postal_code: '27701', city: 'Cary' }, 1],
-  ['nothing', { postal_code: '99999', city: 'Durham' }, undefined],
+  ['its distinctive fields', { postal_code: '27701', address1: '1 Main St', address2: 'Unit 4' }, 2],
+  ['its position in the list if several match', { postal_code: '27701', city: 'Durham' }, 1],
+  ['its postal code if the city differs', { postal_code: '27701', city: 'Cary' }, 1],
+  ['nothing if the postal code differs', { postal_code: '99999', city: 'Durham' }, undefined],
 ])('a saved address is found by %s', (_, place, id) => {
   expect(findMatchingAddress([home, flat, work], place)?.id).toBe(id);
 });
 
-test('an address is checked, saved, changed and deleted', async () => {
+test('the address book validates, saves, opens and deletes an address', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper });
   await user.click(await screen.findByRole('button', { name: /Add New Address/ }));
@@ -60,9 +60,9 @@ test('an address is checked, saved, changed and deleted', async () => {
   expect(screen.queryByText(/1 Main St/)).toBeNull();
 });
 
-test('the address that orders go to is corrected there too', async () => {
+test('changes of the saved delivery address update the context', async () => {
   const user = userEvent.setup();
-  // Goods that are sold out are told where the store changes, not where a street does.
+  // An unavailable item, which is reported only if the store changes.
   const { sandbox, services } = openShop(PAGE, { shopper: { ...shopper, cart: [{ id: 1101, quantity: 1 }] } });
   const { addressList, auth } = services;
   const entry = await screen.findByRole('button', { name: /^Edit 418/ });
@@ -85,7 +85,7 @@ test('the address that orders go to is corrected there too', async () => {
   await clickButton('Continue Anyway');
   await waitFor(() => expect([auth.getStore(), auth.getContext().deliveryPostalCode]).toEqual([644, '28209']));
 
-  // Of one that is deleted the zip code is left.
+  // After the deletion the context keeps the postal code.
   await user.click(screen.getByRole('button', { name: /^Delete 9 Elm/ }));
   await clickButton('Yes');
   const left = { address_id: '', street_address: '', deliveryPostalCode: '28209' };
@@ -95,7 +95,7 @@ test('the address that orders go to is corrected there too', async () => {
 test.each([
   ['corrected', '9 Elm Road, Apt 2B, Chapel Hill, NC 27516'],
   ['deleted', '9 Elm Road, Chapel Hill, NC 27516'],
-])('an address that was %s on another device meanwhile is saved with what is changed here', async (change, line) => {
+])('an address that was %s on another device is saved with the local changes', async (change, line) => {
   const user = userEvent.setup();
   const { services } = openShop(PAGE, { shopper });
   const { addressList, http } = services;
@@ -111,7 +111,7 @@ test.each([
   await screen.findByText(line);
 });
 
-test('the page shows what another device has saved since', async () => {
+test('the page shows changes of another device', async () => {
   const { services } = openShop('/account/profile', { shopper });
   const { addressList, http, router } = services;
   await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
@@ -121,7 +121,7 @@ test('the page shows what another device has saved since', async () => {
   await screen.findByText(/Apt 2B/);
 });
 
-test('who changes one thing of an address keeps what another device has corrected of it since', async () => {
+test('saving one field of an address keeps other fields that another device has changed', async () => {
   const user = userEvent.setup();
   const { services } = openShop(PAGE, { shopper });
   await user.click(await screen.findByRole('button', { name: /^Edit 418/ }));
@@ -136,20 +136,20 @@ test('who changes one thing of an address keeps what another device has correcte
   });
 });
 
-test('an empty book asks for the first address, with what the profile knows', async () => {
+test('an empty address book opens the form with the data of the profile', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });
   const place = { city: 'Durham', province: 'North Carolina', deliveryPostalCode: '27701' };
   const context = { street_address: '1 Main St', ...place };
-  const letThrough = sandbox.holdRequest('GET /user/profile');
+  const release = sandbox.holdRequest('GET /user/profile');
   sandbox.fail('GET /user/profile', 200, 2, { context });
   await user.type(await screen.findByLabelText(/City/), 'Raleigh');
-  letThrough();
+  release();
   const fields = [/Address 1/, /City/, /Select a state/, /Zip code/];
   await waitFor(() => expect(fields.map(field)).toEqual(['1 Main St', 'Raleigh', 'NC', '27701']));
 });
 
-test('an address that nobody knows goes back to its form, with all that was typed', async () => {
+test('the form keeps its values if the shopper returns from the validation of an unknown address', async () => {
   const user = userEvent.setup();
   const { services } = openShop(PAGE, { profile: 'fullAccount', shopper });
   await user.click(await screen.findByRole('button', { name: /Add New Address/ }));
@@ -171,7 +171,7 @@ test('an address that nobody knows goes back to its form, with all that was type
 
 const field = (label: RegExp) => (screen.getByLabelText(label) as HTMLInputElement).value;
 
-/** The book as another page has it. */
+/** Opens the address book as a part of another page. */
 async function openBook(props: AddressBookProps, before?: (services: Services) => Promise<unknown>) {
   const shop = openShop('/account', { shopper });
   const { router, runtimeRoutes } = shop.services;
@@ -183,48 +183,48 @@ async function openBook(props: AddressBookProps, before?: (services: Services) =
   return shop;
 }
 
-test('the place that the host has is picked, and given up with its address', async () => {
+test('the current address is selected, and deselected when it is deleted', async () => {
   const user = userEvent.setup();
-  const pick = vi.fn();
+  const onSelect = vi.fn();
   await openBook({
     selectableAddresses: 'radio',
-    selectAddressCallback: pick,
+    selectAddressCallback: onSelect,
     currentAddress: { postal_code: '27514', city: 'Chapel Hill' },
   });
   const [first, second] = await screen.findAllByRole<HTMLInputElement>('radio');
   await waitFor(() => expect(second?.checked).toBe(true));
-  expect(pick).toHaveBeenCalledWith(expect.objectContaining({ address1: '200 East Franklin Street' }), undefined);
+  expect(onSelect).toHaveBeenCalledWith(expect.objectContaining({ address1: '200 East Franklin Street' }), undefined);
   await user.click(first as HTMLElement);
-  expect(pick).toHaveBeenLastCalledWith(expect.objectContaining({ address1: '418 Westwood Drive' }), undefined);
+  expect(onSelect).toHaveBeenLastCalledWith(expect.objectContaining({ address1: '418 Westwood Drive' }), undefined);
   await user.click(screen.getByRole('button', { name: /^Delete 418/ }));
   await user.click(await screen.findByRole('button', { name: 'Yes' }));
-  await waitFor(() => expect(pick).toHaveBeenLastCalledWith({}, undefined));
+  await waitFor(() => expect(onSelect).toHaveBeenLastCalledWith({}, undefined));
 });
 
-test('the place that the host has is looked over first when another device has deleted it', async () => {
-  const pick = vi.fn();
+test('the form opens for the current address if another device has deleted it', async () => {
+  const onSelect = vi.fn();
   const place = { address1: '418 Westwood Drive', city: 'Chapel Hill', postal_code: '27516' };
-  const props = { selectableAddresses: 'radio', selectAddressCallback: pick, currentAddress: place } as const;
+  const props = { selectableAddresses: 'radio', selectAddressCallback: onSelect, currentAddress: place } as const;
   await openBook(props, async ({ addressList, http }) => {
     const [{ id = '' } = {}] = await addressList.getAddresses();
     await http.request('DELETE', ['user_addresses', id], { body: { id } });
   });
   await screen.findByText('Add Address');
   expect(field(/Address 1/)).toBe('418 Westwood Drive');
-  expect(pick).not.toHaveBeenCalled();
+  expect(onSelect).not.toHaveBeenCalled();
 });
 
-test('an address is picked only after prescriptions in the cart are given up', async () => {
+test('an address is selected only after the removal of prescriptions is confirmed', async () => {
   const user = userEvent.setup();
-  const pick = vi.fn();
-  const { services } = await openBook({ selectableAddresses: 'button', selectAddressCallback: pick });
+  const onSelect = vi.fn();
+  const { services } = await openBook({ selectableAddresses: 'button', selectAddressCallback: onSelect });
   vi.spyOn(services.cartService, 'cartHasRxItem').mockReturnValue(true);
   const select = () => user.click(screen.getByRole('button', { name: /^Select 418/ }));
   await screen.findByText(/418 Westwood/);
   await select();
   await user.click(await screen.findByRole('button', { name: 'Stay in current location' }));
-  expect(pick).not.toHaveBeenCalled();
+  expect(onSelect).not.toHaveBeenCalled();
   await select();
   await user.click(await screen.findByRole('button', { name: 'Continue with New Location' }));
-  await waitFor(() => expect(pick).toHaveBeenCalled());
+  await waitFor(() => expect(onSelect).toHaveBeenCalled());
 });

@@ -4,7 +4,7 @@ import { startServices } from '../../../testing';
 const shopper = { signedIn: true, storeId: 312 };
 const address = { address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
 
-test('the address book follows what is saved and deleted, under each of its names', async () => {
+test('`addressItems` and `authModule.addresses` include saves and deletions', async () => {
   const { sandbox, services } = startServices('/', { shopper });
   const { addressList, auth, authModule } = services;
   await auth.ready();
@@ -25,23 +25,23 @@ test('the address book follows what is saved and deleted, under each of its name
 });
 
 test.each([
-  ['stores anew', 99],
-  ['finds to be another of them', 'first'],
-])('an address that the server %s takes the place of the old one', async (_, answered) => {
+  ['stores under a new id', 99],
+  ['merges with another one', 'first'],
+])('an address that the server %s replaces the old one', async (_, returnedId) => {
   const { sandbox, services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { addressList } = services;
   const [first, second] = await addressList.getAddresses();
-  const id = answered === 'first' ? first?.id : answered;
+  const id = returnedId === 'first' ? first?.id : returnedId;
   sandbox.fail('PUT /user_addresses/:id', 200, 1, { ...second, id });
   await addressList.saveAddress({ ...second, city: 'Durham' });
   expect(addressList.addressItems.map((one) => one.id)).toEqual([...new Set([id, first?.id])]);
 });
 
-test('a list that was on its way while an address was saved loses nothing', async () => {
+test('a list response from before a save doesn’t remove the saved address', async () => {
   const { sandbox, services } = startServices('/404', { shopper });
   const { addressList, rootScope } = services;
-  // The last of the start's own changes.
+  // Waits for the last event of the start.
   await new Promise((resolve) =>
     rootScope.on('auth', (...[event]) => void (event === 'contextUpdated' && resolve(event))),
   );
@@ -54,7 +54,7 @@ test('a list that was on its way while an address was saved loses nothing', asyn
   expect(addressList.addressItems).toHaveLength(items.length + 1);
 });
 
-test('whoever signs in sees nothing of the addresses of the shopper before him', async () => {
+test('a login removes the addresses of the previous user', async () => {
   const { sandbox, services } = startServices('/404', { shopper });
   const { addressList, auth } = services;
   await auth.ready();
@@ -64,7 +64,7 @@ test('whoever signs in sees nothing of the addresses of the shopper before him',
   expect(addressList.addressItems).toEqual([]);
 });
 
-test('an address that is saved before the others have come stands with them', async () => {
+test('an address that is saved before the list is loaded is added to the list', async () => {
   const { sandbox, services } = startServices('/404', { shopper });
   sandbox.delay('GET /user_addresses', 100, 9);
   await services.auth.ready();
@@ -76,8 +76,8 @@ test('an address that is saved before the others have come stands with them', as
 
 test.each([
   ['is lost', 0],
-  ['is that of a server in trouble', 504],
-])('an address whose answer %s is added once', async (_, status) => {
+  ['has status 504', 504],
+])('an address is added only once if the response %s', async (_, status) => {
   const { sandbox, services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { addressList, http } = services;
@@ -94,7 +94,7 @@ test.each([
   expect(addressList.addressItems).toHaveLength(before.length + 1);
 });
 
-test('an address counts as looked over for half an hour', async () => {
+test('an address counts as validated for 30 minutes', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { addressList } = startServices('/404').services;
@@ -106,7 +106,7 @@ test('an address counts as looked over for half an hour', async () => {
   expect(addressList.checkAddressValidated(7)).toBe(false);
 });
 
-test('an address that was deleted elsewhere can be deleted, and changed it is a new one', async () => {
+test('an address that another device has deleted can be deleted, and a save creates it again', async () => {
   const { services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { addressList, http } = services;

@@ -10,7 +10,7 @@ const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled
 
 const field = (name: string | RegExp) => screen.findByLabelText<HTMLInputElement>(name, { selector: 'input' });
 
-async function put(name: string | RegExp, text: string) {
+async function fill(name: string | RegExp, text: string) {
   await userEvent.clear(await field(name));
   await userEvent.paste(text);
 }
@@ -26,31 +26,31 @@ async function openLogin(config: ConfigLayer = OWN, options: LoginOptions = {}) 
   return { ...shop, signedIn };
 }
 
-test('a sign-in says what is wrong, and goes on where it was asked for', async () => {
+test('the login form shows errors, and enters the required page after a login', async () => {
   const { services } = await openLogin(OWN, { error: 'Log in to continue' });
   const attempt = vi.spyOn(services.userAnalytics, 'logUserLoginAttempt');
-  const asking = services.registrationService.promptLogin({ state: 'main.404', error: 'Log in first' });
+  const login = services.registrationService.promptLogin({ state: 'main.404', error: 'Log in first' });
   await screen.findByText('Log in first');
-  await put(/^Email/, 'emma@example.com');
+  await fill(/^Email/, 'emma@example.com');
   await clickButton('Sign In');
   expect(document.activeElement).toBe(await field(/^Password/));
   await screen.findByText('Log in first');
   expect(attempt).not.toHaveBeenCalled();
 
-  await put(/^Password/, 'guess');
+  await fill(/^Password/, 'guess');
   await clickButton('Sign In');
   await screen.findByText('Your email or password is incorrect.');
   expect(screen.queryByText('Log in first')).toBeNull();
   expect(document.activeElement).toBe(await field(/^Email/));
-  await put(/^Password/, 'groceries1');
+  await fill(/^Password/, 'groceries1');
   await userEvent.keyboard('{Enter}');
-  await asking;
+  await login;
   expect(services.auth.user?.first_name).toBe('Emma');
   expect(services.router.globals.current.name).toBe('main.404');
   expect(attempt.mock.calls.map(([fields]) => fields?.success)).toEqual([false, true]);
 });
 
-test('nobody signs in without the bot check, which each attempt asks for anew', async () => {
+test('each login attempt requires a new reCAPTCHA token', async () => {
   const page = window as unknown as { onRecaptchaCheckboxSuccess(token: string): void; recaptchaOnLoad?: () => void };
   const reset = vi.fn();
   const tick = vi.fn(async (id: string, { s: signature }: { s: string }) => {
@@ -64,11 +64,11 @@ test('nobody signs in without the bot check, which each attempt asks for anew', 
   let token = '';
   vi.stubGlobal('grecaptcha', { enterprise: { render: tick, reset } });
   const { signedIn } = await openLogin({ ...OWN, googleRecaptcha: { enabled: true } });
-  await put(/^Email/, 'emma@example.com');
-  await put(/^Password/, 'groceries1');
+  await fill(/^Email/, 'emma@example.com');
+  await fill(/^Password/, 'groceries1');
   await clickButton('Sign In');
   await screen.findByText('Please confirm that you are not a robot and try again.');
-  // The shopper was faster than the box, of which there is still only one.
+  // The form was submitted before the script was loaded. There is still only one checkbox.
   page.recaptchaOnLoad?.();
   await expect.poll(() => token).toBeTruthy();
   expect(tick).toHaveBeenCalledOnce();
@@ -83,20 +83,20 @@ test('nobody signs in without the bot check, which each attempt asks for anew', 
   vi.unstubAllGlobals();
 });
 
-test('a bot check that couldn’t be had is asked for again with the next attempt', async () => {
+test('a reCAPTCHA script that failed to load is loaded again with the next attempt', async () => {
   const config = { ...OWN, googleRecaptcha: { enabled: true } };
   const { services } = openShop('/404', { profile: { config }, shopper: { intent: 'pickup' } });
   const load = vi.spyOn(services.utilService, 'loadScript').mockRejectedValueOnce(new Error('Script failed to load'));
   await screen.findByRole('heading', { name: 'Page not found' });
   services.registrationService.open('login').catch(() => {});
   await clickButton('Ok');
-  await put(/^Email/, 'emma@example.com');
-  await put(/^Password/, 'groceries1');
+  await fill(/^Email/, 'emma@example.com');
+  await fill(/^Password/, 'groceries1');
   await clickButton('Sign In');
   await expect.poll(() => load.mock.calls.length).toBe(2);
 });
 
-test('with one sign-in for several sites the browser sends the form there', async () => {
+test('with single sign-on the form is posted to the identity provider', async () => {
   const singleSignOn = {
     enabled: true,
     sloEndpoint: 'https://id.example/in',
@@ -113,8 +113,8 @@ test('with one sign-in for several sites the browser sends the form there', asyn
   };
   await openLogin({ ...OWN, googleRecaptcha: { enabled: true }, singleSignOn, socialSignOn });
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
-  await put(/^Email/, 'emma@example.com');
-  await put(/^Password/, 'groceries1');
+  await fill(/^Email/, 'emma@example.com');
+  await fill(/^Password/, 'groceries1');
   await clickButton('Sign In');
   await expect.poll(() => submit.mock.contexts.length).toBe(1);
   const form = submit.mock.contexts[0] as HTMLFormElement;
@@ -137,30 +137,30 @@ test.each([
   ['abcdefgh', 'Password must contain at least 1 letter and 1 number'],
   ['a'.repeat(65), 'Password must be 64 characters or less'],
   ['groceries1', true],
-])('the password "%s": %s', (password, answer) => {
+])('`newPasswordRule` returns for "%s": %s', (password, answer) => {
   const config = { passwordMaxLength: 64, passwordMinLength: 8, passwordPattern: '(?=.*?[0-9])(?=.*?[a-zA-Z]).*' };
   expect(newPasswordRule(config)(password)).toBe(answer);
 });
 
-test('a shopper changes his password', async () => {
+test('the password page shows rejected passwords and saves a valid one', async () => {
   const { services } = openShop('/account/password', { profile: 'ownSignIn', shopper: { signedIn: true } });
   const submit = await screen.findByRole<HTMLButtonElement>('button', { name: 'Change Password' });
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
   expect(submit.disabled).toBe(true);
-  await put(/^Current/, 'guess');
-  await put(/^New/, 'vegetables2');
-  await put(/^Confirm/, 'vegetables3');
+  await fill(/^Current/, 'guess');
+  await fill(/^New/, 'vegetables2');
+  await fill(/^Confirm/, 'vegetables3');
   await expect.poll(() => submit.disabled).toBe(false);
-  for (const [current, confirmed, refusal] of [
+  for (const [current, confirmed, message] of [
     ['guess', 'vegetables2', 'Your current password is incorrect.'],
     ['groceries1', 'vegetables3', 'The passwords do not match.'],
   ] as const) {
-    await put(/^Current/, current);
-    await put(/^Confirm/, confirmed);
+    await fill(/^Current/, current);
+    await fill(/^Confirm/, confirmed);
     await userEvent.click(submit);
-    await screen.findByText(refusal);
+    await screen.findByText(message);
   }
-  await put(/^Confirm/, 'vegetables2');
+  await fill(/^Confirm/, 'vegetables2');
   await userEvent.click(submit);
   await screen.findByText('Password changed successfully.');
   await userEvent.tab();
@@ -169,10 +169,10 @@ test('a shopper changes his password', async () => {
   expect(logged).toHaveBeenCalledOnce();
 });
 
-test('the address goes along to the form for a forgotten password and back, also when a link is refused', async () => {
+test('login form and password reset form share the email, also after a rejected request', async () => {
   const { sandbox, services } = await openLogin();
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
-  await put(/^Email/, 'emma@example.com');
+  await fill(/^Email/, 'emma@example.com');
   await clickButton('Forgot your password?');
   sandbox.fail('PUT /user/password_reset', 429, 1, { message: 'Too many mails.' });
   await clickButton('Reset Password');

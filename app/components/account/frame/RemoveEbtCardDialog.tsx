@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Confirms the removal of the EBT card. Stays open after a failure. */
-export const RemoveEbtCardDialog = observer(function RemoveEbtCardWindow({ close, dismiss }: DialogProps) {
+export const RemoveEbtCardDialog = observer(function RemoveEbtCardDialog({ close, dismiss }: DialogProps) {
   const { ebtCardService, lang, userAnalytics } = useServices();
   const [state, setState] = useState<'confirming' | 'removing' | 'failed'>('confirming');
   const { removeEBT, removeEBTCard, removeEBTConfirmation, removeEBTFailed } = texts.ebt;

@@ -11,31 +11,31 @@ const SHORT = {
 
 test.each<[string, ConfigLayer, boolean, string]>([
   [
-    'as it ships',
+    'with the default configuration',
     {},
     false,
     'Profile, Gather & Gain Rewards, Delivery Addresses, Order History, Save for Later Lists, EBT SNAP',
   ],
   [
-    'with an own place for what the retailer adds',
+    'with a custom entry at its position',
     { ...SHORT, accountMenu: [{ label: 'Gifts', extLink: 'https://gifts.example', position: 2 }] },
     false,
     'Profile, Gather & Gain Rewards, Gifts, Order History',
   ],
   [
-    'with subscriptions last but for the ratings',
+    'with subscriptions and ratings',
     { ...SHORT, hasSubscriptions: true, disableRateProducts: false },
     false,
     'Profile, Gather & Gain Rewards, Order History, Subscription, Rate Products',
   ],
   [
-    'without what phones leave out',
+    'without entries that are disabled on phones',
     { ...SHORT, hasSubscriptions: true, disabledMobileAccountMenu: { loyaltyCard: true, subscription: true } },
     true,
     'Profile, Order History',
   ],
-  ['without a card', { ...SHORT, disableLoyaltyWhenEmployeeIdless: true }, false, 'Profile, Order History'],
-])('the menu %s', async (_, config, phone, labels) => {
+  ['without a loyalty card', { ...SHORT, disableLoyaltyWhenEmployeeIdless: true }, false, 'Profile, Order History'],
+])('the account menu %s', async (_, config, phone, labels) => {
   const { services } = startServices('/404', { profile: { config }, phone, shopper });
   await services.auth.ready();
   const items = services.get(AccountMenuService).getAccountMenuItems();
@@ -47,17 +47,17 @@ test.each<[string, ConfigLayer, object | undefined]>([
   ['nowhere', {}, undefined],
   ['to the hosted screen', { disableChangePassword: false, gigya: { enabled: true } }, { extLink: 'gigya' }],
   [
-    'outside',
+    'to an external URL',
     { disableChangePassword: false, externalPasswordChangeURL: 'https://id.example' },
     { extLink: 'https://id.example' },
   ],
   ['to the identity provider', { disableChangePassword: false }, { onClick: expect.any(Function) }],
   [
-    'to the page',
+    'to the password page',
     { disableChangePassword: false, auth: { serviceName: '' } },
     { sref: 'main.account.passwordChange', id: 'account-menu-main-account-passwordChange' },
   ],
-])('a password is changed by going %s', async (_, config, target) => {
+])('the menu entry for the password leads %s', async (_, config, target) => {
   const { services } = startServices('/404', { profile: { config }, shopper });
   await services.auth.ready();
   const items = services.get(AccountMenuService).getAccountMenuItems();

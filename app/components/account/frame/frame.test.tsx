@@ -13,7 +13,7 @@ function Diary() {
 
 const shopper = { signedIn: true, storeId: 312 };
 
-test('a page of the account stands beside its menu, and may head itself', async () => {
+test('an account page shows menu and breadcrumbs, and may set its own heading', async () => {
   const { services } = openShop('/account', { shopper });
   vi.spyOn(services.get(AccountMenuService), 'getAccountMenuItems').mockReturnValue([
     { label: 'Diary', sref: 'main.account.diary', id: 'account-menu-main-account-diary' },
@@ -35,14 +35,14 @@ test('a page of the account stands beside its menu, and may head itself', async 
   expect(document.title).toBe('Diary | Dunmore');
   expect(screen.getByRole('navigation', { name: 'breadcrumbs' }).textContent).toBe('Account DetailsDiary');
 
-  const heard = vi.fn(({ target }: FocusEvent) => (target as Element).textContent);
-  document.addEventListener('focusin', heard, { once: true });
+  const onFocusIn = vi.fn(({ target }: FocusEvent) => (target as Element).textContent);
+  document.addEventListener('focusin', onFocusIn, { once: true });
   await router.stateService.go('main.account.notes');
   await screen.findByRole('heading', { name: 'Notes', level: 1 });
-  expect(heard).toHaveReturnedWith('Notes');
+  expect(onFocusIn).toHaveReturnedWith('Notes');
 });
 
-test('an EBT card stays with its window when it could not be removed', async () => {
+test('the dialog stays open if the EBT card could not be removed', async () => {
   const user = userEvent.setup();
   const { services } = openShop('/account', { shopper });
   const { ebtCardService, modals } = services;

@@ -12,15 +12,15 @@ const config = (more: ConfigLayer['gigya'] = {}): ConfigLayer => ({
   gigya: { enabled: true, APIKey: 'sandbox', src: 'https://id.example/?apikey=', ...more },
 });
 
-const REFUSED = { errorCode: 0, UID: 'emma', UIDSignature: 'forged', signatureTimestamp: '1' };
+const REJECTED = { errorCode: 0, UID: 'emma', UIDSignature: 'forged', signatureTimestamp: '1' };
 
-/** What a shopper is given who signs in at the service. */
-async function signInThere(email = 'emma@example.com') {
+/** Logs in at the identity service and returns its response. */
+async function logInAtService(email = 'emma@example.com') {
   const body = JSON.stringify({ apikey: 'sandbox', email, password: 'groceries1' });
   return (await fetch('http://localhost:3001/identity-service/login', { method: 'POST', body })).json();
 }
 
-/** The service's script as the page has it, and the next screen that it is asked for. */
+/** Stubs the SDK. `shown` resolves to the options of the next opened screen. */
 function stubSdk(services: Services) {
   const accounts = {
     showScreenSet: vi.fn<(options: ScreenOptions) => void>(),
@@ -47,33 +47,33 @@ async function open(more?: ConfigLayer['gigya']) {
   return { ...shop, ...stubSdk(shop.services) };
 }
 
-test('who signs in there is signed in here; a sign-in that is refused here says so', async () => {
+test('a login at the service logs in to the storefront, and a rejected one shows an error', async () => {
   const { services, shown } = await open();
   const { auth, registrationService, rootScope, router } = services;
-  const hear = vi.fn();
-  rootScope.on('auth', hear);
+  const listener = vi.fn();
+  rootScope.on('auth', listener);
   const refused = registrationService.open('login').catch(() => 'refused');
-  (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response: REFUSED });
+  (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response: REJECTED });
   await screen.findByText('We could not sign you in. Please try again.');
   await userEvent.click(screen.getByRole('button', { name: 'Back To Home' }));
   expect(await refused).toBe('refused');
   expect(auth.user?.status).toBe('trial');
 
   const signedIn = registrationService.open('login');
-  const response = await signInThere();
+  const response = await logInAtService();
   (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response });
   expect(await signedIn).toMatchObject({ first_name: 'Emma' });
-  expect(hear.mock.calls.filter(([event]) => event === 'userLoggedIn')).toHaveLength(1);
+  expect(listener.mock.calls.filter(([event]) => event === 'userLoggedIn')).toHaveLength(1);
   expect([rootScope.isAppLoading, router.globals.current.name]).toEqual([false, 'main.home']);
 });
 
-test('a new account signs in only where the shop wants it', async () => {
+test('a registration at the service logs in only with `enableRegistrationLogsIn`', async () => {
   const { services, shown } = await open({ enableRegistrationLogsIn: false });
   const login = vi.spyOn(services.authModule, 'loginExternal');
   void services.registrationService.open('register').catch(() => {});
   const { onAfterSubmit, startScreen } = await shown();
   expect(startScreen).toBe('gigya-register-screen');
-  const response = await signInThere();
+  const response = await logInAtService();
   onAfterSubmit?.({ screen: 'gigya-register-screen', response });
   expect(login).not.toHaveBeenCalled();
   services.config.gigya = { ...services.config.gigya, enableRegistrationLogsIn: true };
@@ -82,7 +82,7 @@ test('a new account signs in only where the shop wants it', async () => {
   expect(login.mock.calls[0]?.[0]).toMatchObject({ identifier_data: { uid: 'emma', action: 'registration' } });
 });
 
-test('a changed password is told, a refused one is left to the service', async () => {
+test('a changed password shows a message, a rejected one is left to the service', async () => {
   const { accounts, services, shown } = await open();
   void services.gigyaService.gigyaChangePassword();
   const { onAfterSubmit } = await shown();
@@ -93,7 +93,7 @@ test('a changed password is told, a refused one is left to the service', async (
   expect(accounts.hideScreenSet).toHaveBeenCalledWith({ screenSet: 'Design-ProfileUpdate' });
 });
 
-test('a service that can’t be had is told to who asks for it, and asked again; nobody else waits for it', async () => {
+test('an unavailable service shows an error for requested screens, and delays start and logout by at most 5 s', async () => {
   const { accounts, load, services, shown } = await open({ syncLogout: true });
   const { gigyaService, registrationService, rootScope } = services;
   load.mockRejectedValueOnce(new Error('Script failed to load'));
@@ -114,19 +114,19 @@ test('a service that can’t be had is told to who asks for it, and asked again;
   expect(accounts.getAccountInfo).toHaveBeenCalledTimes(2);
 });
 
-test('who is signed in there arrives here signed in', async () => {
+test('`syncLogin` logs in with an active session of the service', async () => {
   const { accounts, services } = await open();
-  const answer = await signInThere();
-  accounts.getAccountInfo.mockImplementation(({ callback }) => callback(answer));
+  const response = await logInAtService();
+  accounts.getAccountInfo.mockImplementation(({ callback }) => callback(response));
   await services.gigyaService.syncLogin();
   expect(services.auth.user).toMatchObject({ status: 'complete', first_name: 'Emma' });
 });
 
-test('who logs out where the next page would sign him in again is signed out there too', async () => {
+test('with `syncLogin` a logout ends the session of the service, too', async () => {
   const { accounts, services } = await open();
   const { auth, config, get, gigyaService } = services;
-  const answer = await signInThere();
-  accounts.getAccountInfo.mockImplementation(({ callback }) => callback(answer));
+  const response = await logInAtService();
+  accounts.getAccountInfo.mockImplementation(({ callback }) => callback(response));
   await gigyaService.syncLogin();
   services.config.gigya = { ...config.gigya, syncLogin: true };
   const steps: string[] = [];
@@ -139,13 +139,13 @@ test('who logs out where the next page would sign him in again is signed out the
   expect(steps).toEqual(['emma is signed out', 'the page is left']);
 });
 
-test('who cancels the sign-in, or asks for a new password there, stays a guest; but not on a page that needs a sign-in', async () => {
+test('a cancelled login rejects, and redirects from pages that require a login to the home page', async () => {
   const { services, shown } = await open();
   const { registrationService, router } = services;
   const cancel = async () => {
-    const asking = registrationService.open('login').catch((reason) => reason);
+    const login = registrationService.open('login').catch((reason) => reason);
     (await shown()).onHide?.({ reason: 'canceled' });
-    return asking;
+    return login;
   };
   expect(await cancel()).toBe('canceled');
   const forgotten = registrationService.open('login').catch((reason) => reason);

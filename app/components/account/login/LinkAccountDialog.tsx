@@ -22,7 +22,7 @@ interface LinkAccountDialogProps extends DialogProps<{ linked: boolean }> {
 }
 
 /** Links an external account to an existing account of the shop after a login with its password. */
-export const LinkAccountDialog = observer(function LinkAccountWindow({
+export const LinkAccountDialog = observer(function LinkAccountDialog({
   login,
   close,
   dismiss,

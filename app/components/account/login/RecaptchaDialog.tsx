@@ -6,7 +6,7 @@ import type { RecaptchaSetup } from './recaptchaService';
 import { texts } from './texts';
 
 /** The reCAPTCHA checkbox in a dialog. */
-export const RecaptchaDialog = observer(function RecaptchaWindow({
+export const RecaptchaDialog = observer(function RecaptchaDialog({
   reCaptchaSetup,
   close,
   dismiss,

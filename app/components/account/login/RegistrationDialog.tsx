@@ -21,7 +21,7 @@ import { texts } from './texts';
 type RegistrationDialogProps = LoginOptions & DialogProps;
 
 /** The storefront's own dialog for login and registration, used without an identity provider. */
-export const RegistrationDialog = observer(function RegistrationWindow(props: RegistrationDialogProps) {
+export const RegistrationDialog = observer(function RegistrationDialog(props: RegistrationDialogProps) {
   const { disableClose, singleView, socialSignOnData, close, dismiss } = props;
   const { analytics, express, mobileService, registrationService } = useServices();
   const { createNewAccount, login, loginOrRegister, register } = texts;

@@ -10,8 +10,8 @@ import { hasNativeLogin, logInNatively } from './nativeLogin';
 import { RecaptchaService } from './recaptchaService';
 import { SocialSignOnService } from './socialSignOnService';
 
-/** The shopper turns back, and the browser shows the page as it was left. */
-const turnBack = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+/** Simulates Back to this page in the back/forward cache. */
+const restorePage = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -30,14 +30,14 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   ['twitter?oauth_token=abc', undefined, FAILED],
   ['google?error=constructor', undefined, FAILED],
   ['nobody?code=1&state=1', undefined, FAILED],
-])('whoever comes back to %s is signed in, or told why not', async (path, provider, text) => {
+])('the callback %s logs the shopper in or shows an error', async (path, provider, text) => {
   const address = `/social-redirect/${path}`;
   const { services } = openShop(address);
   const login = vi.spyOn(services.authModule, 'loginExternal');
   expect(window.location.href).not.toMatch(/[?#]/);
   if (text) {
     await screen.findByText(text);
-    // Now the shop waits for him.
+    // The loading bar ends while the dialog is open.
     await expect.poll(() => services.rootScope.isAppLoading).toBe(false);
     await userEvent.click(screen.getByRole('button', { name: 'Back to Home' }));
   }
@@ -50,9 +50,9 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
 
 test.each([
   ['main.faq', false, 'main.faq'],
-  // It would lead to the sign-in again.
+  // This page would open the login again.
   ['main.account.profile', true, 'main.home'],
-])('who turns back at the sign-in that he left %s for reads it where he was', async (left, signedIn, page) => {
+])('a cancelled login from %s (registered: %s) returns to %s with a message', async (left, signedIn, page) => {
   const { redirectService, router } = openShop('/404', { shopper: { signedIn } }).services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
   await router.stateService.go(left);
@@ -62,7 +62,7 @@ test.each([
   expect(router.globals.current.name).toBe(page);
 });
 
-test('a connection that is lost on the way back is tried again from there', async () => {
+test('a callback can be retried after a connection loss', async () => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
   vi.spyOn(services.authModule, 'loginExternal').mockImplementationOnce((body) => {
     sandbox.setOffline(true);
@@ -80,69 +80,69 @@ test.each([
   ['redirectOneCartCheckout', undefined, 'checkout', /checkout/],
   ['redirectOneCartOrderStatus', '7001', 'orderStatus', /orders/],
   ['redirectOneCartOrderStatus', 'cd7001', 'certified_delivery', /orders/],
-])('who was on the way to the maker’s pages (%s, %s) goes on after the sign-in', async (context, id, action, page) => {
+])('after the login the redirect to the hosted pages continues (%s, order %s, action %s)', async (context, id, action, page) => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const { get, legacyStorage, rootScope } = services;
-  const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
-  get(OneCartService).redirectToPBT = handOver;
-  const hear = vi.fn();
-  rootScope.on('auth', hear);
+  const redirectToPBT = vi.fn().mockReturnValue(new Promise(() => {}));
+  get(OneCartService).redirectToPBT = redirectToPBT;
+  const listener = vi.fn();
+  rootScope.on('auth', listener);
   legacyStorage.setItem('loginContext', context);
   legacyStorage.setItem('tlOrderId', id);
-  await expect.poll(() => handOver.mock.calls).toEqual([[expect.stringMatching(page), expect.any(String), action]]);
-  expect(hear).toHaveBeenCalledWith('postUserExternalLoggedIn', context);
+  await expect.poll(() => redirectToPBT.mock.calls).toEqual([[expect.stringMatching(page), expect.any(String), action]]);
+  expect(listener).toHaveBeenCalledWith('postUserExternalLoggedIn', context);
   expect(legacyStorage.keys()).not.toContain('loginContext');
   expect(legacyStorage.keys()).not.toContain('tlOrderId');
 });
 
-test('a page that needs a sign-in is remembered while the shopper is away, and given up when they turn back', async () => {
+test('`promptLogin` stores the requested page, and goes home if the shopper navigates back', async () => {
   const { services } = openShop('/no-such-page');
   const { legacyStorage, registrationService, rootScope, router } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
-  const leave = mockLocation('assign');
-  const asking = registrationService.promptLogin({ state: 'main.shop', params: { page: '2' } });
-  await expect.poll(() => leave.mock.calls.length).toBe(1);
-  expect(leave.mock.calls[0]?.[0]).toMatch(
+  const assign = mockLocation('assign');
+  const login = registrationService.promptLogin({ state: 'main.shop', params: { page: '2' } });
+  await expect.poll(() => assign.mock.calls.length).toBe(1);
+  expect(assign.mock.calls[0]?.[0]).toMatch(
     /\/sign-in\?source=shopweb&redirect_uri=http%3A%2F%2F\S+%2Fsocial-redirect%2Fdunmore_idp&response_type=token$/,
   );
   expect(legacyStorage.getItem('redirectUrl')).toEqual({ state: 'main.shop', params: { page: '2' } });
   expect(legacyStorage.getItem('loginContext')).toBe('promptLogin');
   expect(rootScope.isAppLoading).toBe(false);
-  turnBack();
-  await asking;
+  restorePage();
+  await login;
   expect(router.globals.current.name).toBe('main.home');
 });
 
-test('a guest whose session has ended over night leaves for the sign-in with his cart', async () => {
+test('an expired guest session is renewed with its cart before the redirect to the login', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] } });
   const { cartApi, cartService, registrationService, sessionToken } = services;
   await expect.poll(() => cartService.getCartId()).toBeTruthy();
   await loadActions(services);
   await sessionToken.setToken('ended');
-  const leave = mockLocation('assign');
+  const assign = mockLocation('assign');
   registrationService.open('login').catch(() => {});
-  await expect.poll(() => leave.mock.calls.length).toBe(1);
+  await expect.poll(() => assign.mock.calls.length).toBe(1);
   expect(await sessionToken.getToken()).not.toBe('ended');
   expect((await cartApi.get(true)).items).toMatchObject([{ id: 101, quantity: 3 }]);
 });
 
-test('a guest whom the server doesn’t answer leaves for the sign-in all the same', async () => {
+test('the login opens after 5 s if the session request is still pending', async () => {
   const { sandbox, services } = openShop('/no-such-page');
   const { registrationService, rootScope } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
   await loadActions(services);
   sandbox.holdRequest('GET /user');
-  const leave = mockLocation('assign');
+  const assign = mockLocation('assign');
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   registrationService.open('login').catch(() => {});
   await vi.advanceTimersByTimeAsync(100);
   expect(rootScope.isAppLoading).toBe(true);
   await vi.advanceTimersByTimeAsync(5000);
-  expect(leave).toHaveBeenCalledOnce();
+  expect(assign).toHaveBeenCalledOnce();
 });
 
-test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
+test.each<[title: string, address: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
   [
     'a guest with a link to an order',
     '/no-such-page',
@@ -150,9 +150,9 @@ test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Pr
     async ({ services }) => services.router.stateService.go('main.account.ordertl', { id: '7005' }).catch(() => {}),
     'main.account.orderHistory',
   ],
-  ['a guest who wants to see his orders', '/', true, () => clickButton('Login'), 'main.account.orderHistory'],
+  ['a guest who opens his orders on a phone', '/', true, () => clickButton('Login'), 'main.account.orderHistory'],
   [
-    'who has chosen a new password',
+    'a guest with a new password',
     '/change-password?resetToken=abc',
     false,
     async ({ sandbox }) => {
@@ -163,26 +163,26 @@ test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Pr
     },
     'main.home',
   ],
-])('%s is led on from the sign-in elsewhere', async (_, address, phone, ask, state) => {
+])('the login at the identity provider stores the redirect target for %s', async (_, address, phone, ask, state) => {
   const shop = openShop(address, { phone, shopper: { intent: 'pickup' } });
   await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
-  const leave = mockLocation('assign');
+  const assign = mockLocation('assign');
   await ask(shop);
-  await expect.poll(() => leave.mock.calls.length).toBe(1);
+  await expect.poll(() => assign.mock.calls.length).toBe(1);
   expect(shop.services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state });
 });
 
-test('who has signed in for an order at the maker’s finds his orders behind it', async () => {
+test('after a login for a hosted order the order history is the page behind it', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const { get, legacyStorage, router } = services;
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  get(OneCartService).redirectToPBT = redirectToPBT;
   legacyStorage.setItem('redirectUrl', { state: 'main.account.orderHistory.order', params: { id: '7005' } });
   await expect.poll(() => router.globals.current.name).toBe('main.account.orderHistory');
-  expect(handOver).toHaveBeenCalledOnce();
+  expect(redirectToPBT).toHaveBeenCalledOnce();
 });
 
-test('a link that signs another shopper in says so, gives him nothing of the one before, and lets him out', async () => {
+test('a callback that changes the user shows a message, drops the previous context and offers a logout', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=noah', { shopper: { signedIn: 'olivia' } });
   const logOut = vi.spyOn(services.auth, 'logout').mockResolvedValue();
   await screen.findByText('You are now signed in as noah@example.com.');
@@ -191,7 +191,7 @@ test('a link that signs another shopper in says so, gives him nothing of the one
   expect(logOut).toHaveBeenCalledOnce();
 });
 
-test('who signs in before the page has come is led back to that page', async () => {
+test('a login during a navigation returns to the pending page', async () => {
   const { sandbox, services } = openShop('/shop/categories/5', { shopper: { intent: 'pickup' } });
   sandbox.delay('GET /categories', 1000);
   mockLocation('assign');
@@ -205,38 +205,38 @@ const CHOSEN = { store: { id: 205 }, context: { intent: 'delivery' } };
 const CART = [{ id: 101, quantity: 1 }];
 
 test.each([
-  ['to order', CART, 'redirectOneCartCheckout', 0, CHOSEN, [true, false]],
+  ['for the checkout', CART, 'redirectOneCartCheckout', 0, CHOSEN, [true, false]],
   [
-    'to order, and can’t have them',
+    'for the checkout with a rejected context',
     CART,
     'redirectOneCartCheckout',
     400,
     { context: { intent: 'pickup' } },
     [false, true],
   ],
-  ['with goods in his cart', CART, null, 0, CHOSEN, [false, false]],
-  ['without any', [], null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, [false, false]],
-])('a guest’s store and way of shopping when he signs in %s', async (_, cart, reason, refusal, expected, next) => {
+  ['with cart items', CART, null, 0, CHOSEN, [false, false]],
+  ['with an empty cart', [], null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, [false, false]],
+])('store and shopping mode of a guest after a login %s', async (_, cart, reason, refusal, expected, next) => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc', {
     shopper: { intent: 'delivery', storeId: 205, cart },
   });
   const { auth, get, legacyStorage, router, shoppingSelectorService } = services;
-  const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
-  get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockReturnValue(new Promise(() => {}));
+  get(OneCartService).redirectToPBT = redirectToPBT;
   legacyStorage.setItem('loginContext', reason);
   if (refusal) sandbox.fail('PATCH /user/context', refusal);
   await expect.poll(() => router.globals.current.name).toBe('main.home');
-  await expect.poll(() => [handOver.mock.calls.length > 0, shoppingSelectorService.isShowing()]).toEqual(next);
+  await expect.poll(() => [redirectToPBT.mock.calls.length > 0, shoppingSelectorService.isShowing()]).toEqual(next);
   expect(await auth.fetch()).toMatchObject({ status: 'complete', ...expected });
   shoppingSelectorService.closeModal();
-  await expect.poll(() => handOver.mock.calls.length).toBe(reason ? 1 : 0);
+  await expect.poll(() => redirectToPBT.mock.calls.length).toBe(reason ? 1 : 0);
 });
 
 test.each([
   ['pickup', 702],
   ['delivery', 205],
 ] as const)(
-  'who keeps %s from store %i with his sign-in reads which of his older goods he can’t have',
+  'a login that keeps %s from store %i lists unavailable items of the account’s cart',
   async (intent, storeId) => {
     const { sandbox, services } = openShop('/no-such-page', { shopper: { intent, storeId, cart: CART } });
     const { auth, cartService, router } = services;
@@ -250,9 +250,9 @@ test.each([
 );
 
 test.each([
-  ['has closed the question how he shops', 'pickup'],
-  ['was never asked how he shops', undefined],
-] as const)('a guest who %s does it as in his account once he has signed in', async (_, intent) => {
+  ['has dismissed the shopping selector', 'pickup'],
+  ['has never opened the shopping selector', undefined],
+] as const)('a guest who %s gets the context of his account after the login', async (_, intent) => {
   const { services } = openShop('/no-such-page', { shopper: { intent, cart: CART } });
   const { auth, cartService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
@@ -265,7 +265,7 @@ test.each([
   ['/no-such-page', 'main.404'],
   ['/checkout/cart', 'main.checkout.cartV2'],
 ])(
-  'a guest who comes to the store of his account on %s reads which of his goods it doesn’t sell',
+  'a login on %s lists the guest’s items that the account’s store doesn’t sell',
   async (address, page) => {
     const cart = [...CART, { id: 1101, quantity: 1 }];
     const { sandbox, services } = openShop(address, { profile: 'inAppCheckout', shopper: { intent: 'pickup', cart } });
@@ -278,7 +278,7 @@ test.each([
   },
 );
 
-test('a guest with a list for the store isn’t told that its goods can’t be had in the cart', async () => {
+test('items of an in-store list are not reported as unavailable after a login', async () => {
   const { services } = openShop('/no-such-page', { profile: 'inStoreList', shopper: { intent: 'instore' } });
   const { auth, cartService, modals, productsService, router } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
@@ -289,9 +289,9 @@ test('a guest with a list for the store isn’t told that its goods can’t be h
 });
 
 test.each([
-  ['with goods', CART],
-  ['on his way to the checkout', []],
-])('a guest %s leaves alone the order that his account is changing elsewhere', async (_, cart) => {
+  ['with cart items', CART],
+  ['with an empty cart', []],
+])('the login of a guest %s doesn’t change the order that another device is editing', async (_, cart) => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery', storeId: 205, cart } });
   const { auth, cartApi, cartService, cartStoreService, router, userApi } = services;
   await expect.poll(() => router.globals.current.name).toBe('main.404');
@@ -317,13 +317,13 @@ test.each([
   await expect.poll(async () => (await cartApi.get(true)).items).toMatchObject(cart);
 });
 
-test.each<[what: string, trouble: (server: ReturnType<typeof openShop>['sandbox']) => void]>([
-  ['that gets no session', (server) => server.loseResponse('POST /user_sessions')],
-  ['of a closed shop', (server) => server.fail('POST /user_sessions', 503, 1, { error: 50301 })],
-])('who comes back to a page %s is signed in by the one that is loaded next', async (_, trouble) => {
+test.each<[title: string, simulateFault: (server: ReturnType<typeof openShop>['sandbox']) => void]>([
+  ['without a session', (server) => server.loseResponse('POST /user_sessions')],
+  ['in maintenance mode', (server) => server.fail('POST /user_sessions', 503, 1, { error: 50301 })],
+])('a callback on a page %s is handled after the reload', async (_, simulateFault) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const address = '/social-redirect/dunmore_idp?token=abc#end';
-  trouble(openShop(address).sandbox);
+  simulateFault(openShop(address).sandbox);
   const reload = mockLocation('reload');
   const button = await screen.findByRole('button', { name: 'Reload' });
   expect(window.location.href).not.toMatch(/[?#]/);
@@ -332,7 +332,7 @@ test.each<[what: string, trouble: (server: ReturnType<typeof openShop>['sandbox'
   expect(window.location.href).toBe(window.location.origin + address);
 });
 
-test('a sign-in of which only the answer was lost holds', async () => {
+test('a login whose response was lost is not repeated', async () => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const { authModule } = services;
   const { loginExternal } = authModule;
@@ -352,20 +352,20 @@ test.each([
   ['/login?norender&redirect=', SITE, { href: SITE }],
   ['/login?redirect=', 'https://elsewhere.example/', { state: 'main.home' }],
   ['/logout?redirect=', SITE, { href: SITE }],
-])('%s%s leaves for the retailer’s page', async (path, redirect, target) => {
-  const leave = mockLocation('assign');
+])('%s%s opens the identity provider and stores the redirect target', async (path, redirect, target) => {
+  const assign = mockLocation('assign');
   const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
   const { services } = openShop(path + encodeURIComponent(redirect), { profile: { config: { dotComModule } } });
-  await expect.poll(() => leave.mock.calls.flat().join()).toMatch(path.includes('login') ? /sign-in/ : /sign-out/);
+  await expect.poll(() => assign.mock.calls.flat().join()).toMatch(path.includes('login') ? /sign-in/ : /sign-out/);
   expect(services.router.globals.current.name).toBe('main.home');
   expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
 });
 
 test.each([
-  ['the retailer’s page that led there', SITE],
+  ['the given page of the retailer', SITE],
   ['the home page', ''],
-])('the sign-in that is a page leads to %s', async (_, redirect) => {
-  const leave = mockLocation('assign');
+])('the login page redirects to %s', async (_, redirect) => {
+  const assign = mockLocation('assign');
   const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
   const { services } = openShop(`/social-sign-on?redirect=${encodeURIComponent(redirect)}`, {
     profile: { config: { dotComModule, googleRecaptcha: { enabled: false } } },
@@ -374,37 +374,37 @@ test.each([
   await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
   await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
-  if (redirect) await expect.poll(() => leave.mock.calls).toEqual([[redirect]]);
-  else expect(leave).not.toHaveBeenCalled();
+  if (redirect) await expect.poll(() => assign.mock.calls).toEqual([[redirect]]);
+  else expect(assign).not.toHaveBeenCalled();
 });
 
-test('a generic identity provider wins over the retailer’s own', async () => {
+test('the OAuth 2 provider takes precedence over the retailer’s identity provider', async () => {
   const logoutRequestParams = { postLogoutRedirectUriKey: 'back', postLogoutRedirectUriValue: '/?a' };
   const serviceParams = { clientId: 'shop', logoutUrl: 'https://id.example/out', logoutRequestParams };
   const { services } = openShop('/', { profile: { config: { externalOAuth2: { enabled: true, serviceParams } } } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
-  const leave = mockLocation('assign');
+  const assign = mockLocation('assign');
   void services.registrationService.open('login').catch(() => {});
-  await expect.poll(() => leave.mock.calls).toEqual([[expect.stringMatching(/\/identity\/external_oauth2_idp$/)]]);
+  await expect.poll(() => assign.mock.calls).toEqual([[expect.stringMatching(/\/identity\/external_oauth2_idp$/)]]);
   void services.registrationService.open('logout').catch(() => {});
-  await expect.poll(() => leave.mock.lastCall).toEqual(['https://id.example/out?client_id=shop&back=%2F%3Fa']);
+  await expect.poll(() => assign.mock.lastCall).toEqual(['https://id.example/out?client_id=shop&back=%2F%3Fa']);
 });
 
-test('who comes back from a page elsewhere as another shopper has nothing of the one before', async () => {
+test('`reloadIfUserChanged` replaces the user and removes the previous user’s data', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { signedIn: 'emma' } });
   const { auth, rootScope, sessionToken, userService } = services;
   await auth.ready();
   const [card] = await userService.getLoyaltyCards();
-  const hear = vi.fn();
-  rootScope.on('auth', hear);
+  const listener = vi.fn();
+  rootScope.on('auth', listener);
   await sessionToken.setToken(sandbox.newShopper({ signedIn: 'noah' }));
   await auth.reloadIfUserChanged();
   expect(auth.user?.email).toBe('noah@example.com');
-  expect(hear).toHaveBeenCalledWith('userLoggedIn');
+  expect(listener).toHaveBeenCalledWith('userLoggedIn');
   await expect.poll(() => userService.loyaltyCards).not.toContainEqual(card);
 });
 
-test('without an identity provider a window opens, also when the host page asks for it', async () => {
+test('without an identity provider the login dialog opens, also for host messages', async () => {
   const { services } = openShop('/no-such-page', { profile: 'ownSignIn' });
   const { kovraCommService, registrationService, userAnalytics } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
@@ -417,20 +417,20 @@ test('without an identity provider a window opens, also when the host page asks 
   await userEvent.click(screen.getByRole('tab', { name: 'Login' }));
   expect(leaveForm).toHaveBeenCalledOnce();
 
-  const asking = registrationService.promptLogin({ keepsPageOnDismiss: true });
+  const login = registrationService.promptLogin({ keepsPageOnDismiss: true });
   await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
   await userEvent.keyboard('{Escape}');
   expect(services.modals.dialogs).toHaveLength(1);
   services.modals.dismissAll();
-  await asking;
+  await login;
   expect(services.router.globals.current.name).toBe('main.404');
 });
 
-test('without an identity provider the address for logging out ends the session, and leads a guest home', async () => {
+test('without an identity provider /logout ends the session, and redirects guests to the home page', async () => {
   const { services } = openShop('/logout', { profile: 'ownSignIn', shopper: { signedIn: true } });
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  services.get(OneCartService).redirectToPBT = handOver;
-  await expect.poll(() => handOver.mock.calls.length).toBe(1);
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = redirectToPBT;
+  await expect.poll(() => redirectToPBT.mock.calls.length).toBe(1);
   expect(await services.sessionToken.getToken()).toBeNull();
 
   const guest = openShop('/logout', { profile: 'ownSignIn', shopper: { intent: 'pickup' } }).services;
@@ -440,7 +440,7 @@ test('without an identity provider the address for logging out ends the session,
   expect([guest.modals.dialogs, logOut.mock.calls]).toEqual([[], []]);
 });
 
-test('an account from elsewhere is linked to the shop’s own with its password', async () => {
+test('an external account is linked after a login with the password of the shop’s account', async () => {
   const { services } = openShop('/no-such-page', { profile: { config: { googleRecaptcha: { enabled: false } } } });
   await screen.findByRole('heading', { name: 'Page not found' });
   const social_accounts = [{ provider: 'apple', status: false, signature: 'apple-emma' }];
@@ -457,7 +457,7 @@ test('an account from elsewhere is linked to the shop’s own with its password'
   expect(services.auth.user?.social_accounts).toContainEqual({ ...social_accounts[0], status: true });
 });
 
-test('the bot check in a window of its own gives its token, or ends with it', async () => {
+test('the reCAPTCHA dialog passes the token on, and rejects when it expires', async () => {
   const render = vi.fn();
   vi.stubGlobal('grecaptcha', { enterprise: { render } });
   const page = window as unknown as Record<'recaptchaOnLoad' | 'onRecaptchaCheckboxExpired', () => void> & {
@@ -496,7 +496,7 @@ test.each([
       },
     },
   ],
-])('the phone app signs in at %s through its plug-in', async (provider, globals) => {
+])('the phone app logs in with %s through its plug-in', async (provider, globals) => {
   for (const [name, value] of Object.entries({ cordova: {}, ...globals })) vi.stubGlobal(name, value);
   const finish = vi.fn(async () => {});
   expect([hasNativeLogin(provider), hasNativeLogin('twitter')]).toEqual([true, false]);

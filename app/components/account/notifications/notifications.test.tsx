@@ -7,16 +7,16 @@ import { NotificationChoices } from './notificationChoices';
 
 const shopper = { signedIn: true, storeId: 312 };
 const PAGE = '/account/notifications';
-function followSaves() {
+function spyOnSaves() {
   const sent = vi.spyOn(globalThis, 'fetch');
   const bodies = () => sent.mock.calls.flatMap(([, init]) => (init?.method === 'PUT' ? [String(init.body)] : []));
   return () => JSON.parse(bodies().at(-1) ?? '');
 }
 const toggle = (name: string | RegExp) => screen.findByRole<HTMLInputElement>('switch', { name });
 
-test('the shopper says what he wants to be told; a whole group follows one switch', async () => {
+test('the page saves single settings and whole groups, and shows the result', async () => {
   const { sandbox } = openShop(PAGE, { shopper });
-  const saved = followSaves();
+  const saved = spyOnSaves();
   const all = await toggle('Subscribe to All Email Notifications');
   expect(all.checked).toBe(false);
   await userEvent.click(await toggle(/reorder emails/));
@@ -37,15 +37,15 @@ test('the shopper says what he wants to be told; a whole group follows one switc
   await userEvent.click(all);
   expect(screen.queryByText('Saved changes successfully')).toBeNull();
 
-  const letThrough = sandbox.holdRequest('PUT /user/notifications');
+  const release = sandbox.holdRequest('PUT /user/notifications');
   await userEvent.click(save);
   await userEvent.click(all);
-  letThrough();
+  release();
   await waitFor(() => expect(save.ariaBusy).toBeNull());
   expect(screen.queryByText('Saved changes successfully')).toBeNull();
 });
 
-test('who saves one switch leaves those that another device has turned since', async () => {
+test('saving one setting keeps others that another device has changed', async () => {
   const { services } = startServices('/404', { shopper });
   await services.auth.ready();
   const { http } = services;
@@ -65,7 +65,7 @@ test('who saves one switch leaves those that another device has turned since', a
   expect(choices.isOn(other)).toBe(isOtherOn);
 });
 
-test('what never came can’t be saved; a new account does without', async () => {
+test('`save` rejects without loaded settings, except in a registration', async () => {
   const { services } = startServices('/404', { shopper });
   await services.auth.ready();
   await expect(new NotificationChoices(services).save()).rejects.toThrow();
@@ -89,9 +89,9 @@ const labels: ConfigLayer = {
 };
 
 test.each([
-  ['in the account', false, ['News', 'Texts']],
-  ['with a new account', true, ['Texts']],
-])('%s only what is meant for it shows; what was refused elsewhere stays refused', async (_, isNew, shown) => {
+  ['on the account page', false, ['News', 'Texts']],
+  ['in the registration', true, ['Texts']],
+])('%s only matching entries are visible, and external unsubscriptions are kept', async (_, isNew, shown) => {
   const { sandbox, services } = startServices('/404', { shopper, profile: { config: labels } });
   await services.auth.ready();
   sandbox.respondWith('GET /user/notifications', () =>
@@ -104,7 +104,7 @@ test.each([
   expect(choices.getVisibleEntries(group).map(({ label }) => label)).toEqual(shown);
   expect(group.notifications.map((entry) => choices.isDisabled(entry))).toEqual([true, false, false]);
   choices.setAll(group, false);
-  const saved = followSaves();
+  const saved = spyOnSaves();
   await choices.save();
   expect(saved()).toEqual({ responsys_news: 'NONE', sms: false, push_order_ready: false });
 });

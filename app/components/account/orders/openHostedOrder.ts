@@ -3,7 +3,10 @@ import type { Query } from '../../../platform/http/path';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Services } from '../../../shell/services';
 
-/** Leaves for an order on the maker's own pages. Those that begin with "cd" are deliveries, with pages of their own. */
+/**
+ * Redirects to an order on Trellisco's pages. Ids with the prefix "cd" are certified deliveries, which have separate
+ * pages.
+ */
 export async function openHostedOrder({ authModule, get }: Services, id: string, query?: Query, reference?: string) {
   const { auth } = authModule.api;
   if (id.startsWith('cd')) {
@@ -15,7 +18,7 @@ export async function openHostedOrder({ authModule, get }: Services, id: string,
   }
 }
 
-/** The shopper stays here, and is told why. */
+/** Reports and shows a failed redirect. */
 export function showHostedOrderError(
   { errorInspector, errorModalService, errorReporting }: Services,
   failure: unknown,

@@ -23,7 +23,7 @@ const HISTORY = 'main.account.orderHistory';
 const ORDER = `${HISTORY}.order`;
 const EDIT = `${ORDER}.edit`;
 
-/** The pages of orders and receipts. */
+/** States of orders and receipts. */
 const orderPages = (services: Services): ReactStateDeclaration[] => {
   const orders = services.get(Orders);
   const { accountDetails, inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
@@ -63,9 +63,9 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       },
       ...accountPage(EditPage, { edit: (transition) => createOrderEdit(services, transition) }),
       onExit: (transition) => {
-        // What is left to look for more goods is gone on with by the next editor alone, which may wait for a connection.
-        const comesBack = transition.entering().some(({ name }) => name === EDIT) || isAddingItems(services);
-        if (!comesBack && !services.offline.isOffline) orders.orderEditItemStash = undefined;
+        // Keeps the stash only for the next editor of the order: after adding items, a reload or a connection loss.
+        const keepsStash = transition.entering().some(({ name }) => name === EDIT) || isAddingItems(services);
+        if (!keepsStash && !services.offline.isOffline) orders.orderEditItemStash = undefined;
       },
     },
     {
@@ -104,7 +104,9 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
 const isAddingItems = ({ cartService, get, rootScope }: Services) =>
   rootScope.modifyingOrder && get(OrderEditTab).isActive && !cartService.isCancellingOrderModification;
 
-/** Whoever leaves by another way than the page's own has given up adding: he is taken back to the editor. */
+/**
+ * If the shopper leaves the add-items page without its buttons, cancels the order edit mode and returns to the editor.
+ */
 function endAddingItems(services: Services) {
   if (!isAddingItems(services)) return;
   const { cartService, rootScope } = services;
@@ -114,12 +116,12 @@ function endAddingItems(services: Services) {
   });
 }
 
-/** The order as it was placed, with the lines that the shopper has left to look for more goods or to sign in. */
+/** Creates the editor with the current order and the stashed changes. */
 async function createOrderEdit(services: Services, transition: Transition) {
   const { id } = transition.params();
   const orders = services.get(Orders);
-  const { orderEditItemStash: left } = orders;
-  const stash = sameId(left?.order.id, id) ? left : undefined;
+  const { orderEditItemStash: stored } = orders;
+  const stash = sameId(stored?.order.id, id) ? stored : undefined;
   orders.orderEditItemStash = undefined;
   try {
     const [order, categories] = await Promise.all([
@@ -127,7 +129,7 @@ async function createOrderEdit(services: Services, transition: Transition) {
       services.catalogCategoriesService.fetchCategories().catch(() => []),
     ]);
     const edit = new OrderEdit(services, order, categories, stash);
-    // As after a lost connection: the shopper is still looking for goods.
+    // The add-items page was reloaded: keeps the stash for the next editor.
     if (transition.to().name === APPEND_STATE) edit.stashLines();
     return edit;
   } catch (failure) {
@@ -136,7 +138,7 @@ async function createOrderEdit(services: Services, transition: Transition) {
   }
 }
 
-/** The address doesn't name the page of the list: who goes back from an order finds the one that he came from. */
+/** Restores the page of the list after Back from an order, because the URL doesn't contain the cursor. */
 function restoreHistoryPage({ get, router }: Services, transition: Transition) {
   const { cursor } = get(Orders);
   const isReturning = transition.options().source === 'url' && transition.from().name?.startsWith(`${HISTORY}.`);
@@ -144,7 +146,10 @@ function restoreHistoryPage({ get, router }: Services, transition: Transition) {
   return router.stateService.target(HISTORY, { ...transition.params(), cursor });
 }
 
-/** Leads on to the maker's page of an order. Back from there the shopper finds his orders, never his way out. */
+/**
+ * Redirects from a URL of the shop to the order on Trellisco's pages. The history is the page behind it, so that Back
+ * doesn't redirect again.
+ */
 async function openHostedOrderFromUrl(
   services: Services,
   transition: Transition,
@@ -152,12 +157,12 @@ async function openHostedOrderFromUrl(
   query = {},
 ): Promise<TargetState | false> {
   const { mobileService, router } = services;
-  // Who has just signed in elsewhere has no page of the shop behind him either.
+  // After a login at an identity provider there is no previous page either.
   const isFirst = ['', 'socialSignOn'].includes(transition.from().name ?? '');
   if (isFirst) replaceUrl(router, router.stateService.href(HISTORY) ?? '/');
-  const hasLeft = await redirectToHostedOrder(services, id, query);
-  if (hasLeft && !isFirst && !mobileService.isMobileApp()) return false;
-  // There the order may have changed.
+  const isRedirected = await redirectToHostedOrder(services, id, query);
+  if (isRedirected && !isFirst && !mobileService.isMobileApp()) return false;
+  // Reloads the history, because the order may have changed on Trellisco's pages.
   return router.stateService.target(HISTORY, {}, { reload: HISTORY });
 }
 

@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import type { ViewedRecord } from './viewOrder';
 
-/** What other pages want of orders: the way to their pages, and the name of their fee. */
+/** Order functions for other features. */
 export class OrderService {
   constructor(private readonly services: Services) {}
 
@@ -13,9 +13,9 @@ export class OrderService {
     return meta?.isFulfillmentFee ? labels[fulfillmentType] : undefined;
   }
 
-  /** Opens an order or a receipt, on the shop's pages or the maker's. */
+  /** Opens an order or a receipt, on the shop's pages or on Trellisco's. */
   async handleViewOrderClick(record: ViewedRecord) {
-    const code = await loadActions(this.services).catch(() => undefined);
-    await code?.viewOrder(this.services, record);
+    const actions = await loadActions(this.services).catch(() => undefined);
+    await actions?.viewOrder(this.services, record);
   }
 }

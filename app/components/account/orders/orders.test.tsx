@@ -9,10 +9,10 @@ import { mergeRecords } from './history/historyRecords';
 
 const shopper = { signedIn: true } as const;
 const HISTORY = '/account/order-history';
-const kinds = () => screen.findByRole('combobox', { name: 'Select order type' });
-const rows = () => screen.findAllByRole('row').then((all) => all.slice(1));
+const getTypeFilter = () => screen.findByRole('combobox', { name: 'Select order type' });
+const getRows = () => screen.findAllByRole('row').then((all) => all.slice(1));
 
-test('the newest stands first, a receipt before an order of the same time', () => {
+test('`mergeRecords` sorts by date, and receipts before orders of the same date', () => {
   const orders = [
     { id: 1, fulfillment_date: '2026-03-02T00:00:00', timestamp: '2026-02-01T00:00:00' },
     { id: 2, timestamp: '2026-03-01T00:00:00' },
@@ -25,7 +25,7 @@ test('the newest stands first, a receipt before an order of the same time', () =
   ]);
 });
 
-test('lists cover some days, some months or a year', () => {
+test('`rangeFilters` returns 30 days, 6 months and calendar years', () => {
   vi.setSystemTime('2026-08-31T15:00:00');
   onTestFinished(() => void vi.useRealTimers());
   const { config } = startServices('/404').services;
@@ -38,25 +38,25 @@ test('lists cover some days, some months or a year', () => {
   ]);
 });
 
-test('the history turns its pages, and shows one kind alone', async () => {
+test('the order history has pages and a type filter, and keeps its page after Back', async () => {
   const { services } = openShop(HISTORY, { shopper });
-  const first = (await rows())[0]?.textContent;
+  const first = (await getRows())[0]?.textContent;
   expect(screen.queryByRole('button', { name: 'Prev' })).toBeNull();
   await userEvent.click(screen.getByRole('button', { name: 'Next' }));
   await userEvent.click(await screen.findByRole('button', { name: 'Next' }));
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Next' })).toBeNull());
-  await userEvent.selectOptions(await kinds(), 'in-store');
-  const receipts = await rows();
+  await userEvent.selectOptions(await getTypeFilter(), 'in-store');
+  const receipts = await getRows();
   expect(receipts.every((row) => within(row).getAllByRole('cell')[3]?.textContent === 'N/A')).toBe(true);
 
-  // Who looks at a receipt comes back to the same page of the list.
+  // Back from a receipt restores the page of the list.
   await userEvent.click(within(receipts[0] as HTMLElement).getByRole('link'));
   await screen.findByRole('heading', { name: /^Purchase # 80/ });
   window.history.back();
   await userEvent.click(await screen.findByRole('button', { name: 'Prev' }));
   await userEvent.click(await screen.findByRole('button', { name: 'Prev' }));
-  await userEvent.selectOptions(await kinds(), 'in-store-online');
-  await waitFor(async () => expect((await rows())[0]?.textContent).toBe(first));
+  await userEvent.selectOptions(await getTypeFilter(), 'in-store-online');
+  await waitFor(async () => expect((await getRows())[0]?.textContent).toBe(first));
   expect(screen.queryByRole('button', { name: 'Prev' })).toBeNull();
   expect(services.router.globals.current.name).toBe('main.account.orderHistory');
 });
@@ -64,7 +64,7 @@ test('the history turns its pages, and shows one kind alone', async () => {
 test.each([
   ['GET /purchases', 'Online'],
   ['GET /orders', 'In-store'],
-])('when %s fails, what did come shows', async (route, location) => {
+])('if %s fails, the records of the other request are shown', async (route, location) => {
   const { sandbox } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.fail(route, 400, 9, { message: 'Not today.' });
@@ -74,7 +74,7 @@ test.each([
   expect((await screen.findAllByText(location)).length).toBeGreaterThan(5);
 });
 
-test('what is ticked goes into the cart again: a line, not all of its product', async () => {
+test('only the selected line is added to the cart, not all lines of its product', async () => {
   const { services } = openShop(`${HISTORY}/order/7009`, { shopper });
   const load = vi.spyOn(services.list, 'loadListToCart').mockResolvedValue();
   const cakes = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
@@ -88,7 +88,7 @@ test('what is ticked goes into the cart again: a line, not all of its product', 
   expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
 });
 
-test('what a phone loses its connection with goes into the cart once, and its order’s page says so', async () => {
+test('lines added during a connection loss are added once, and the page confirms it', async () => {
   const { services } = openShop(`${HISTORY}/order/7009`, { phone: true, shopper });
   const { cartService, offline } = services;
   const [add] = await screen.findAllByRole('button', { name: 'Add Selected Item(s) to Cart' });
@@ -104,7 +104,7 @@ test('what a phone loses its connection with goes into the cart once, and its or
   expect(cartService.getItems()).toContainEqual(expect.objectContaining({ id: 112, quantity: 6 }));
 });
 
-test('what is left out stays so when a phone loses its connection', async () => {
+test('the selection of lines is kept after a connection loss', async () => {
   const { services } = openShop(`${HISTORY}/order/7009`, { phone: true, shopper });
   const { cartService, offline } = services;
   const [cake] = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
@@ -122,7 +122,7 @@ test('what is left out stays so when a phone loses its connection', async () => 
   expect(cartService.getItems()).toHaveLength(6);
 });
 
-test('a picture that was ordered on a cake can be looked at', async () => {
+test('the uploaded image of an ordered cake can be opened', async () => {
   const { http } = startServices('/404', { shopper }).services;
   const order = await http.request<Order>('GET', ['orders', 7009]);
   const [cake] = order.order_items as [OrderItem];
@@ -139,7 +139,7 @@ test('a picture that was ordered on a cake can be looked at', async () => {
   expect((await screen.findByAltText('Content Image Here')).getAttribute('src')).toBe('/emma.png');
 });
 
-test('a second press on a receipt’s button doesn’t buy everything twice', async () => {
+test('the add button of a receipt is removed after the first click', async () => {
   const { services } = openShop(`${HISTORY}/purchase/8030`, { shopper });
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Select All' }));
   await userEvent.click(screen.getByRole('button', { name: 'Add to Cart' }));
@@ -148,13 +148,13 @@ test('a second press on a receipt’s button doesn’t buy everything twice', as
   expect(services.cartStoreService.items.reduce((sum, { quantity }) => sum + quantity, 0)).toBe(7);
 });
 
-test('an order of catering says where it is picked up', async () => {
+test('a catering order shows its pickup store', async () => {
   openShop(`${HISTORY}/order/7007`, { shopper });
   await screen.findByText('Pickup At');
   expect(document.querySelector('.order-track-provider')?.textContent).toMatch(/^pickup/);
 });
 
-test('an order of catering that can’t be changed online offers no way to, and says why', async () => {
+test('a catering order disables its actions and shows the reason', async () => {
   const { sandbox, services } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.changeOrder(7007, { status: 'new', can_modify: true, can_cancel: true });
@@ -164,7 +164,7 @@ test('an order of catering that can’t be changed online offers no way to, and 
   for (const name of ['Reschedule', 'Change Payment']) expect(screen.queryByRole('button', { name })).toBeNull();
 });
 
-test('what can’t be done online isn’t done by a press', async () => {
+test('disabled order buttons ignore clicks', async () => {
   const { sandbox, services } = openShop('/404', { profile: 'plainOrders', shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.changeOrder(7007, { status: 'new', can_modify: true, can_cancel: true });
@@ -173,7 +173,7 @@ test('what can’t be done online isn’t done by a press', async () => {
   expect(services.modals.dialogs).toHaveLength(0);
 });
 
-test('an order tells what came instead, and what it came to', async () => {
+test('an order shows substitutes and totals', async () => {
   openShop(`${HISTORY}/order/7006`, { shopper });
   await screen.findByRole('heading', { name: 'Order 7006', level: 1 });
   const bread = screen.getByRole('checkbox', { name: 'Old Quarry Whole Wheat Bread 20 oz' }) as HTMLInputElement;
@@ -193,12 +193,12 @@ test('an order tells what came instead, and what it came to', async () => {
   ]);
 });
 
-test('the page of an order goes on with its tracker', async () => {
+test('the tracker updates the order page, which keeps the selection', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox } = openShop(`${HISTORY}/order/7001`, { shopper });
   expect((await screen.findAllByRole('button', { name: 'Edit Items' })).length).toBeGreaterThan(1);
-  // The store takes no more changes, though it hasn't begun.
+  // The order can't be modified any more, although its status is the same.
   sandbox.changeOrder(7001, { can_modify: false });
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit Items' })).toBeNull());
@@ -220,15 +220,15 @@ test.each<[address: string, request: string, body: object, action: string]>([
     { queryString: 'add_to_order=' },
     'certified_delivery',
   ],
-])('%s leads to the maker’s page', async (address, path, body, action) => {
+])('%s redirects to the order on Trellisco’s pages', async (address, path, body, action) => {
   const { services } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
-  const handOver = vi.fn().mockResolvedValue(undefined);
-  services.get(OneCartService).redirectToPBT = handOver;
+  const redirectToPBT = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = redirectToPBT;
   const fetch = vi.spyOn(globalThis, 'fetch');
   services.getHistory().push(address);
   await waitFor(() =>
-    expect(handOver).toHaveBeenCalledWith(expect.stringContaining('/hosted/'), expect.any(String), action),
+    expect(redirectToPBT).toHaveBeenCalledWith(expect.stringContaining('/hosted/'), expect.any(String), action),
   );
   const [, request] = fetch.mock.calls.find(([url]) => String(url).endsWith(path)) ?? [];
   expect(JSON.parse(String(request?.body))).toEqual(body);
@@ -237,9 +237,9 @@ test.each<[address: string, request: string, body: object, action: string]>([
 });
 
 test.each([
-  ['a link', '/account/order/tl/7005'],
-  ['an order', `${HISTORY}/order/7005`],
-])('when the maker’s page can’t be had, %s leads to the orders with a word', async (_, address) => {
+  ['its URL', '/account/order/tl/7005'],
+  ['the order page', `${HISTORY}/order/7005`],
+])('if a hosted order is unavailable, %s redirects to the history with an error', async (_, address) => {
   const { sandbox, services } = openShop('/404', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   sandbox.fail('POST /trellisco/orders/:id', 400, 1, { message: 'The order can’t be shown now.' });

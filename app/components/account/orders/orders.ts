@@ -11,30 +11,30 @@ import * as api from './ordersApi';
 
 const LATEST_COUNT = 3;
 
-/** Where a tab keeps the lines of an order that is being changed. */
+/** `sessionStorage` key of the edited order. */
 const STASH_KEY = 'kovra-order-edit';
 
-/** A page of the history. One kind shows without the other. */
+/** A page of the order history. One list is empty if its request has failed. */
 interface HistoryPage {
   orders: readonly OrderListItem[];
   purchases: readonly PurchaseListItem[];
-  /** Leads to the next page, if there is one. */
+  /** Cursor of the next page, if any. */
   nextCursor?: string;
 }
 
-/** An order whose lines are being changed, while the shopper looks for goods to add or the page is entered anew. */
+/** Unsaved changes of an order while its editor is not mounted: while the shopper adds items, or during a reload. */
 export interface OrderEditStash {
   order: Order;
-  /** The lines that the server had. */
+  /** The server's lines at the start of the edit. */
   placed: readonly OrderItem[];
   modifyOrderItems: readonly OrderItem[];
   hasNewCoupon?: boolean;
   appendedItems?: readonly CartItem[];
 }
 
-/** The shopper's orders: the one place that asks the server for them. */
+/** Fetches and changes the shopper's orders. */
 export class Orders {
-  /** The cursor of the history's page that was opened last, and those of the pages before it. */
+  /** Cursor of the last opened history page. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
   orderEditItemStash: OrderEditStash | undefined = takeSessionItem(STASH_KEY);
@@ -42,12 +42,12 @@ export class Orders {
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     window.addEventListener('pagehide', ({ persisted }) => {
-      // A page that the browser keeps comes back with it.
+      // A page in the back/forward cache keeps its state.
       if (this.orderEditItemStash && !persisted) this.storeStash(this.orderEditItemStash);
     });
   }
 
-  /** For a page that is left, or loaded anew. The order itself is fetched again. */
+  /** Stores the changes for a reload. The order itself is fetched again. */
   storeStash({ order: { id }, ...changes }: OrderEditStash) {
     setSessionItem(STASH_KEY, { ...changes, order: { id } });
   }
@@ -60,13 +60,13 @@ export class Orders {
     return api.fetchOrders(this.services, {});
   }
 
-  /** The shopper is told what failed; without either kind it is a failure. */
+  /** Shows an error if a request fails. Rejects only if both do. */
   async fetchHistory(query: Query): Promise<HistoryPage> {
     const [orders, purchases] = await Promise.allSettled([
       api.fetchOrders(this.services, query),
       api.fetchPurchases(this.services, query),
     ]);
-    const failed = [orders, purchases].find((answer) => answer.status === 'rejected');
+    const failed = [orders, purchases].find((result) => result.status === 'rejected');
     if (failed) this.services.errorInspector.showError(failed.reason);
     if (orders.status === 'rejected' && purchases.status === 'rejected') throw orders.reason;
     const { items = [], _meta } = orders.status === 'fulfilled' ? orders.value : {};
@@ -77,11 +77,11 @@ export class Orders {
     };
   }
 
-  /** Remembers the way here: an empty cursor is that of the first page, which nothing stands before. */
+  /** Updates the cursors of the previous pages. An empty cursor is the first page. */
   trackPage(cursor: string) {
-    const before = this.orderPaginationStack.indexOf(cursor);
+    const index = this.orderPaginationStack.indexOf(cursor);
     if (!cursor) this.orderPaginationStack = [];
-    else if (before >= 0) this.orderPaginationStack = this.orderPaginationStack.slice(0, before);
+    else if (index >= 0) this.orderPaginationStack = this.orderPaginationStack.slice(0, index);
     else if (cursor !== this.cursor) this.orderPaginationStack = [...this.orderPaginationStack, this.cursor];
     this.cursor = cursor;
   }
@@ -106,7 +106,7 @@ export class Orders {
     return api.cancel(this.services, order);
   }
 
-  /** The next charge goes to that card. */
+  /** The next charge uses the new card. */
   replaceCard(id: Id, auth_capture: object) {
     return api.update(this.services, id, { payment_type: 'auth_capture', auth_capture });
   }
@@ -127,11 +127,11 @@ export class Orders {
     return api.fetchAddOnPrice(this.services, id, productId, quantity);
   }
 
-  /** Answers whether the store has the request. */
+  /** Resolves to true if the store has received the request. */
   requestAddOn(order: Order, request: api.AddOnRequest) {
     const countIn = ({ additional_order_items = [] }: Order) =>
       additional_order_items.filter(({ store_product }) => sameId(store_product?.id, request.store_product.id)).length;
-    const isThere = async () => countIn(await this.fetch(order.id, true)) > countIn(order);
-    return succeeds(recoverLostResponse<unknown>(api.requestAddOn(this.services, order.id, request), isThere));
+    const isReceived = async () => countIn(await this.fetch(order.id, true)) > countIn(order);
+    return succeeds(recoverLostResponse<unknown>(api.requestAddOn(this.services, order.id, request), isReceived));
   }
 }

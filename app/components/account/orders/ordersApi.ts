@@ -26,7 +26,7 @@ export const fetchPurchases = (services: Services, query: Query) =>
 export const fetchOne = (services: Services, id: Id, quiet = false) =>
   services.http.request<Order>('GET', ['orders', id], { query: withOneCart(services), quiet });
 
-/** Nobody knows how long the store takes. The checkout tells the shopper what comes of it. */
+/** Long timeout, because the store may respond slowly. The checkout shows errors. */
 export const place = ({ http }: Services, body: object) =>
   http.request<Order>('POST', ['orders'], { body, needs: 'id', quiet: true, timeout: 60_000 });
 
@@ -38,17 +38,17 @@ export const update = ({ http }: Services, id: Id, body: object) =>
 export const cancel = ({ http }: Services, order: Order) =>
   http.request<unknown>('DELETE', ['orders', order.id], { body: order, timeout: 20_000, quiet: true });
 
-/** The same with how far the order has come with each offer. */
+/** Fetches the order with the progress of its offers. */
 export const fetchToEdit = (services: Services, id: Id) =>
   services.http.request<Order>('GET', ['orders', id], { query: withOneCart(services, { with_offer_progress: true }) });
 
-/** The lines of an order as the shopper wants them, and for alcohol the start of the day on which he was born. */
+/** Edited lines. `user_birthday` is the start of the date of birth, for alcohol. */
 export interface EditedLines {
   order_items: readonly OrderItem[];
   user_birthday?: string;
 }
 
-/** What the order would come to. */
+/** Calculated totals of the edited lines. */
 export type OrderCalculation = Required<Pick<Order, 'estimated_totals' | 'offer_progress' | 'order_items'>>;
 
 export const calculate = ({ http }: Services, id: Id, body: EditedLines) =>
@@ -61,7 +61,7 @@ export const calculate = ({ http }: Services, id: Id, body: EditedLines) =>
 export const modify = ({ http }: Services, id: Id, body: EditedLines) =>
   http.request<unknown>('POST', ['orders', id, 'modify'], { body, quiet: true });
 
-/** A product asked for once the store is at work with the order. */
+/** A product to add after the store has started to process the order. */
 export interface AddOnRequest {
   item_type: 'store_product';
   order_by_weight: boolean;
@@ -80,6 +80,6 @@ export const fetchAddOnPrice = ({ http }: Services, id: Id, product_id: Id, quan
     needs: 'subtotal',
   });
 
-/** The order's page tells what has come of it. */
+/** The order page shows the result. */
 export const requestAddOn = ({ http }: Services, id: Id, body: AddOnRequest) =>
   http.request<unknown>('PUT', ['orders', id, 'add_on'], { body, quiet: true });

@@ -4,7 +4,7 @@ import { useCachedQuery } from '../../../platform/http/useCachedQuery';
 import type { OrdersReply } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
 
-/** The shopper's orders, for widgets. A new one counts at once. */
+/** All orders of the shopper, for widgets. Refetched after a new order. */
 export function useAllOrders(options?: Partial<Omit<UseQueryOptions<OrdersReply>, 'queryKey' | 'queryFn'>>) {
   const services = useServices();
   const query = useCachedQuery({

@@ -12,7 +12,7 @@ export type ViewedRecord = Pick<OrderListItem, 'id'> & {
 
 const HISTORY = 'main.account.orderHistory';
 
-/** Opens an order or a receipt, on the shop's pages or the maker's. */
+/** Opens an order or a receipt, on the shop's pages or on Trellisco's. */
 export async function viewOrder(services: Services, record: ViewedRecord) {
   const { config, router } = services;
   const { id, type, fulfillment_type = '', order_reference, tl_order_redirect_id } = record;
@@ -22,11 +22,11 @@ export async function viewOrder(services: Services, record: ViewedRecord) {
     await router.stateService.go(`${HISTORY}.${type === 'purchase' ? type : 'order'}`, { id });
     return;
   }
-  const hasLeft = await redirectToHostedOrder(services, tl_order_redirect_id, {}, order_reference);
-  if (!hasLeft && router.globals.current.name !== HISTORY) await router.stateService.go(HISTORY);
+  const isRedirected = await redirectToHostedOrder(services, tl_order_redirect_id, {}, order_reference);
+  if (!isRedirected && router.globals.current.name !== HISTORY) await router.stateService.go(HISTORY);
 }
 
-/** Answers whether the shopper is on the way: to the maker's page of an order, or to the sign-in that it asks for. */
+/** Resolves to true if the page redirects to Trellisco's order page or to the login that this requires. */
 export async function redirectToHostedOrder(services: Services, id: string, query: Query = {}, reference?: string) {
   const { legacyStorage, registrationService, rootScope } = services;
   try {

@@ -9,18 +9,18 @@ import { PriceAlertButton } from './PriceAlertButton';
 
 const profile = { config: { disablePriceAlerts: false } };
 const shopper = { signedIn: true, storeId: 312 };
-const Followed = ({ product }: { product: StoreProduct }) => (
+const CurrentPriceAlertButton = ({ product }: { product: StoreProduct }) => (
   <PriceAlertButton product={useCurrentPriceAlert(product)} source="pdp" />
 );
 
-test('a press watches the price of a product, the next one no longer; a refused one changes nothing', async () => {
+test('the button adds and removes a price alert, and stays unchanged after a rejection', async () => {
   const { sandbox, services } = startServices('/404', { profile, shopper });
   await services.auth.ready();
-  const told = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const logEvent = vi.spyOn(services.analytics, 'logSegmentEvent');
   const product = await services.productsService.getProduct(112);
   const page = render(
     <ServicesContext value={services}>
-      <Followed product={product} />
+      <CurrentPriceAlertButton product={product} />
     </ServicesContext>,
   );
   onTestFinished(page.unmount);
@@ -29,13 +29,13 @@ test('a press watches the price of a product, the next one no longer; a refused 
   await userEvent.click(screen.getByRole('button', { name: 'Add Price Alert', pressed: false }));
   await userEvent.click(await screen.findByRole('button', { name: 'Remove Price Alert', pressed: true }));
   await screen.findByRole('button', { name: 'Add Price Alert' });
-  expect(told).toHaveBeenLastCalledWith(
+  expect(logEvent).toHaveBeenLastCalledWith(
     'store.price_alert',
     expect.objectContaining({ add_price_alert: false, remove_price_alert: true, price_alert_source: 'pdp' }),
   );
 });
 
-test('guests have no such button', async () => {
+test('guests see no price alert button', async () => {
   const { services } = startServices('/404', { profile, shopper: { storeId: 312 } });
   await services.auth.ready();
   const page = render(
@@ -49,26 +49,26 @@ test('guests have no such button', async () => {
 
 const removers = () => screen.queryAllByRole('button', { name: /^Remove / });
 
-test('an older list that comes last brings nothing back', async () => {
+test('an older list response doesn’t restore removed alerts', async () => {
   const { sandbox, services } = openShop('/account/price-alerts', { shopper });
   const { getPriceAlerts } = services.userApi.user;
   await waitFor(() => expect(removers()).toHaveLength(2));
   const older = await getPriceAlerts();
-  let answerLate = () => {};
+  let resolveLate = () => {};
   const late = new Promise<Response>((resolve) => {
-    answerLate = () => resolve(Response.json(older));
+    resolveLate = () => resolve(Response.json(older));
   });
   sandbox.respondWith('GET /price_alerts', () => late);
   for (const remover of removers()) await userEvent.click(remover);
   await screen.findByText(/no products for price alerts/);
   await act(async () => {
-    answerLate();
+    resolveLate();
     await getPriceAlerts();
   });
   expect(removers()).toEqual([]);
 });
 
-test('the page lists them by category until the last one has gone', async () => {
+test('the page lists alerts by category, and shows a message after the last removal', async () => {
   const { services } = openShop('/account/price-alerts', { shopper });
   await screen.findByRole('heading', { name: 'Meat & Seafood' });
   const opened = vi.spyOn(services.productDetailsModal, 'open').mockImplementation(() => {});

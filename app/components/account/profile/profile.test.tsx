@@ -7,7 +7,7 @@ import { fromDateField, toDateField } from './profileForm';
 const PAGE = '/account/profile';
 const options = { profile: 'fullAccount', shopper: { signedIn: true, storeId: 312 } } as const;
 
-/** A field by what it is called for those who can't see it. */
+/** Finds a text field by its accessible name. */
 const field = (name: RegExp) => screen.findByRole<HTMLInputElement>('textbox', { name });
 const save = () => screen.getByRole('button', { name: 'Save Changes' });
 
@@ -24,11 +24,11 @@ test.each([
   ['1990-02-03', '02/03/1990'],
   ['', null],
   ['soon', 'soon'],
-])('a chosen date %s is kept as %s', (chosen, kept) => {
-  expect(fromDateField(chosen)).toBe(kept);
+])('the date %s is stored as %s', (value, stored) => {
+  expect(fromDateField(value)).toBe(stored);
 });
 
-test('all of the profile is sent as the server has it, the retailer’s own fields too', async () => {
+test('a save sends the complete profile, including custom fields and changes of other devices', async () => {
   const user = userEvent.setup();
   const { services } = openShop(PAGE, options);
   const sent = vi.spyOn(services.auth, 'updateProfile');
@@ -43,7 +43,7 @@ test('all of the profile is sent as the server has it, the retailer’s own fiel
 
   await user.clear(name);
   await user.type(name, 'Sam');
-  // What becomes known of the shopper meanwhile leaves what he has typed.
+  // Updates of the user don't overwrite edited fields.
   const { updateProfile } = services.userApi.user;
   await updateProfile({ last_name: 'Moreno' });
   await act(() => services.auth.getProfile());
@@ -71,23 +71,23 @@ test.each([
   ['This email is already registered.', 'This email is registered with another account', 'email'],
   ['Error thrown from external service', 'The card office is closed.', undefined],
   ['Who knows', 'Something went wrong', undefined],
-])('the server’s "%s" is told as "%s"', async (dev_message, told, wrong) => {
+])('the server error "%s" is shown as "%s"', async (dev_message, message, field) => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, options);
   await field(/Last name Required/);
   sandbox.fail('PATCH /user/profile', 400, 1, { dev_message, message: 'The card office is closed.' });
   await user.click(save());
-  await screen.findByText(told);
-  if (wrong) expect((document.activeElement as HTMLInputElement).name).toBe(wrong);
+  await screen.findByText(message);
+  if (field) expect((document.activeElement as HTMLInputElement).name).toBe(field);
 });
 
-test('nobody is asked for a name that he can’t change here', async () => {
+test('a disabled name field shows no error', async () => {
   openShop(PAGE, { shopper: { signedIn: 'noah' } });
   expect(await field(/First name Required/)).toMatchObject({ disabled: true, value: '' });
   expect(screen.queryByText('Please enter your first name')).toBeNull();
 });
 
-test('a connected account is given up after a question; a lapsed sign-in is asked for anew', async () => {
+test('an external account is disconnected after a confirmation, and after a new login if the server requires one', async () => {
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, options);
   const prompt = vi.spyOn(services.registrationService, 'promptLogin').mockResolvedValue();
@@ -103,7 +103,7 @@ test('a connected account is given up after a question; a lapsed sign-in is aske
   expect(screen.getByText("You don't have any connected social accounts.")).toBeTruthy();
 });
 
-test('an account that has gone while the question stands is not given up again', async () => {
+test('an external account that is removed during the confirmation is not disconnected again', async () => {
   const user = userEvent.setup();
   const { services } = openShop(PAGE, options);
   const sent = vi.spyOn(services.auth, 'updateProfile');
@@ -115,7 +115,7 @@ test('an account that has gone while the question stands is not given up again',
   expect(sent).not.toHaveBeenCalled();
 });
 
-test('what came of an import from the maker’s shop shows once', async () => {
+test('the result of a Trellisco account import is shown once', async () => {
   const { services } = openShop('/404', options);
   services.legacyStorage.setItem('postImportError', 'We were unable to transfer your account.');
   await services.auth.ready();
@@ -124,11 +124,11 @@ test('what came of an import from the maker’s shop shows once', async () => {
   expect(services.legacyStorage.getItem('postImportError')).toBeNull();
 });
 
-test('the profile is saved once, and what is typed meanwhile stays', async () => {
+test('a second click doesn’t save again, and changes made while the request is pending are kept', async () => {
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, options);
   await user.type(await field(/First name Required/), 'lia');
-  const letThrough = sandbox.holdRequest('PATCH /user/profile');
+  const release = sandbox.holdRequest('PATCH /user/profile');
   const sent = vi.spyOn(services.auth, 'updateProfile');
   await user.click(save());
   await waitFor(() => expect(sent).toHaveBeenCalled());
@@ -137,7 +137,7 @@ test('the profile is saved once, and what is typed meanwhile stays', async () =>
   await user.clear(street);
   await user.type(street, '9 New Street');
   await user.type(await field(/Last name Required/), 'son');
-  letThrough();
+  release();
   await screen.findByText('Updated successfully!');
   expect([street.value, (await field(/Last name Required/)).value]).toEqual(['9 New Street', 'Carterson']);
   expect(sent).toHaveBeenCalledOnce();

@@ -17,7 +17,7 @@ async function rateAll(count: number, points?: { awarded: number; balance: numbe
 const button = (name: string) => screen.findByRole<HTMLButtonElement>('button', { name });
 const rate = async () => userEvent.click(await button('Set rating to 4 out of 5 stars'));
 
-test('who rates what he has bought gets points, and goes on to the next', async () => {
+test('a rating earns points and enables the next product', async () => {
   await rateAll(2, { awarded: 2, balance: 1 });
   await screen.findByText('You have 2 more items to rate.');
   expect((await button('Next')).disabled).toBe(true);
@@ -33,8 +33,8 @@ test('who rates what he has bought gets points, and goes on to the next', async 
 
 test.each([
   ['without points', 1, 'You have rated all available products.'],
-  ['who has nothing to rate', 0, 'You currently have no products to rate'],
-])('%s', async (_, count, text) => {
+  ['without products', 0, 'You currently have no products to rate'],
+])('the page shows its final message %s', async (_, count, text) => {
   await rateAll(count);
   if (count) {
     await rate();

@@ -6,7 +6,7 @@ import { openShop } from '../../../testing';
 const shopper = { signedIn: true, storeId: 312 };
 const PAGE = '/account/substitutions';
 
-test('choices are kept, and show as they were when the server refuses them', async () => {
+test('settings are saved, and reverted if the server rejects them', async () => {
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, { shopper });
   const choice = await screen.findByRole<HTMLInputElement>('checkbox', { name: 'Allow Substitution' });
@@ -24,36 +24,36 @@ test('choices are kept, and show as they were when the server refuses them', asy
   await waitFor(() => expect(first?.checked).toBe(false));
 });
 
-test('of quick presses the last one counts, also on a slow line', async () => {
+test('the last of several quick clicks is saved, even if responses are slow', async () => {
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, { shopper });
   const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
-  const letThrough = sandbox.holdRequest('PUT /item_comments/:id');
+  const release = sandbox.holdRequest('PUT /item_comments/:id');
   await user.click(first as HTMLElement);
   await user.click(first as HTMLElement);
   const { http } = services;
   const saved = vi.spyOn(http, 'request');
-  letThrough();
+  release();
   await waitFor(() => expect(saved).toHaveBeenCalledWith('PUT', expect.anything(), expect.anything()));
   await saved.mock.results[0]?.value;
   const { items } = await http.request<{ items: { allow_sub: boolean }[] }>('GET', ['item_comments']);
   expect(items[0]?.allow_sub).toBe(first?.checked);
 });
 
-test('a choice on its way isn’t taken back by a list that is asked for meanwhile', async () => {
+test('a list response doesn’t revert a pending change', async () => {
   const { sandbox } = openShop(PAGE, { shopper });
   const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
   const wanted = !first?.checked;
-  const letThrough = sandbox.holdRequest('PUT /item_comments/:id');
+  const release = sandbox.holdRequest('PUT /item_comments/:id');
   await userEvent.click(first as HTMLElement);
-  const removes = screen.getAllByRole('button', { name: /^Remove/ });
-  await userEvent.click(removes.at(-1) as HTMLElement);
-  letThrough();
-  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(removes.length - 1));
+  const removeButtons = screen.getAllByRole('button', { name: /^Remove/ });
+  await userEvent.click(removeButtons.at(-1) as HTMLElement);
+  release();
+  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1));
   expect(first?.checked).toBe(wanted);
 });
 
-test('notes are changed and forgotten; those of products without a category don’t show', async () => {
+test('notes can be edited and removed, and products without a category are hidden', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper });
   const sent = vi.spyOn(globalThis, 'fetch');
@@ -68,7 +68,7 @@ test('notes are changed and forgotten; those of products without a category don�
   await waitFor(() => expect(screen.queryByRole('table')).toBeNull());
 });
 
-test('who changes a choice leaves the note that another device has written since', async () => {
+test('changing a setting keeps the note that another device has changed', async () => {
   const { services } = openShop(PAGE, { shopper });
   const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
   const { http } = services;
@@ -80,15 +80,15 @@ test('who changes a choice leaves the note that another device has written since
     .toMatchObject({ comment: 'Green ones', allow_sub: first?.checked });
 });
 
-test('what was forgotten is gone, also when the others can’t be fetched again', async () => {
+test('a removed entry disappears even if the list can’t be fetched again', async () => {
   const { sandbox } = openShop(PAGE, { shopper });
-  const removes = await screen.findAllByRole('button', { name: /^Remove/ });
+  const removeButtons = await screen.findAllByRole('button', { name: /^Remove/ });
   sandbox.fail('GET /item_comments', 500);
-  await userEvent.click(removes[0] as HTMLElement);
-  await waitFor(() => expect(screen.queryAllByRole('button', { name: /^Remove/ })).toHaveLength(removes.length - 1));
+  await userEvent.click(removeButtons[0] as HTMLElement);
+  await waitFor(() => expect(screen.queryAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1));
 });
 
-test('who orders catering has no such choices', async () => {
+test('in catering mode the page redirects to the home page', async () => {
   const eComLight = { enabled: true, fulfillmentType: 'pickup' } as const;
   const config = { eComLight, shoppingSelector: { catering: { exists: true } } };
   const { services } = openShop('/account', { shopper, profile: { config } });

@@ -25,7 +25,7 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
   dismiss,
 }: DialogProps & AlcoholErrorProps) {
   const { auth, get, router } = useServices();
-  const isTimeNext =
+  const isTimeslotReason =
     router.globals.current.name === 'main.checkout.checkoutPage' && get(AlcoholValidation).isAlcoholDisallowedAtTime;
   const { alcoholCompliance, ok, returnToCart, warning } = texts;
   const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, zipCodeIneligible } =
@@ -35,9 +35,9 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
     : [alcoholCompliance.warnMessagePickup, [alcoholQuantity]];
 
   /** If the cart page is already open, `go` has no effect. */
-  function goOn() {
+  function returnToCart() {
     dismiss();
-    if (!isTimeNext) void router.stateService.go('main.checkout.cart');
+    if (!isTimeslotReason) void router.stateService.go('main.checkout.cart');
   }
 
   return (
@@ -51,7 +51,7 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
         <p>{errorTryAgain}</p>
       </DialogBody>
       <DialogButtons>
-        <Button onClick={goOn}>{isAlcoholError || isTimeNext ? ok : returnToCart}</Button>
+        <Button onClick={returnToCart}>{isAlcoholError || isTimeslotReason ? ok : returnToCart}</Button>
       </DialogButtons>
     </>
   );

@@ -21,20 +21,20 @@ export const DateOfBirthDialog = observer(function DateOfBirthDialog({ close, di
   const { disclaimer, errorMessage, subtitle, title } = config.alcoholCompliance;
   const isValid = validation.isDateOfBirthValid(date);
 
-  function leave() {
+  function cancel() {
     if (router.globals.current.name === 'main.checkout.checkoutPage')
       void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
     dismiss();
   }
 
-  function goOn() {
+  function confirm() {
     validation.setDateOfBirth(date);
     close();
   }
 
   return (
     <>
-      <DialogHeader closeId="alcohol-validation-modal" onClose={leave}>
+      <DialogHeader closeId="alcohol-validation-modal" onClose={cancel}>
         {title}
       </DialogHeader>
       <DialogBody>
@@ -46,7 +46,7 @@ export const DateOfBirthDialog = observer(function DateOfBirthDialog({ close, di
           placeholder="mm/dd/yyyy"
           inputMode="numeric"
           autoFocus={!mobileService.isIOS()}
-          {...onEnterKey(() => isValid && goOn())}
+          {...onEnterKey(() => isValid && confirm())}
           value={date}
           error={date.length === LENGTH && !isValid ? errorMessage : undefined}
           onChange={setDate}
@@ -56,7 +56,7 @@ export const DateOfBirthDialog = observer(function DateOfBirthDialog({ close, di
         </div>
       </DialogBody>
       <DialogButtons>
-        <Button disabled={!isValid} onClick={goOn}>
+        <Button disabled={!isValid} onClick={confirm}>
           {texts.continue}
         </Button>
       </DialogButtons>

@@ -27,11 +27,11 @@ interface StepFrameProps extends Partial<StepProps> {
    * Hides the body of the closed step instead of unmounting it. Needed for fields drawn by payment providers and for
    * incomplete input.
    */
-  keepsBody?: boolean;
+  keepsMounted?: boolean;
 }
 
 export const StepFrame = observer(function StepFrame(props: StepFrameProps) {
-  const { step, icon, title, summary, error, className = '', editId, children, keepsBody } = props;
+  const { step, icon, title, summary, error, className = '', editId, children, keepsMounted } = props;
   const { editLabel = title, close } = props;
   const { editMode = false, hideChevron, edit, onEdit = () => edit?.({ step }) } = props;
   return (
@@ -73,7 +73,7 @@ export const StepFrame = observer(function StepFrame(props: StepFrameProps) {
             onClick={close}
           />
         )}
-        {(editMode || keepsBody) && (
+        {(editMode || keepsMounted) && (
           <div className="checkout-form-body" hidden={!editMode}>
             {children}
           </div>

@@ -76,8 +76,8 @@ export class CheckoutService {
   get contact(): CheckoutContact | null {
     const { auth, cartService } = this.services;
     const { user } = auth;
-    const named = this.choices.current.contact;
-    if (named || !user) return named;
+    const entered = this.choices.current.contact;
+    if (entered || !user) return entered;
     const { delivery_address: ordered, ext_data } = cartService.getCartOrder() ?? {};
     const { first_name, last_name, phone_number } = withProfileContact(this.services, ordered ?? {});
     return {
@@ -267,9 +267,9 @@ export class CheckoutService {
       if (this.placing === placing) this.handlePlacingEnd();
     });
     this.placing = placing;
-    const cover = deferred();
-    this.hideLoadingBar = cover.resolve;
-    void this.services.rootScope.withLoadingBar(cover.promise);
+    const loadingBar = deferred();
+    this.hideLoadingBar = loadingBar.resolve;
+    void this.services.rootScope.withLoadingBar(loadingBar.promise);
     return placing;
   }
 

@@ -45,11 +45,11 @@ export class CheckoutVisit {
     const { auth, rootScope, router } = this.services;
     // Another tab or device may have switched to an in-store list, which can't be ordered. Confirmation pages stay
     // open.
-    const isLeft = rootScope.requestedTransition || CONFIRMATION_STATES.includes(router.globals.current.name ?? '');
-    const isForStore = auth.intent.inStore() && !isLeft;
+    const staysOpen = rootScope.requestedTransition || CONFIRMATION_STATES.includes(router.globals.current.name ?? '');
+    const isInStoreList = auth.intent.inStore() && !staysOpen;
     useEffect(() => {
-      if (isForStore) void router.stateService.go(getListState(this.services));
-    }, [isForStore]);
+      if (isInStoreList) void router.stateService.go(getListState(this.services));
+    }, [isInStoreList]);
     return (
       <div className="checkout">
         <UIView name="checkout" />
@@ -63,15 +63,15 @@ export class CheckoutVisit {
     this.redirect = undefined;
     if (config.oneCart.enabled) this.redirect = await this.fetchHostedCheckoutRedirect();
     else {
-      const placing = get(OrderSubmission);
-      const newest = placing.fetchLatestOrderId();
+      const submission = get(OrderSubmission);
+      const latestOrderId = submission.fetchLatestOrderId();
       const { enableCheckoutManualUpsell, newCheckoutFlow } = config;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
       const [products] = await Promise.all([
         hasUpsell ? get(ManualUpsellService).getUpsellProducts() : [],
         cartService.syncing ? undefined : cartService.fetch(),
       ]);
-      placing.latestOrderId = newest;
+      submission.latestOrderId = latestOrderId;
       this.upsellProducts = products;
     }
     return this;
@@ -118,11 +118,11 @@ export class CheckoutVisit {
    */
   private async redirectToHostedCheckout({ auth_token, location }: HandOff, transition: Transition) {
     const { get, router } = this.services;
-    const isFirst = !transition.from().name;
-    if (isFirst) replaceUrl(router, router.stateService.href('main.home') ?? '/');
+    const isDirectVisit = !transition.from().name;
+    if (isDirectVisit) replaceUrl(router, router.stateService.href('main.home') ?? '/');
     get(LastSeenCart).markEndedHere();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
-    return isFirst ? router.stateService.target('main.home') : false;
+    return isDirectVisit ? router.stateService.target('main.home') : false;
   }
 
   setTitle(transition: Transition) {

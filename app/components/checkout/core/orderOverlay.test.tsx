@@ -6,7 +6,7 @@ import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 
-const PLACING = { name: 'Placing your order...' };
+const OVERLAY = { name: 'Placing your order...' };
 
 test('while an order is on its way the shopper changes nothing, also after Back, until he has its confirmation', async () => {
   const { sandbox, services } = openShop('/checkout/v2/cart', {
@@ -17,21 +17,21 @@ test('while an order is on its way the shopper changes nothing, also after Back,
   const isAt = (page: string) => waitFor(() => expect(router.globals.current.name).toBe(`main.checkout.${page}`));
   await isAt('cartV2');
   await router.stateService.go('main.checkout.checkoutPage');
-  const letThrough = sandbox.holdRequest('POST /orders');
+  const release = sandbox.holdRequest('POST /orders');
   const cart_id = cartService.getCartId() ?? 0;
   const payment = { cart_id, payment_type: 'cash' } as const;
   const placing = get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService('cash'), { cart_id });
-  const cover = await screen.findByRole('dialog', PLACING);
-  const coveredAnew = vi.spyOn(history, 'pushState');
+  const overlay = await screen.findByRole('dialog', OVERLAY);
+  const pushState = vi.spyOn(history, 'pushState');
   history.back();
-  await waitFor(() => expect(coveredAnew).toHaveBeenCalled());
+  await waitFor(() => expect(pushState).toHaveBeenCalled());
   await isAt('checkoutPage');
   // Browsers don't block a second Back.
   history.go(-2);
   await isAt('cartV2');
-  expect(screen.getByRole('dialog', PLACING)).toBe(cover);
+  expect(screen.getByRole('dialog', OVERLAY)).toBe(overlay);
   expect(screen.getByRole('main', { hidden: true }).closest('[inert]')).toBeTruthy();
-  letThrough();
+  release();
   await placing;
   await isAt('confirmation');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());

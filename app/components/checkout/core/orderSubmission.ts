@@ -137,14 +137,14 @@ export class OrderSubmission {
           this.fetchTimeKey(),
           fetchOptional(() => auth.fetch()),
         ]);
-        const isThere = isInCart(sent, list);
-        const stop = isThere ? this.findMismatch(list, time) : this.findEditEnd(sent);
-        if (stop) {
-          reject(stop);
+        const isOrderInCart = isInCart(sent, list);
+        const error = isOrderInCart ? this.findMismatch(list, time) : this.findEditEnd(sent);
+        if (error) {
+          reject(error);
           return list;
         }
         legacyStorage.setItem(SENT_ORDER_KEY, sent);
-        if (isThere) {
+        if (isOrderInCart) {
           resolve(await this.orders.place(params));
           return cartApi.get(true);
         }
@@ -189,18 +189,18 @@ export class OrderSubmission {
     const { cart_instance_id, order } = cart.fields ?? {};
     const { shown } = get(OrderChoices);
     const changes = shown ? shown.order : order?.id;
-    const earlier = this.sentOrder;
-    const left = getLinesKey(cart.items);
+    const previous = this.sentOrder;
+    const linesKey = getLinesKey(cart.items);
     // The cart of an earlier attempt is gone, so that order is looked up.
-    const isGone = changes ? !sameId(order?.id, changes) && this.hasSentEditOf(changes) : !left;
-    if (earlier && isGone) return earlier;
-    const newest = earlier?.newest ?? (await this.latestOrderId);
+    const isCartGone = changes ? !sameId(order?.id, changes) && this.hasSentEditOf(changes) : !linesKey;
+    if (previous && isCartGone) return previous;
+    const newest = previous?.newest ?? (await this.latestOrderId);
     return {
       key: Math.random(),
       shopper: auth.user?.id,
       cart: cart_instance_id,
       // Another device may have ordered the cart that this page shows.
-      products: getProductIds(shown?.items ?? left),
+      products: getProductIds(shown?.items ?? linesKey),
       ...(changes && { changes }),
       ...(shown && { shown: { items: shown.items, time: shown.time } }),
       newest,
@@ -209,24 +209,24 @@ export class OrderSubmission {
 
   private async resolveOutcome(sent: SentOrder, failure?: unknown): Promise<Order> {
     // After a 4xx there is no order. After any other failure the server may still be processing the request.
-    const isOver = !failure || isClientError(failure);
-    let isKnown = false;
+    const isRejected = !failure || isClientError(failure);
+    let hasResponse = false;
     for (const ms of RETRY_DELAYS) {
       await wait(ms);
       try {
         const order = await this.findSentOrder(sent);
         if (order) return order;
-        isKnown = true;
+        hasResponse = true;
       } catch {
-        isKnown = false;
+        hasResponse = false;
       }
-      if (isKnown && isOver) {
+      if (hasResponse && isRejected) {
         this.clearSentOrder();
         throw failure ?? (sent.changes ? createEditEndedError(this.services, sent.changes) : createCartEmptyError(this.services));
       }
     }
     void this.pollSentOrder();
-    throw new ShopperError(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
+    throw new ShopperError(hasResponse ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
   }
 
   /** `undefined` if the server doesn't know the order yet. */
@@ -234,12 +234,12 @@ export class OrderSubmission {
     const { auth, cartStoreService: cart } = this.services;
     if (!sameId(sent.shopper, auth.user?.id)) return undefined;
     const list = await cart.getShoppingList(true);
-    const isThere = isInCart(sent, list);
+    const isOrderInCart = isInCart(sent, list);
     if (sent.changes) {
-      const order = isThere ? undefined : await this.orders.fetch(sent.changes, true);
+      const order = isOrderInCart ? undefined : await this.orders.fetch(sent.changes, true);
       return order && matchesSentOrder(sent, order) ? order : undefined;
     }
-    if (isThere && sameId(list.cart_instance_id, sent.cart)) return undefined;
+    if (isOrderInCart && sameId(list.cart_instance_id, sent.cart)) return undefined;
     const [latest] = await this.orders.fetchLatest();
     if (!latest || sameId(latest.id, sent.newest)) return undefined;
     const order = await this.orders.fetch(latest.id, true);
@@ -251,16 +251,16 @@ export class OrderSubmission {
     const { sentOrder } = this;
     if (!sentOrder) return;
     let order: Order | undefined;
-    let isKnown = false;
-    for (let at = atOnce ? -1 : 0; at < BACKGROUND_RETRY_DELAYS.length || !isKnown; at++) {
+    let hasResponse = false;
+    for (let at = atOnce ? -1 : 0; at < BACKGROUND_RETRY_DELAYS.length || !hasResponse; at++) {
       await wait(at < 0 ? 0 : (BACKGROUND_RETRY_DELAYS[at] ?? 60_000));
       if (this.sentOrder?.key !== sentOrder.key) return;
       try {
         order = await this.findSentOrder(sentOrder);
         if (order && (await this.goToConfirmation(order))) return;
-        isKnown = true;
+        hasResponse = true;
       } catch {
-        isKnown = false;
+        hasResponse = false;
       }
     }
     if (!order) this.clearSentOrder();

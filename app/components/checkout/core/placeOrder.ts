@@ -38,7 +38,7 @@ export async function placeOrder(
   { cart_id, checkoutErrorCallback, postCheckoutRoute, prepare }: PlaceOrderOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
-  const [checkout, cover, payments] = [get(CheckoutService), get(OrderOverlay), get(CartPaymentStore)];
+  const [checkout, overlay, payments] = [get(CheckoutService), get(OrderOverlay), get(CartPaymentStore)];
   const { shown } = get(OrderChoices);
   let isPaymentStored = false;
 
@@ -52,7 +52,7 @@ export async function placeOrder(
       ...(gift_cards && { gift_cards: gift_cards.filter(({ amount }) => Number(amount) > 0) }),
       ...(await gateway.verifyPayment?.()),
     };
-    cover.open();
+    overlay.open();
     const paidWith = payment[payment.payment_type as 'auth_capture'];
     checkout.setLastUsedPaymentInstrument(paidWith?.payment_instrument);
     const response = await payments.save(payment);
@@ -63,25 +63,25 @@ export async function placeOrder(
 
   try {
     // `verifyPayment` may need input on the page, so the overlay opens after it.
-    if (!gateway.verifyPayment) cover.open();
+    if (!gateway.verifyPayment) overlay.open();
     // The last changes have to be in the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
       throw new ShopperError(texts.orderUnanswered);
     await payments.waitForGiftCards().catch((cause) => {
       throw new OrderStopped('', undefined, { cause });
     });
-    const isThere = !shown || (await verifyOrder(services, shown));
+    const isOrderable = !shown || (await verifyOrder(services, shown));
     // If the cart is already ordered, `DefaultPayments` only looks the order up. Nothing is paid.
-    const order = await (isThere
+    const order = await (isOrderable
       ? pay()
       : get(DefaultPayments).checkout({ ...record, cart_id }, { postCheckoutRoute }));
     await finishOrder(services, gateway, order);
     return order;
   } catch (failure) {
-    cover.close();
+    overlay.close();
     checkout.logCheckoutErrorAnalytics(failure);
-    const answer = gateway.customErrorHandler?.(failure) ?? handleOrderFailure(services, failure, isPaymentStored);
-    void answer
+    const handling = gateway.customErrorHandler?.(failure) ?? handleOrderFailure(services, failure, isPaymentStored);
+    void handling
       .then(
         () => gateway.onAfterCheckoutError?.(),
         () => {},
@@ -114,10 +114,10 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
     promoCodeService.clearSuccessMessage();
     get(CheckoutService).handleOrderPlaced(order);
     gateway.checkoutComplete?.();
-    const placing = get(OrderSubmission);
-    const { submittedCart } = placing;
+    const submission = get(OrderSubmission);
+    const { submittedCart } = submission;
     get(CheckoutAnalytics).orderComplete({ order, ...(submittedCart && { cart: submittedCart }) });
-    placing.submittedCart = undefined;
+    submission.submittedCart = undefined;
     await cartService.resetToPreModCart();
     await cartService.resetToPreModContext();
   } catch (failure) {
@@ -127,8 +127,8 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
 
 /** Shows the message unless the shopper has already seen the reason. Resolves to whether a redirect follows. */
 export async function handleOrderStopped({ errorInspector, errorModalService }: Services, stop: OrderStopped) {
-  const isTold = !stop.message || errorInspector.hasShown(stop.cause);
-  if (!isTold) await errorModalService.open(stop.message, texts.ok).catch(() => {});
+  const isShown = !stop.message || errorInspector.hasShown(stop.cause);
+  if (!isShown) await errorModalService.open(stop.message, texts.ok).catch(() => {});
   return Boolean(stop.onDismissed());
 }
 

@@ -9,11 +9,11 @@ export const SENT_ORDER_KEY = 'sentOrder';
  * it is online again.
  */
 export function recoverSentOrder(services: Services) {
-  const look = () => {
+  const checkSentOrder = () => {
     if (services.legacyStorage.getItem(SENT_ORDER_KEY))
       import('./orderSubmission').then(({ OrderSubmission }) => services.get(OrderSubmission).pollSentOrder(true)).catch(() => {});
   };
-  when(() => Boolean(services.auth.user), look);
-  window.addEventListener('online', look);
-  window.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && look());
+  when(() => Boolean(services.auth.user), checkSentOrder);
+  window.addEventListener('online', checkSentOrder);
+  window.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && checkSentOrder());
 }

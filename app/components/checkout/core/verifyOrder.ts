@@ -85,13 +85,13 @@ const createNotModifiableError = async (services: Services, order: Id) =>
 /** For an edited order in place of the regular cart, which may have been ordered before. */
 async function createCartReplacedError(services: Services, shown: OrderSnapshot) {
   const { get } = services;
-  const [checkout, placing] = [get(CheckoutService), get(OrderSubmission)];
+  const [checkout, submission] = [get(CheckoutService), get(OrderSubmission)];
   checkout.setCartValidated(false);
-  const order = await placing.findPlacedOrder(shown).catch(() => undefined);
+  const order = await submission.findPlacedOrder(shown).catch(() => undefined);
   if (!order) return new OrderStopped(texts.otherOrderChanging);
-  if (!placing.hasSentCart) return createOrderedElsewhereError(services, order.id);
+  if (!submission.hasSentCart) return createOrderedElsewhereError(services, order.id);
   checkout.handleOrderPlaced(order);
-  return new OrderStopped('', () => placing.showConfirmation(order));
+  return new OrderStopped('', () => submission.showConfirmation(order));
 }
 
 const getAddressKey = ({ address1, address2, city, postal_code }: UserAddress) =>

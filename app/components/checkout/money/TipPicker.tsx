@@ -4,7 +4,7 @@ import { RadioGroup } from '../../../shared/kit/RadioGroup';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
-import { isTipValid, MAX_TIP_AMOUNT, saveTip, type TipFields, type TipSelection, getTipPercents } from './tips';
+import { isTipValid, MAX_TIP_AMOUNT, saveTip, handleInput TipFields, handleInput TipSelection, getTipPercents } from './tips';
 
 interface TipPickerProps {
   tipIsValidCallback: (checked: { isValid: boolean }) => void;
@@ -24,25 +24,25 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
   /**
    * True from selecting "Custom Amount" until an amount is entered. The cart keeps the previous percentage until then.
    */
-  const [isNaming, setNaming] = useState(false);
-  const [typed, setTyped] = useState<string>();
-  const percent = isNaming ? CUSTOM_OPTION : readPercent(tip_percent);
-  const amount = typed ?? (tip_total == null ? '' : String(Number(tip_total)));
+  const [isCustom, setCustom] = useState(false);
+  const [input, setInput] = useState<string>();
+  const percent = isCustom ? CUSTOM_OPTION : readPercent(tip_percent);
+  const amount = input ?? (tip_total == null ? '' : String(Number(tip_total)));
   const [error, setError] = useState('');
   const field = useRef<HTMLDivElement>(null);
-  const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const typingTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   function stopTyping() {
-    clearTimeout(typing.current);
-    typing.current = undefined;
+    clearTimeout(typingTimer.current);
+    typingTimer.current = undefined;
   }
 
   const save = (fields: Partial<TipFields>, tip: TipSelection) => void saveTip(services, fields, tip, onTipApplied);
 
   function tipChangedPercent(chosen: number) {
     stopTyping();
-    setNaming(chosen === CUSTOM_OPTION);
-    setTyped(undefined);
+    setCustom(chosen === CUSTOM_OPTION);
+    setInput(undefined);
     setError('');
     tipIsValidCallback({ isValid: true });
     if (chosen === CUSTOM_OPTION) {
@@ -63,26 +63,26 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
     setError(isValid ? '' : texts.tipErrorMsg);
     tipIsValidCallback({ isValid });
     const customAmount = isValid ? Number(value) : 0;
-    setNaming(false);
-    setTyped(value ? undefined : value);
+    setCustom(false);
+    setInput(value ? undefined : value);
     save({ tip_percent: null, tip_total: String(customAmount) }, { option: 'value', customAmount });
   }
 
-  function type(value: string) {
-    setTyped(value);
-    clearTimeout(typing.current);
-    typing.current = setTimeout(() => tipChangedValue(value), TYPING_DELAY);
+  function handleInput(value: string) {
+    setInput(value);
+    clearTimeout(typingTimer.current);
+    typingTimer.current = setTimeout(() => tipChangedValue(value), TYPING_DELAY);
   }
 
   /** Applies the default tip if the cart has none. */
-  const start = useEffectEvent(() => {
+  const applyDefaultTip = useEffectEvent(() => {
     if (!cartService.fields || tip_percent != null || tip_total != null) return;
     if (config.defaultStaticTip !== null) tipChangedValue(String(config.defaultStaticTip));
     else if (config.tipDefault !== null && cartService.isTippingEnabled()) tipChangedPercent(config.tipDefault);
   });
   useEffect(() => {
-    start();
-    return () => clearTimeout(typing.current);
+    applyDefaultTip();
+    return () => clearTimeout(typingTimer.current);
   }, []);
 
   const options = getTipPercents(services).map((value) => ({ value, label: `${value}%` }));
@@ -105,8 +105,8 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
           max={MAX_TIP_AMOUNT}
           value={amount}
           error={error}
-          onChange={(event) => type(event.target.value)}
-          onBlur={() => typing.current && tipChangedValue(amount)}
+          onChange={(event) => handleInput(event.target.value)}
+          onBlur={() => typingTimer.current && tipChangedValue(amount)}
         />
       )}
     </div>

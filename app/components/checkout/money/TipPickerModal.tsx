@@ -76,14 +76,14 @@ const TipDialog = observer(function TipDialog({
 
   const isCustom = option === CUSTOM_TIP_OPTION;
   const isValid = !isCustom || isTipValid(Number(amount));
-  const least = config.tipCalculationMinimum;
-  const isOffered = (percent: number) => !percent || least === null || getTipAmount(services, percent) >= least;
-  const labelOf = (percent: number) =>
+  const minimum = config.tipCalculationMinimum;
+  const isOffered = (percent: number) => !percent || minimum === null || getTipAmount(services, percent) >= minimum;
+  const getLabel = (percent: number) =>
     percent ? `${percent}% (${formatCurrency(getTipAmount(services, percent))})` : texts.zeroTipLabel;
   const choices = [
     ...getTipPercents(services)
       .filter(isOffered)
-      .map((percent) => ({ value: String(percent), label: labelOf(percent) })),
+      .map((percent) => ({ value: String(percent), label: getLabel(percent) })),
     { value: CUSTOM_TIP_OPTION, label: texts.otherAmount },
   ];
 

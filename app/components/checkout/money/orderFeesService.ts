@@ -21,7 +21,7 @@ interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
 }
 
 const parse = (amount: unknown) => Number.parseFloat(String(amount));
-const isGiven = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
+const hasValue = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
 /** Returns a text whose key comes from the configuration. */
 export const getTextByKey = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
 
@@ -38,13 +38,13 @@ export class OrderFeesService {
     return fees
       .filter((fee) => !this.isSubfee(fee))
       .map((fee) => {
-        const [value, former] = [parse(fee.value), parse(fee.originalFeeValue)];
+        const [value, original] = [parse(fee.value), parse(fee.originalFeeValue)];
         return {
           type: 'value',
           label: this.getLabel(fee, fulfillmentType),
           value,
           tooltip: getTextByKey(fee.tooltipReference),
-          previousValue: former > Math.max(value, 0) ? former : undefined,
+          previousValue: original > Math.max(value, 0) ? original : undefined,
           showFreeIfZero: true,
           subItems: this.getSubfees(fee, fees).map((part) => ({
             label: this.getLabel(part, fulfillmentType),
@@ -57,21 +57,21 @@ export class OrderFeesService {
 
   feesWithValues(sources: readonly AmountSource[] = []): Fee[] {
     const { disablePickFees } = this.services.config;
-    const given = sources.map((source) => (typeof source === 'function' ? source() : source) ?? {});
-    const amounts: Amounts = Object.assign({}, ...given.reverse());
+    const records = sources.map((source) => (typeof source === 'function' ? source() : source) ?? {});
+    const amounts: Amounts = Object.assign({}, ...records.reverse());
     return this.definitions
       .filter(({ key }) => !(disablePickFees && key === 'pickup_fee'))
       .map((fee) => {
         const { subfees = [], sourceKeys, meta } = fee;
         const isComposed = subfees.length > 0 && subfees.every((part) => part in amounts);
-        const own = sourceKeys.map((key) => amounts[key]).filter(isGiven);
-        const dearest = own.sort((one, other) => parse(one) - parse(other)).at(-1) ?? null;
-        const former = amounts[meta?.originalFeeKey ?? ''];
+        const values = sourceKeys.map((key) => amounts[key]).filter(hasValue);
+        const highest = values.sort((one, other) => parse(one) - parse(other)).at(-1) ?? null;
+        const original = amounts[meta?.originalFeeKey ?? ''];
         return {
           ...fee,
           isComposed,
-          value: isComposed ? getSum(subfees.map((part) => amounts[part] as Decimal)) : dearest,
-          originalFeeValue: isGiven(former) ? former : undefined,
+          value: isComposed ? getSum(subfees.map((part) => amounts[part] as Decimal)) : highest,
+          originalFeeValue: hasValue(original) ? original : undefined,
         };
       });
   }

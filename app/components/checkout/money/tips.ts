@@ -26,8 +26,8 @@ export const getTipPercents = ({ config }: Services) => config.tipPercents.filte
 /** In dollars. Prefers the amount calculated by the server. */
 export function getTipAmount({ cartService, config }: Services, percent: number): number {
   const { pre_discount_product_total, product_total, tip_options } = cartService.getCartTotals();
-  const known = tip_options?.[percent];
-  if (known) return Number(known);
+  const calculated = tip_options?.[percent];
+  if (calculated) return Number(calculated);
   const base = config.tipUsesPreDiscountProductTotal ? pre_discount_product_total : product_total;
   return (percent * toCents(base)) / 100 / 100;
 }

@@ -24,11 +24,11 @@ import { Terms } from './Terms';
 import { texts } from './texts';
 
 interface CheckoutPageProps {
-  /** Opens by itself, once nothing is missing in the others. */
+  /** Opens automatically once all other steps are complete. */
   initialStep: CheckoutStepName | null;
 }
 
-/** Everything that an order needs, on one page. It begins anew for another order, or another way to get it. */
+/** The new checkout: all steps on one page. Remounts for another order or shopping mode. */
 export const CheckoutPage = observer(function CheckoutPage(props: CheckoutPageProps) {
   const services = useServices();
   const { auth, get } = services;
@@ -56,7 +56,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
     onPlaceOrder: () => void submitCheckoutPage(services, () => void flow.reload()),
   };
-  const isWaiting = !flow.steps.isInitialized;
+  const isLoading = !flow.steps.isInitialized;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
   const steps = (
     <>
@@ -82,7 +82,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
           <BackButton />
           <h1>{texts.checkout}</h1>
         </DialogBar>
-        <main data-waiting={isWaiting || undefined}>
+        <main data-waiting={isLoading || undefined}>
           {steps}
           {summary}
           <Terms />
@@ -93,7 +93,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     <div ref={page} id="checkout-page-desktop-container" className="checkout-page" tabIndex={-1}>
       <ModifyOrderBanner />
       <SimplifiedHeader screenReaderTitle={texts.checkout} />
-      <main data-waiting={isWaiting || undefined}>
+      <main data-waiting={isLoading || undefined}>
         <div>
           {steps}
           <div className="checkout-page-order">

@@ -13,7 +13,6 @@ export interface ConfirmationProps {
   confirmation: ReturnType<typeof useConfirmation>;
 }
 
-/** The order is placed. */
 export const ConfirmationPage = observer(function ConfirmationPage({ order: placed }: { order: Order }) {
   const { config } = useServices();
   const confirmation = useConfirmation(placed);

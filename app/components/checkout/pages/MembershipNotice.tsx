@@ -7,7 +7,7 @@ import { CheckoutService } from '../core/checkoutService';
 import { OrderChoices } from '../core/orderChoices';
 import { texts } from './texts';
 
-/** A membership begins before its order: it goes on when that isn't placed, and can be ended on its page. */
+/** Shown if a membership was started but its order failed. The membership stays active; the link leads to its page. */
 export const MembershipNotice = observer(function MembershipNotice() {
   const { get, lang } = useServices();
   const { hasSubscription, settings } = get(Membership);

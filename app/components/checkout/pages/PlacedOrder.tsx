@@ -17,13 +17,13 @@ import { texts } from './texts';
 
 const ZOOM = 12;
 
-/** The end of the newer checkout: that all is well, and what the shopper needs for later. */
+/** Confirmation page of the new checkout. */
 export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }: ConfirmationProps) {
   const { auth, config, eComLightService } = useServices();
   const { isMobile, isPickup, place, placement, remainingCartType, time } = confirmation;
   const { address1, address2, address3 } = place.address;
   const { phone_number } = isMobile ? {} : place.address;
-  // A delivery has its street above.
+  // For deliveries the street is already the title.
   const street = isPickup && address1;
   const lines = [street, address2, address3, cityLine(place.address), phone_number && telephone(phone_number)];
   const instructions =
@@ -88,10 +88,9 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
   );
 });
 
-/** What has come of it. */
 const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirmation }: ConfirmationProps) {
   const { utilService } = useServices();
-  const { isCancelled, isMobile, news, remainingCartType, time } = confirmation;
+  const { isCancelled, isMobile, headingOverride, remainingCartType, time } = confirmation;
   const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;
   return (
     <header className="placed-order-top">
@@ -103,7 +102,7 @@ const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirm
       )}
       <h1>
         {!isCancelled && <FontIcon className="icon-checkmark" />}
-        {news || `${success} ${time}`}
+        {headingOverride || `${success} ${time}`}
       </h1>
       {!isCancelled && (
         <>
@@ -116,16 +115,16 @@ const ConfirmationHeader = observer(function ConfirmationHeader({ order, confirm
   );
 });
 
-/** The shopper fills several carts: another one waits. */
+/** Reminds the shopper of a second cart of another type. */
 const RemainingCart = observer(function RemainingCart({ confirmation }: ConfirmationProps) {
   const { cartService, lang } = useServices();
-  const { orderRemaining, remainingCartType: type = 'grocery' } = confirmation;
+  const { openRemainingCart, remainingCartType: type = 'grocery' } = confirmation;
   const cartType = texts.cartTypes[type];
   return (
     <Alert type="warn-light">
       <h2>{lang.templateAsString(texts.remainingCartMessageTitle, { cartType })}</h2>
       <p>{lang.templateAsString(texts.remainingCartMessage, { cartSize: cartService.countItems(type), cartType })}</p>
-      <Button onClick={orderRemaining}>{lang.templateAsString(texts.remainingCartCTALabel, { cartType })}</Button>
+      <Button onClick={openRemainingCart}>{lang.templateAsString(texts.remainingCartCTALabel, { cartType })}</Button>
     </Alert>
   );
 });

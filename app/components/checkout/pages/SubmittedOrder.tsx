@@ -14,17 +14,17 @@ import { CartTotals } from '../money/CartTotals';
 import type { ConfirmationProps } from './ConfirmationPage';
 import { texts } from './texts';
 
-/** The end of the older checkout: where and when, and what it costs. */
+/** Confirmation page of the old checkout. */
 export const SubmittedOrder = observer(function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
   const { get, lang } = useServices();
   const { click } = useAnalyticsProps();
-  const { isCancelled, isMobile, isPickup, news, place, time } = confirmation;
+  const { isCancelled, isMobile, isPickup, headingOverride, place, time } = confirmation;
   const segments = get(CheckoutVisit).progressSegments.map((segment) => ({ ...segment, sref: null }));
   return (
     <>
       <ProgressIndicator segments={segments} currentSegment="checkout-confirmation" />
       <header>
-        <h1>{news || texts.orderSubmitted}</h1>
+        <h1>{headingOverride || texts.orderSubmitted}</h1>
         <div className="checkout-bottom">
           <ButtonLink
             id="checkout-confirmation-continue-shopping"

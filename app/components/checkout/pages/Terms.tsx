@@ -7,23 +7,23 @@ import { getCardAuthorization } from '../../payment/giftCards/giftCards';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
-/** What the shopper agrees to with his order, and what his card is asked for. */
+/** Terms and conditions, with the amount that the card is authorized for. */
 export const Terms = observer(function Terms() {
   const { auth, cartService, config, get, lang, reservationService } = useServices();
   const mode = auth.getCurrentShoppingMode();
-  // Rewards lower the amount: it is known once the server has worked it out.
-  const isKnown = !config.rewards.visible.length || get(CheckoutService).isCartValidated;
-  if (!mode || !config.showTermsAndConditions[mode] || !isKnown || cartService.isCartBelowMin()) return null;
+  // Rewards reduce the amount, so it is only known after the validation.
+  const isAmountKnown = !config.rewards.visible.length || get(CheckoutService).isCartValidated;
+  if (!mode || !config.showTermsAndConditions[mode] || !isAmountKnown || cartService.isCartBelowMin()) return null;
   const isDeferred = reservationService.reservation?.full_auth_will_defer;
   const terms =
     texts.termsAndConditionsByIntent[mode] ||
     (isDeferred ? texts.termsAndConditionsMessageDeferredAuth : texts.termsAndConditionsMessage);
   const { gift_cards, payment_type: type } = get(CartPaymentStore).payment ?? {};
-  const asked = getCardAuthorization(cartService.getAuthorizationAmount(), gift_cards, cartService.getCartFinalTotal());
-  const customAuthAmount = formatCurrency(asked / 100);
+  const authorizedAmount = getCardAuthorization(cartService.getAuthorizationAmount(), gift_cards, cartService.getCartFinalTotal());
+  const customAuthAmount = formatCurrency(authorizedAmount / 100);
   const isCard = type === 'auth_capture' || type === 'external_auth';
   const notice = isDeferred ? texts.cardNoticeDeferredAuth : texts.cardNotice;
-  const cardNotice = isCard && asked ? lang.templateAsString(notice, { customAuthAmount }) : '';
+  const cardNotice = isCard && authorizedAmount ? lang.templateAsString(notice, { customAuthAmount }) : '';
   return (
     <div className="checkout-terms">
       <Markup html={lang.template(terms, { cardNotice, customAuthAmount })} />

@@ -10,7 +10,7 @@ import { CheckoutPage } from './CheckoutPage';
 import { ConfirmationPage } from './ConfirmationPage';
 import { texts } from './texts';
 
-/** Where an order is placed, and what follows it. */
+/** States of the checkout page and the confirmation page. */
 const orderPages = (services: Services): ReactStateDeclaration[] => [
   {
     name: 'main.checkout.checkoutPage',
@@ -24,10 +24,10 @@ const orderPages = (services: Services): ReactStateDeclaration[] => [
     ...checkoutPage(ConfirmationPage, {
       order: async (transition) => {
         const { orderId } = transition.params();
-        const placing = services.get(OrderSubmission);
-        const { placedOrder } = placing;
-        // Later it may have been changed or cancelled.
-        placing.placedOrder = undefined;
+        const submission = services.get(OrderSubmission);
+        const { placedOrder } = submission;
+        // On a later visit the order may have changed: fetch it then.
+        submission.placedOrder = undefined;
         return placedOrder && sameId(placedOrder.id, orderId) ? placedOrder : services.get(Orders).fetch(orderId);
       },
     }),

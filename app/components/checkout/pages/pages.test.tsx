@@ -24,7 +24,7 @@ const within = (services: Services) =>
     return <ServicesContext value={services}>{children}</ServicesContext>;
   };
 
-/** Answers the questions one after the other, and gives what each has asked. */
+/** Accepts or dismisses the dialogs in order. Returns the beginning of their messages. */
 async function answer(services: Services, answers: readonly boolean[]) {
   const asked: string[] = [];
   for (const isYes of answers) {
@@ -54,7 +54,7 @@ test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], ask
   });
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   const address = { address1: '1 Elm Street', city: 'Durham', province: 'NC', postal_code };
-  const settling = confirmDeliveryAddress(services, address, { isOther, isAsked: isOther });
+  const settling = confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isOther });
   expect(await answer(services, answers)).toEqual(asked);
   expect(await settling).toBe(store !== null);
   expect(services.auth.getStore()).toBe(store ?? 205);
@@ -78,7 +78,7 @@ test('who is asked whether his address is right reads the flat, too', async () =
   await services.auth.ready();
   const open = vi.spyOn(services.errorModalService, 'open').mockRejectedValue('no');
   const address = { address1: '1 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27701' };
-  await confirmDeliveryAddress(services, address, { isOther: true, isAsked: true });
+  await confirmDeliveryAddress(services, address, { isChanged: true, needsConfirmation: true });
   expect(open.mock.calls[0]?.[0]).toMatch(/1 Elm Street, Apt 4<br \/>Durham, NC 27701$/);
 });
 
@@ -90,7 +90,7 @@ test('a placed order that is to be brought elsewhere needs another time on the o
   sandbox.changeOrder(7001, { fulfillment_type: 'delivery', delivery_address: home });
   await cartService.enterModifyState(await get(Orders).fetch(7001), false);
   expect(reservationService.reservation).toBeTruthy();
-  await confirmDeliveryAddress(services, office, { isOther: true, isAsked: false });
+  await confirmDeliveryAddress(services, office, { isChanged: true, needsConfirmation: false });
   expect(reservationService.reservation).toBeNull();
 });
 
@@ -175,7 +175,7 @@ test.each([
   const { services } = openShop(page, { profile, shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS } });
   const { addressList, auth, router } = services;
   await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
-  // Who hasn't said where to is asked anew on his way in.
+  // Waits for the initial page, because entering the checkout without an address opens a dialog.
   await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   const { id: _id, ...home } = addressList.getDefault() ?? {};
   await addressList.saveAddress({ ...home, address1: '9 Second Street' });

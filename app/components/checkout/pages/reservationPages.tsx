@@ -11,9 +11,9 @@ import { texts } from './texts';
 
 const data = { requireRegistered: true, requireTLAccountLink: true, title: texts.schedule };
 
-/** Where and when an order comes, on the older pages. */
+/** States of the old checkout for address and timeslot. */
 const reservationPages = (services: Services): ReactStateDeclaration[] => {
-  /** The shopper's whole profile is there before it. */
+  /** Loads the complete profile first. */
   const step = (Step: ComponentType) => ({
     ...pageView(Step, {}, 'reservation@main.checkout.reservation'),
     resolve: { userProfile: () => services.auth.getProfile() },

@@ -13,7 +13,7 @@ import { MembershipNotice } from './MembershipNotice';
 import './orderPages';
 import { submitCheckoutPage } from './submitCheckoutPage';
 
-/** The page of a shopper who wants the membership with his order. */
+/** Opens the checkout for a shopper who has opted in to the membership. */
 async function openPage(tlExpress: object = {}, way: object = { signedIn: 'emma', intent: 'pickup', storeId: 205 }) {
   const { config } = membership;
   const shop = startServices('/checkout/v2/review', {
@@ -41,7 +41,7 @@ test('a membership that has begun before an order was refused is told above the 
   await waitFor(() => expect(modals.dialogs).toHaveLength(1));
   const link = await screen.findByRole('link', { name: /membership/ });
   expect(link.getAttribute('href')).toContain('/account/');
-  // Whoever ends it there doesn't begin another one with the order.
+  // If the shopper cancels the membership, the next attempt must not start another one.
   expect(express.isTlExpressOptedIn).toBe(false);
   await place();
   expect(router.globals.current.name).toBe('main.checkout.confirmation');

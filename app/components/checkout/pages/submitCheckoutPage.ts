@@ -8,45 +8,45 @@ import { OrderChoices } from '../core/orderChoices';
 import { OrderStopped } from '../core/orderSnapshot';
 import { texts } from './texts';
 
-/** Read by the places that offer the membership. */
+/** Storage key, read by the placements of the membership. */
 const FIRST_ORDER_KEY = 'express.placements.firstOrder';
 
-/** Places the order that the page shows. Where that isn't placed, the shopper is told why; `onTold` follows that. */
-export async function submitCheckoutPage(services: Services, onTold: () => void) {
+/** Places the order shown on the checkout page. If that fails, calls `onTold` after the shopper has seen the reason. */
+export async function submitCheckoutPage(services: Services, onErrorShown: () => void) {
   const { cartService, config, express, get, legacyStorage } = services;
   const checkout = get(CheckoutService);
   const { payment } = get(CartPaymentStore);
   if (!payment?.payment_type) return;
   if (checkout.isBillingAddressMissing) return checkout.setError(texts.invalidBillingAddress);
-  // Who doesn't pay with a card is asked for one after the order.
-  const canJoinNow = payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
-  const joinsLater = wantsMembership(services) && !canJoinNow;
+  // Without a card payment the membership is started after the order.
+  const canStartMembership = payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
+  const startsMembershipLater = wantsMembership(services) && !canStartMembership;
   try {
     await checkout.performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
       cart_id: cartService.getCartId() ?? '',
-      checkoutErrorCallback: onTold,
-      ...(joinsLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
+      checkoutErrorCallback: onErrorShown,
+      ...(startsMembershipLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
       async prepare() {
-        if (wantsMembership(services) && !joinsLater) await startMembership(services);
+        if (wantsMembership(services) && !startsMembershipLater) await startMembership(services);
         copyDeliveryToBillingAddress(services);
       },
     });
-    // It was wanted with this order.
+    // The opt-in is only valid for this order.
     express.isTlExpressOptedIn = false;
     if (config.tlExpress.enabled && express.isPlacementConfigEnabled('firstOrder'))
       legacyStorage.setItem(FIRST_ORDER_KEY, true);
   } catch {
-    // The checkout has told him.
+    // The shopper has already seen the reason.
   }
 }
 
-/** Who has asked for it with a delivery may order in another way since, for which nothing offers it. */
+/** The shopper may have opted in for a delivery and then changed to a shopping mode without the offer. */
 function wantsMembership({ express }: Services) {
   const isOffered = (['checkout', 'timeslot'] as const).some((place) => express.isPlacementConfigEnabled(place));
   return express.isTlExpressOptedIn && isOffered && express.getMembershipStatus().endsWith('_ELIGIBLE');
 }
 
-/** The membership counts for the order that it is bought with. */
+/** Starts before the order is placed, so that its benefits apply to the order. */
 async function startMembership(services: Services) {
   const { express, get, lang } = services;
   const membership = get(Membership);
@@ -59,11 +59,11 @@ async function startMembership(services: Services) {
     throw new OrderStopped(lang.templateAsString(subscriptionErrorMessage, { name }), undefined, { cause });
   }
   get(OrderChoices).update({ hasJoined: true });
-  // Gift cards pay no fee that has just become free.
+  // The membership may have removed a fee: gift cards must not pay it.
   await fetchValidatedTotal(services);
 }
 
-// Where the bill goes, for cards.
+// Billing address for cards
 
 function copyDeliveryToBillingAddress(services: Services) {
   const checkout = services.get(CheckoutService);

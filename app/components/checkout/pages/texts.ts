@@ -6,14 +6,14 @@ const AGREEMENT =
 
 export const texts = defineTexts(
   {
-    /** Part of the terms where a card pays. */
+    /** Part of the terms for card payments. */
     cardNotice: 'Your card is authorized for ${customAuthAmount}, which your bank may hold for some days.',
     cardNoticeDeferredAuth:
       'Your card will be authorized for ${customAuthAmount}; your bank holds the funds until your order is fulfilled.',
     cartTypes: { alcohol: 'Alcohol', catering: 'Catering', grocery: 'Grocery' },
     doneEnjoyYourDay: '<b>Done?</b> Complete your order and enjoy your day.',
     expectedDelivery: 'Expected Delivery',
-    /** Stands above the order that was placed. */
+    /** Shown above the placed order. */
     globalOrderSuccessMessage: '',
     membershipBegun: "Your ${name} membership has begun, though your order hasn't been placed.",
     orderComplete: 'Order Complete',
@@ -29,7 +29,7 @@ export const texts = defineTexts(
     remainingCartMessage: 'You have ${cartSize} item in your ${cartType} cart. Checkout now and enjoy your day.',
     remainingCartMessageTitle: "Don't forget your ${cartType} Order!",
     schedule: 'Schedule',
-    /** By the way of shopping, in place of the two below. */
+    /** By shopping mode. Replaces the two texts below. */
     termsAndConditionsByIntent: {} as Record<string, string | null>,
     termsAndConditionsMessage: AGREEMENT,
     termsAndConditionsMessageDeferredAuth: AGREEMENT,

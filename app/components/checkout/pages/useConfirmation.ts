@@ -13,12 +13,12 @@ import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The shopper sees that his order is placed. */
+    /** The confirmation page was opened. */
     orderConfirmation: [order: Order];
   }
 }
 
-/** What the page of a placed order knows and does, in both of its looks. */
+/** State and actions of both confirmation pages. */
 export function useConfirmation(placed: Order) {
   const services = useServices();
   const [order, setOrder] = useState(placed);
@@ -50,13 +50,13 @@ export function useConfirmation(placed: Order) {
   });
 
   const { delivery_address, ext_data, fulfillment_date = '', store, timeslot } = order;
-  /** An address may name the field that holds its number, as a profile does. */
+  /** Like a profile, the address may name the field that contains the phone number. */
   const phone_number = phoneNumber(delivery_address as Partial<User>) ?? delivery_address?.phone_number;
   const sourceType = ext_data?.source_cart_type;
-  /** Another cart still waits. */
+  /** Type of another cart that still has items. */
   const remainingCartType = hasCart ? cartService.getCartTypes().find((type) => type !== sourceType) : undefined;
 
-  async function orderRemaining() {
+  async function openRemainingCart() {
     await auth.setIntent(remainingCartType === 'catering' ? 'catering' : 'pickup').catch(() => {});
     void router.stateService.go('main.checkout.checkoutPage');
   }
@@ -67,9 +67,9 @@ export function useConfirmation(placed: Order) {
     setSubscribing(false);
     if (!get(Membership).hasSubscription) return;
     setSubscribed(true);
-    // The page's heading says so.
+    // The heading confirms the membership.
     utilService.scrollToTop();
-    // The membership counts for it.
+    // The benefits of the membership change the order.
     await get(Orders)
       .fetch(order.id)
       .then(setOrder, () => {});
@@ -84,18 +84,18 @@ export function useConfirmation(placed: Order) {
     isMobile,
     isPickup,
     isCancelled,
-    /** What has happened since the order was placed, in place of the heading. */
-    news: isCancelled
+    /** Replaces the heading if something has happened since the order was placed. */
+    headingOverride: isCancelled
       ? texts.orderCancelled
       : isSubscribed && lang.templateAsString(texts.orderSuccessNewExpressDelivery, values),
     placement,
     remainingCartType,
-    orderRemaining: () => void orderRemaining(),
+    openRemainingCart: () => void openRemainingCart(),
     time: timeslot ? getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 2 }, services) : '',
     place: isPickup
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },
-    /** It promises the order's fee back, where there is one. */
+    /** Offers to refund the fulfillment fee of this order, if there is one. */
     subscriptionOffer: isSubscriptionOffered &&
       Number(fee) > 0 &&
       !isCancelled &&
@@ -103,7 +103,7 @@ export function useConfirmation(placed: Order) {
   };
 }
 
-/** Fees stand apart, or beside the totals. */
+/** The server returns the fees in `fees` or next to the totals. */
 function getFulfillmentFee({ estimated_totals: totals }: Order, isPickup: boolean) {
   const name = isPickup ? 'pickup_fee' : 'delivery_fee';
   return totals?.fees?.[name] ?? totals?.[name];

@@ -24,8 +24,8 @@ export const PromoCodeDialog = observer(function PromoCodeDialog({ options, clos
   const [error, setError] = useState<string>();
   const [isChecking, setChecking] = useState(false);
   const input = useRef<HTMLInputElement>(null);
-  const isPhoneLook = options.newVersion && mobileService.isMobile;
-  const leave = () => dismiss();
+  const isMobileLayout = options.newVersion && mobileService.isMobile;
+  const cancel = () => dismiss();
 
   async function submit(event: FormEvent) {
     event.preventDefault();
@@ -46,11 +46,11 @@ export const PromoCodeDialog = observer(function PromoCodeDialog({ options, clos
   }
 
   return (
-    <form className="promo-code-window" data-phone={isPhoneLook || undefined} onSubmit={(event) => void submit(event)}>
-      {isPhoneLook ? (
-        <DialogHeader onBack={leave}>{texts.addAPromoCode}</DialogHeader>
+    <form className="promo-code-window" data-phone={isMobileLayout || undefined} onSubmit={(event) => void submit(event)}>
+      {isMobileLayout ? (
+        <DialogHeader onBack={cancel}>{texts.addAPromoCode}</DialogHeader>
       ) : (
-        <DialogHeader onClose={leave}>{texts.promoCode}</DialogHeader>
+        <DialogHeader onClose={cancel}>{texts.promoCode}</DialogHeader>
       )}
       <DialogBody>
         <TextField
@@ -76,7 +76,7 @@ export const PromoCodeDialog = observer(function PromoCodeDialog({ options, clos
       </DialogBody>
       <DialogButtons>
         <Button type="submit" loading={isChecking}>
-          {isPhoneLook ? texts.apply : texts.submit}
+          {isMobileLayout ? texts.apply : texts.submit}
         </Button>
       </DialogButtons>
     </form>

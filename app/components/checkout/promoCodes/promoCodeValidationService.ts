@@ -95,8 +95,8 @@ export class PromoCodeValidationService {
     const { cartService, get } = this.services;
     const codes = cartService.cart?.promo_codes ?? [];
     // The cart may have been fetched after the server added the code.
-    const isThere = codes.some((code) => code.toLowerCase() === promoCode.toLowerCase());
-    if (!isThere) cartService.updateFields({ promo_codes: [...codes, promoCode] });
+    const isAdded = codes.some((code) => code.toLowerCase() === promoCode.toLowerCase());
+    if (!isAdded) cartService.updateFields({ promo_codes: [...codes, promoCode] });
     get(CheckoutAnalytics).addPromo({ promoCode, offer, success: true });
   }
 }

@@ -11,7 +11,7 @@ import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
 import { texts } from './texts';
 
-/** In the classic look: the note for the order, what the cart comes to, and the way on. */
+/** Old layout: order note, totals and continue button. */
 export const CartFooter = observer(function CartFooter({ review }: { review: CartReview }) {
   const services = useServices();
   const { config, mobileService } = services;

@@ -15,7 +15,7 @@ interface CartHeaderProps {
   hasItems: boolean;
 }
 
-/** On desktop computers: what can be done with the whole cart, and the first way on. */
+/** Desktop only: actions for the whole cart and the first continue button. */
 export const CartHeader = observer(function CartHeader({ review, hasItems }: CartHeaderProps) {
   const { cartService, config, lang, navService } = useServices();
   const { isNewCheckout } = review;
@@ -45,14 +45,14 @@ export const CartHeader = observer(function CartHeader({ review, hasItems }: Car
 const CartTools = observer(function CartTools({ review }: { review: CartReview }) {
   const { cartService, config, listPrintService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
-  const goods = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
-  const isQuiet = review.isNewCheckout && rootScope.modifyingOrder;
+  const products = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
+  const skipsAnalytics = review.isNewCheckout && rootScope.modifyingOrder;
   return (
     <div className="cart-review-tools">
       {!review.showNotesSubs && (
         <Button
           variant="link"
-          {...(!isQuiet && click('cart empty cart button', 'click'))}
+          {...(!skipsAnalytics && click('cart empty cart button', 'click'))}
           onClick={() => void cartService.clear()}
         >
           {texts.emptyCart}
@@ -65,8 +65,8 @@ const CartTools = observer(function CartTools({ review }: { review: CartReview }
       >
         {texts.print}
       </Button>
-      {!config.disableSaveForLaterLists && goods.length > 0 && (
-        <AddToList products={goods} toggleStyle="text" analyticsName="cart add to list button" />
+      {!config.disableSaveForLaterLists && products.length > 0 && (
+        <AddToList products={products} toggleStyle="text" analyticsName="cart add to list button" />
       )}
     </div>
   );

@@ -24,18 +24,17 @@ interface CartLineProps {
   item: CartItem;
   review: CartReview;
   hasOffer: boolean;
-  /** Names its element. Each row of the page has another one. */
+  /** Element id, unique on the page. */
   id: string;
 }
 
 interface PartProps extends CartLineProps {
   product: StoreProduct;
   name: string;
-  isOut: boolean;
-  isAsking: boolean;
+  isOutOfStock: boolean;
+  isConfirmingDelete: boolean;
 }
 
-/** A line of the cart, before it is ordered. */
 export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
   const { config, lang, mobileService, rootScope } = useServices();
@@ -46,27 +45,27 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
 
   const { isMobile } = mobileService;
   const { showNotesSubs } = review;
-  const isOut = review.isItemCurrentlyOutOfStock(item);
-  const isAsking = review.showDeleteConfirm(item);
+  const isOutOfStock = review.isItemCurrentlyOutOfStock(item);
+  const isConfirmingDelete = review.showDeleteConfirm(item);
   const name = getItemLabel(item);
-  const part = { ...props, product, name, isOut, isAsking };
+  const part = { ...props, product, name, isOutOfStock, isConfirmingDelete };
   return (
-    <li ref={row} id={id} className="review-line" data-off={isOut || undefined}>
+    <li ref={row} id={id} className="review-line" data-off={isOutOfStock || undefined}>
       <ItemButton
         item={item}
         className="review-product"
         aria-label={`${texts.aria.openModal} ${name}`}
-        disabled={isAsking}
+        disabled={isConfirmingDelete}
         {...click('cart product link', 'click')}
         onClick={() => review.goToProductDetailsModal(item)}
       />
       <div className="review-facts">
         {product_config && <ChosenOptions item={item} />}
         <ProductPoints product={product} />
-        {!isOut && (!isMobile || showNotesSubs) && (
+        {!isOutOfStock && (!isMobile || showNotesSubs) && (
           <ProductComments
             item={item}
-            disableInput={isAsking}
+            disableInput={isConfirmingDelete}
             productCommentCallback={(noted) => void review.updateItemComment(noted)}
             finishedEditingNotes={() => review.finishedEditingNotes()}
           />
@@ -77,7 +76,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
         <ProductPrices product={product} unitPrice={unit_price} />
         {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
-      {isAsking ? (
+      {isConfirmingDelete ? (
         <RemoveConfirmation
           analyticsName="cart product"
           label={lang.templateAsString(texts.aria.removeItemFromCartConfirmation, { item: part.name })}
@@ -88,7 +87,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
       ) : (
         !showNotesSubs && (
           <div className="item-controls">
-            {isOut ? (
+            {isOutOfStock ? (
               <OutOfStock />
             ) : (
               <ModifyQuantity
@@ -104,18 +103,18 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
           </div>
         )
       )}
-      {!isMobile && !isOut && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
+      {!isMobile && !isOutOfStock && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
       <RemoveButton {...part} icon={isMobile ? (config.cartReview.mobile.deleteIcon as IconClass) : 'icon-delete'} />
     </li>
   );
 });
 
-/** Whether something similar may come in its place. */
-const Substitution = observer(function Substitution({ isAsking, isOut, item, name, review }: PartProps) {
+/** Switch for allowing substitutions. */
+const Substitution = observer(function Substitution({ isConfirmingDelete, isOutOfStock, item, name, review }: PartProps) {
   const { lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
-  const isFixed = isOut || isAsking || review.isAllowSubstitutionsDisabled(item);
+  const isDisabled = isOutOfStock || isConfirmingDelete || review.isAllowSubstitutionsDisabled(item);
   const substitute = isMobile ? texts.substitute : texts.substitutionForAnItem;
   const Control = isMobile ? Switch : Checkbox;
   return (
@@ -124,7 +123,7 @@ const Substitution = observer(function Substitution({ isAsking, isOut, item, nam
         labelText={texts.allow}
         aria-label={lang.templateAsString(texts.aria.substituteFor, { substitute, product: name })}
         checked={item.allow_substitutions === true}
-        disabled={isFixed}
+        disabled={isDisabled}
         onChange={(event) => void review.toggleAllowSubstitutions(item, event.target.checked)}
         {...(!isMobile && click('cart product substitution checkbox', 'click'))}
       />
@@ -135,7 +134,7 @@ const Substitution = observer(function Substitution({ isAsking, isOut, item, nam
 const RemoveButton = observer(function RemoveButton({
   icon,
   id,
-  isAsking,
+  isConfirmingDelete,
   item,
   name,
   review,
@@ -151,7 +150,7 @@ const RemoveButton = observer(function RemoveButton({
       round
       iconBefore={icon}
       aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
-      disabled={isAsking}
+      disabled={isConfirmingDelete}
       {...click('cart product delete button', 'click')}
       onClick={() => review.askToDelete(item)}
     />

@@ -24,7 +24,6 @@ import { LoyaltyInvitation } from './LoyaltyInvitation';
 import { NotesEditor } from './NotesEditor';
 import { texts } from './texts';
 
-/** The cart, looked over once more before it is ordered. */
 export const CartPage = observer(function CartPage() {
   const { cartService, get, mobileService } = useServices();
   const review = useCartReview();
@@ -35,7 +34,7 @@ export const CartPage = observer(function CartPage() {
     cartService.isSubstitutionNotesOpen = false;
     void review.discardNotes();
   });
-  // Whoever comes back finds his cart.
+  // Closes the notes view, so that the next visit starts with the cart.
   useEffect(
     () => () => {
       cartService.isSubstitutionNotesOpen = false;
@@ -95,7 +94,7 @@ const EmptyCart = observer(function EmptyCart() {
   );
 });
 
-/** On phones: what can be done with the whole cart. */
+/** Phones only: menu with actions for the whole cart. */
 const CartActions = observer(function CartActions({ review }: { review: CartReview }) {
   const { cartService } = useServices();
   return (

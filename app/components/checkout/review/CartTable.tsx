@@ -15,7 +15,7 @@ import { texts } from './texts';
 
 const isShown = ({ quantity, store_product }: CartItem) => quantity > 0 && !isSubscription(store_product);
 
-/** The lines of the cart by category, and the offers that they have a part in. */
+/** Cart items by category, and the offers that apply to them. */
 export const CartTable = observer(function CartTable({ review }: { review: CartReview }) {
   const { cartService } = useServices();
   const groups = useIncrementalGroups(
@@ -25,12 +25,12 @@ export const CartTable = observer(function CartTable({ review }: { review: CartR
     })),
   );
   const rows = new Set<string>();
-  /** A product may stand in the cart several times, with other options. */
-  function idOf(item: CartItem) {
+  /** A product can be in the cart several times with different options. */
+  function getRowId(item: CartItem) {
     const id = `checkout-cart-item-${item.store_product?.id}`;
-    const own = rows.has(id) ? `checkout-cart-item-${review.generateUniqueItemId(item)}` : id;
+    const uniqueId = rows.has(id) ? `checkout-cart-item-${review.generateUniqueItemId(item)}` : id;
     rows.add(id);
-    return own;
+    return uniqueId;
   }
 
   return (
@@ -43,7 +43,7 @@ export const CartTable = observer(function CartTable({ review }: { review: CartR
             {items.map((item) => (
               <CartLine
                 key={review.generateUniqueItemId(item)}
-                id={idOf(item)}
+                id={getRowId(item)}
                 item={item}
                 review={review}
                 hasOffer={cartService.itemHasOffer(item)}

@@ -11,7 +11,7 @@ import { PromoCodeService } from '../promoCodes/promoCodeService';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
 
-/** In the newer look, on phones: codes, rewards, and what the cart comes to. */
+/** New layout on phones: promo codes, rewards and totals. */
 export const CartTotalsTile = observer(function CartTotalsTile({ review }: { review: CartReview }) {
   const { cartService, config, get } = useServices();
   const { offer_total, promo_codes = [], promo_codes_total } = cartService.fields ?? {};

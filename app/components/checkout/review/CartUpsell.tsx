@@ -7,7 +7,7 @@ import { texts } from './texts';
 
 const MAX_PRODUCTS = 4;
 
-/** What goes with the cart. */
+/** Product suggestions for the cart. */
 export const CartUpsell = observer(function CartUpsell() {
   const services = useServices();
   const { config, productsService } = services;

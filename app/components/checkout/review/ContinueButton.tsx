@@ -10,36 +10,36 @@ import { checkoutCartContinue, type ContinueButtonName as Name } from './continu
 interface ContinueButtonProps {
   analyticsValue: Name;
   label: string;
-  /** It works below the minimum of an order, too. */
+  /** True if the button also works below the minimum order value. */
   ignoresMinimum?: boolean;
 }
 
-/** Leads on to the checkout, as soon as the cart has come back. */
+/** Opens the checkout after pending cart changes are saved. */
 export const ContinueButton = observer(function ContinueButton(props: ContinueButtonProps) {
   const { analyticsValue, ignoresMinimum, label } = props;
   const services = useServices();
   const { cartService, config, lang, shoppingListUtils } = services;
-  const [isGoing, setGoing] = useState(false);
+  const [isLoading, setLoading] = useState(false);
   const isBelowMin = !ignoresMinimum && cartService.isCartBelowMin();
   const amount = formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0);
 
-  async function goOn() {
-    setGoing(true);
+  async function continueToCheckout() {
+    setLoading(true);
     await when(() => !cartService.syncing);
     if (ignoresMinimum || !cartService.isCartBelowMin())
       await checkoutCartContinue(services, analyticsValue).catch(() => {});
-    setGoing(false);
+    setLoading(false);
   }
 
   return (
     <ReasonTooltip text={isBelowMin ? lang.templateAsString(config.cartMinimum.tooltipText, { amount }) : ''}>
       <Button
         className="cart-continue"
-        loading={isGoing || (!ignoresMinimum && cartService.syncing)}
-        clickableWhileLoading={!isGoing}
-        // It can be reached all the same: it says what is missing.
+        loading={isLoading || (!ignoresMinimum && cartService.syncing)}
+        clickableWhileLoading={!isLoading}
+        // Focusable although disabled, because its tooltip explains why.
         aria-disabled={isBelowMin || undefined}
-        onClick={isBelowMin ? undefined : goOn}
+        onClick={isBelowMin ? undefined : continueToCheckout}
       >
         {label}
       </Button>

@@ -9,7 +9,6 @@ interface DeliveryZipCodeProps {
   onClick: () => void;
 }
 
-/** Asks where the order goes, or changes it. */
 export const DeliveryZipCode = observer(function DeliveryZipCode({ zipCode, onClick }: DeliveryZipCodeProps) {
   const { rootScope } = useServices();
   const [label] = useState(zipCode ? texts.change : texts.add);

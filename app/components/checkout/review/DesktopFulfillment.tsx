@@ -22,7 +22,7 @@ interface AmountProps {
   label: ReactNode;
   children: ReactNode;
   note?: string;
-  /** Of the amount above it. */
+  /** Indented: part of the amount above. */
   isPart?: boolean;
 }
 
@@ -36,17 +36,17 @@ const Amount = ({ label, children, note, isPart }: AmountProps) => (
   </div>
 );
 
-/** On desktop computers: a table beside the lines. */
+/** Desktop layout: a table next to the cart items. */
 export const DesktopFulfillment = observer(function DesktopFulfillment({ review }: { review: CartReview }) {
   const { auth, cartService, config, lang } = useServices();
-  const isForStore = auth.intent.inStore();
+  const isInStoreList = auth.intent.inStore();
   const hasItems = cartService.getItems().length > 0;
   const subtotal = formatCurrency(cartService.cart?.product_total ?? 0);
   return (
     <Card className="fulfillment-list">
       <dl>
         <ContextRows />
-        {!isForStore && (
+        {!isInStoreList && (
           <>
             <TimeRow />
             {config.enableOrderNotes && <NoteRow review={review} />}
@@ -63,7 +63,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({ review 
       </dl>
       <LoyaltyInvitation />
       <CartLoyaltyBalance />
-      {!isForStore && hasItems && (
+      {!isInStoreList && hasItems && (
         <>
           <MinimumNotice />
           <ContinueButton
@@ -72,7 +72,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({ review 
           />
         </>
       )}
-      {isForStore && <OrderOnlineButton analyticsName="list top order online button" />}
+      {isInStoreList && <OrderOnlineButton analyticsName="list top order online button" />}
       <ContinueShoppingLink variant="link">{texts.continueShopping}</ContinueShoppingLink>
     </Card>
   );

@@ -4,7 +4,7 @@ import type { CartReview } from '../../cart/core/cartReview';
 import { DesktopFulfillment } from './DesktopFulfillment';
 import { MobileFulfillment } from './MobileFulfillment';
 
-/** How the order or the list will be filled, beside its lines, and the way on. */
+/** Fulfillment settings, totals and the continue button. */
 export const FulfillmentList = observer(({ review }: { review: CartReview }) =>
   useServices().mobileService.isMobile ? <MobileFulfillment /> : <DesktopFulfillment review={review} />,
 );

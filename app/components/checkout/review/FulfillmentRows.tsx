@@ -14,9 +14,9 @@ import { texts } from './texts';
 
 interface RowProps {
   label: ReactNode;
-  /** What it is now. */
+  /** Current value. */
   children?: ReactNode;
-  /** What changes it. */
+  /** Button that changes the value. */
   action?: ReactNode;
 }
 
@@ -28,23 +28,23 @@ const Row = ({ label, children, action }: RowProps) => (
   </div>
 );
 
-/** The way of shopping, and where the goods come from or go to. */
+/** Shopping mode and store or delivery address. */
 export const ContextRows = observer(function ContextRows() {
   const { auth, config, get, modalOptions, rootScope, shoppingContextService, shoppingSelectorService } = useServices();
   const { delivery, pickup } = config.shoppingSelector;
   const { store } = auth.user ?? {};
   const banner = store?.store_banner;
-  const isFixed = rootScope.modifyingTrelliscoOrder;
+  const isReadOnly = rootScope.modifyingTrelliscoOrder;
   const canChange = delivery.exists || pickup.exists;
   const options = { showBackButton: false };
   const change = (label: string, open: () => void) => (
-    <Button variant="link" aria-label={label} disabled={isFixed} onClick={open}>
+    <Button variant="link" aria-label={label} disabled={isReadOnly} onClick={open}>
       {texts.change}
     </Button>
   );
   const isDelivery = auth.intent.delivery();
   const { address_id, deliveryPostalCode, street_address } = auth.getContext();
-  // Until the address book is there, and for an address that isn't in it.
+  // Used until the address book is loaded, and for addresses that it doesn't contain.
   const { value: address = auth.getAddressFromContext() } = useFetched(
     [isDelivery, address_id, street_address, deliveryPostalCode].join(),
     async () => (isDelivery ? get(CheckoutService).getSelectedDeliveryAddress() : undefined),
@@ -105,21 +105,21 @@ export const TimeRow = observer(function TimeRow() {
   const services = useServices();
   const { auth, config, reservationService, shoppingSelectorService } = services;
   const mode = auth.getCurrentShoppingMode();
-  const isChosenLater = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
+  const isSelectedAtCheckout = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
   const { displayReservation: entry, reservation } = reservationService;
   const title = auth.intent.pickup() ? texts.pickupTime : texts.deliveryTime;
   const open = () =>
     void shoppingSelectorService.open('timeslot', '', { showBackButton: false, showTimeslotSelectLaterLink: false });
   return (
     <Row
-      label={isChosenLater ? texts.timeslotAvailable : title}
+      label={isSelectedAtCheckout ? texts.timeslotAvailable : title}
       action={
         <Button
           variant="link"
-          aria-label={isChosenLater || reservation ? undefined : texts.changeTimeslot}
+          aria-label={isSelectedAtCheckout || reservation ? undefined : texts.changeTimeslot}
           onClick={open}
         >
-          {isChosenLater ? texts.timeslotView : reservation ? texts.change : texts.reserve}
+          {isSelectedAtCheckout ? texts.timeslotView : reservation ? texts.change : texts.reserve}
         </Button>
       }
     >
@@ -128,7 +128,7 @@ export const TimeRow = observer(function TimeRow() {
   );
 });
 
-/** The first press opens the note, the second one saves it. */
+/** The button first opens the field, then saves the note. */
 export const NoteRow = observer(function NoteRow({ review }: { review: CartReview }) {
   const { cartService } = useServices();
   const [orderNotesEditing, setEditing] = useState(false);

@@ -3,7 +3,7 @@ import { useServices } from '../../../shell/services';
 import { LoyaltyPlacement } from '../../loyalty/LoyaltyWidgets';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 
-/** What the shopper would save with a card. */
+/** Shows what the shopper could save with a loyalty card. */
 export const LoyaltyInvitation = observer(function LoyaltyInvitation() {
   const { cartService, config, get } = useServices();
   if (!config.loyalty.enableLoyaltyOptIn.cartPage || !get(LoyaltyService).showLoyaltyPlacement()) return null;

@@ -9,22 +9,22 @@ import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
 import { texts } from './texts';
 
-/** On phones: a block that stays at the bottom of the window. */
+/** Phone layout: a bar at the bottom of the screen. */
 export const MobileFulfillment = observer(function MobileFulfillment() {
   const { auth, cartService, config } = useServices();
-  const isForStore = auth.intent.inStore();
+  const isInStoreList = auth.intent.inStore();
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   if (cartService.isSubstitutionNotesOpen) return null;
   return (
     <div className="fulfillment-bar">
       {config.newCheckoutFlow.cartReviewPage.enableContextSelectionOnMobile && <ContextTiles />}
-      {!isForStore && cartService.getItems().length > 0 && (
+      {!isInStoreList && cartService.getItems().length > 0 && (
         <>
           <MinimumNotice />
           <ContinueButton analyticsValue="cart bottom continue button" label={`${texts.goToCheckout} - ${total}`} />
         </>
       )}
-      {isForStore && cartService.canOrderOnline() && (
+      {isInStoreList && cartService.canOrderOnline() && (
         <>
           <dl>
             <dt>{texts.estTotal}</dt>
@@ -39,7 +39,7 @@ export const MobileFulfillment = observer(function MobileFulfillment() {
   );
 });
 
-/** Where and when; a tap changes it. */
+/** Buttons with the current store or zip code and the timeslot. */
 const ContextTiles = observer(function ContextTiles() {
   const services = useServices();
   const { auth, config, reservationService, rootScope, shoppingContextService, shoppingSelectorService } = services;

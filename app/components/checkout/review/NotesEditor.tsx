@@ -8,7 +8,7 @@ import './NotesEditor.css';
 import { OrderNote } from './OrderNote';
 import { texts } from './texts';
 
-/** On phones notes and substitutions are written together, in a view of their own. */
+/** Phones only: view for the order note and substitutions. */
 export const NotesEditor = observer(function NotesEditor({ review }: { review: CartReview }) {
   const { cartService, config } = useServices();
   const { click } = useAnalyticsProps();

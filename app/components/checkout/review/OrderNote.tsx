@@ -11,21 +11,21 @@ interface OrderNoteProps {
   placeholder: string;
   rows?: number;
   autoFocus?: boolean;
-  /** Leaving the field is enough; not everybody knows that. */
+  /** Shows a "Save" button. It only moves the focus out of the field, which saves the note. */
   hasButton?: boolean;
-  /** Given the note when the shopper leaves the field with another one. */
+  /** Called on blur if the note has changed. */
   onSave: (note: string) => void;
 }
 
-/** A note for the whole order. */
+/** Text field for the order note. */
 export const OrderNote = observer(function OrderNote({ hasButton, onSave, ...field }: OrderNoteProps) {
   const { cartService, config } = useServices();
-  const [typed, setTyped] = useState<string>();
+  const [draft, setDraft] = useState<string>();
   const saved = cartService.fields?.comment ?? '';
-  const note = typed ?? saved;
+  const note = draft ?? saved;
 
-  function leave() {
-    setTyped(undefined);
+  function saveOnBlur() {
+    setDraft(undefined);
     if (note !== saved) onSave(note);
   }
 
@@ -36,12 +36,12 @@ export const OrderNote = observer(function OrderNote({ hasButton, onSave, ...fie
         maxLength={config.orderNoteMaxLength ?? undefined}
         counter={config.showNoteCharLimit && Boolean(config.orderNoteMaxLength && (note || hasButton))}
         value={note}
-        onChange={(event) => setTyped(event.target.value)}
-        onBlur={leave}
+        onChange={(event) => setDraft(event.target.value)}
+        onBlur={saveOnBlur}
       />
       {hasButton && (
-        // It keeps its place, so that nothing moves under a press that leaves the field.
-        <div style={{ visibility: typed === undefined ? 'hidden' : undefined }}>
+        // Hidden instead of removed: a layout shift on blur would make the click miss its target.
+        <div style={{ visibility: draft === undefined ? 'hidden' : undefined }}>
           <Button variant="link" size="small">
             {texts.save}
           </Button>

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { texts } from './texts';
 
-/** Takes a promo code on the page itself; so does going on. One that is refused stays in the field. */
+/** Promo code field on the cart page. The continue button applies the code, too. Rejected codes stay in the field. */
 export const PromoForm = observer(function PromoForm() {
   const validation = useServices().get(PromoCodeValidationService);
   const { isApplying, input } = validation;

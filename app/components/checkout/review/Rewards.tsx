@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { CartRewardsTile } from '../../loyalty/LoyaltyWidgets';
 
-/** What the shopper's rewards take off. */
+/** Discounts by rewards. */
 export const Rewards = observer(function Rewards({ review }: { review: Pick<CartReview, 'rewards'> }) {
   const { auth } = useServices();
   if (!auth.user?.tl_linked) return null;

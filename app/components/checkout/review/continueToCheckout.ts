@@ -9,35 +9,35 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 
-/** What analytics call the buttons that lead on. */
+/** Names of the buttons in analytics. */
 export type ContinueButtonName = 'cart top continue button' | 'cart bottom continue button';
 
-/** Takes the shopper on with his cart, unless something is to be said about it before. */
+/** Opens the next checkout page, unless the promo code, the age check or unclipped coupons need attention first. */
 export async function checkoutCartContinue(services: Services, button: ContinueButtonName) {
   const { analytics, cartService, get, offersService } = services;
   if (!(await get(PromoCodeValidationService).applyInputOnce())) return;
   const { cart } = cartService;
   if (!cart || !(await confirmAlcohol(services))) return;
   get(CheckoutAnalytics).checkoutClick();
-  const isEarned = cart.offer_progress?.some(
+  const hasUnclippedOffers = cart.offer_progress?.some(
     ({ completion_count, offer }) => offersService.isClipped(offer) === false && completion_count,
   );
-  const question = isEarned && get(CouponUnclippedModalService).open();
+  const question = hasUnclippedOffers && get(CouponUnclippedModalService).open();
   if (question && (await succeeds(question))) {
     const offers = document.getElementById('cart-offers');
     services.utilService.scrollIntoView(offers);
-    // The window gives the focus back first.
+    // After the dialog has restored the focus.
     setTimeout(() => focusRegion(offers?.querySelector('h2'), { preventScroll: true }));
     return;
   }
-  // Back closes it, and leads no further.
+  // The Back button only closes the dialog.
   if (question && (await question.catch((reason) => reason)) === 'back') return;
   analytics.logBeginCheckout(cart);
   analytics.logCheckoutCTAClick(button, getCartFacts(cart));
   await goToNextCheckoutState(services);
 }
 
-/** Asks for the date of birth each time: somebody else may be at the screen. */
+/** Asks for the date of birth every time, because several people may use the device. */
 async function confirmAlcohol({ auth, cartService, config, get, rootScope }: Services) {
   if (!config.alcoholCompliance.enabled || !cartService.getHasAlcohol()) return true;
   const validation = get(AlcoholValidation);
@@ -66,7 +66,7 @@ const getCartFacts = ({ items, order, ...cart }: ShoppingList) => ({
   cart_products: items.map(({ id }) => id),
 });
 
-/** Where the checkout begins, without a page for what the shopper may want besides. */
+/** First state of the checkout after the product suggestions. */
 export function getCheckoutStartState({ auth, config }: Services) {
   if (config.newCheckoutFlow.checkoutPage.enabled) return 'main.checkout.checkoutPage';
   return `main.checkout.reservation.${auth.shouldUseGigyaAddressEdit() ? 'confirmation' : 'address'}`;
@@ -86,13 +86,13 @@ async function goToNextCheckoutState(services: Services) {
   const { auth, config, get, mobileService, router } = services;
   const state = getNextCheckoutState(services);
   const { openNativeInWebview, openNativeInWebviewOnlyiOS } = config.checkout;
-  // Guests sign in first: the window over the app closes when it leaves the checkout.
-  const opensBeside =
+  // Guests have to log in first, and the in-app window closes when it leaves the checkout.
+  const opensInAppWindow =
     auth.user?.status !== 'trial' &&
     mobileService.isMobileApp() &&
     openNativeInWebview &&
     (!openNativeInWebviewOnlyiOS || mobileService.isIOS());
-  if (!opensBeside) await router.stateService.go(state);
+  if (!opensInAppWindow) await router.stateService.go(state);
   else
     await get(MobileNativeHrefService).openCheckoutInInappBrowser(
       router.stateService.href(state, {}, { inherit: false }) ?? '',

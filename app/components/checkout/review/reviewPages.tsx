@@ -9,34 +9,37 @@ import { texts } from './texts';
 const CART_STATE = 'main.checkout.cart';
 const CART_V2_STATE = 'main.checkout.cartV2';
 
-/** Whoever comes back to his cart from a later page finds what other devices have put there, or that it is ordered. */
+/**
+ * Re-fetches the cart when the shopper returns from a later page, because another device may have changed or ordered
+ * it.
+ */
 async function refreshCartOnReturn({ cartService }: Services, transition: Transition) {
-  // The checkout itself begins with a look at it.
+  // Entering the checkout fetches the cart anyway.
   if (transition.entering().some(({ name }) => name === 'main.checkout')) return;
   const cart = cartService.fetch(true).catch(() => {});
-  // Goods show meanwhile as they were; nobody reads that there are none before it is certain.
+  // Shows the cached items while the request is pending. An empty cart is only shown after the response.
   if (!cartService.getItems().length) await withFallback<unknown>(cart, undefined);
 }
 
-/** The cart, looked over once more. It has an address for each of its two looks. */
+/** States of the cart page, one for each layout. */
 const reviewPages = (services: Services): ReactStateDeclaration[] =>
   [CART_STATE, CART_V2_STATE].map((name) => ({
     name,
     data: { title: texts.reviewCart },
     redirectTo() {
       const { newCheckoutFlow, oneCart } = services.config;
-      const shown = newCheckoutFlow.cartReviewPage.enabled ? CART_V2_STATE : CART_STATE;
-      return oneCart.enabled || name === shown ? undefined : shown;
+      const activeState = newCheckoutFlow.cartReviewPage.enabled ? CART_V2_STATE : CART_STATE;
+      return oneCart.enabled || name === activeState ? undefined : activeState;
     },
     ...checkoutPage(CartPage),
     onEnter: (transition) => {
-      // Whoever was led here from its other address comes from there.
-      const asked = transition.redirectedFrom()?.to().name;
-      const before = asked === (name === CART_V2_STATE ? CART_STATE : CART_V2_STATE) ? asked : transition.from().name;
+      // After a redirect from the state of the other layout, that state counts as the previous page.
+      const redirectedFrom = transition.redirectedFrom()?.to().name;
+      const previous = redirectedFrom === (name === CART_V2_STATE ? CART_STATE : CART_V2_STATE) ? redirectedFrom : transition.from().name;
       setTimeout(
         () =>
           trackCheckout(services, (checkout) => {
-            if (before && before !== CART_V2_STATE) checkout.cartView();
+            if (previous && previous !== CART_V2_STATE) checkout.cartView();
             checkout.exitCheckoutFlow();
           }),
         10,

@@ -26,26 +26,26 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
   const count = cartService.countItems();
   const frame = useStepFocus(steps.open);
 
-  const propsOf = (step: StepName): StepProps => ({
+  const getStepProps = (step: StepName): StepProps => ({
     editMode: steps.open === step,
     hideChevron: steps.isDisabled(step),
     edit: ({ step: opened }) => steps.edit(opened as StepName),
     close: steps.isDone[step] ? () => steps.close() : undefined,
   });
   /** Orders fulfilled by Trellisco keep their store and address. */
-  const placeProps = (step: StepName) => {
-    const props = propsOf(step);
+  const getFulfillmentProps = (step: StepName) => {
+    const props = getStepProps(step);
     return { ...props, hideChevron: props.hideChevron || rootScope.modifyingTrelliscoOrder };
   };
 
   const forms: Record<StepName, () => ReactNode> = {
-    pickup: () => <PickupForm {...placeProps('pickup')} onSave={(store) => flow.saveStore(store)} />,
+    pickup: () => <PickupForm {...getFulfillmentProps('pickup')} onSave={(store) => flow.saveStore(store)} />,
     delivery: () => (
       <DeliveryForm
-        {...placeProps('delivery')}
+        {...getFulfillmentProps('delivery')}
         address={checkout.deliveryAddress}
-        refusal={steps.addressError}
-        onRefuse={(refusal) => {
+        error={steps.addressError}
+        onError={(refusal) => {
           steps.addressError = refusal;
         }}
         onSave={(address, hasStoreChanged) => flow.saveAddress(address, hasStoreChanged)}
@@ -54,23 +54,23 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
     ),
     banner: () => (
       <BannerForm
-        {...placeProps('banner')}
+        {...getFulfillmentProps('banner')}
         address={checkout.deliveryAddress ?? {}}
         onChangeBanner={() => flow.saveBanner()}
         onError={flow.showError}
       />
     ),
-    schedule: () => <ScheduleForm {...propsOf('schedule')} onSave={() => flow.saveTime()} />,
+    schedule: () => <ScheduleForm {...getStepProps('schedule')} onSave={() => flow.saveTime()} />,
     orderDeliveryInstructions: () => (
       <DeliveryInstructionsForm
-        {...propsOf('orderDeliveryInstructions')}
+        {...getStepProps('orderDeliveryInstructions')}
         options={steps.getOptions('orderDeliveryInstructions')}
         onSave={(leaveUnattended) => flow.saveNote(leaveUnattended)}
       />
     ),
     contact: () => (
       <ContactForm
-        {...propsOf('contact')}
+        {...getStepProps('contact')}
         contact={checkout.contact}
         onSave={(contact) => flow.saveContact(contact)}
         onError={flow.showError}
@@ -78,7 +78,7 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
     ),
     payment: () => (
       <PaymentForm
-        {...propsOf('payment')}
+        {...getStepProps('payment')}
         stepNames={steps.names}
         suppressInitialAutoClose={flow.startsWithPayment}
         showDeferredPaymentNotice={reservationService.reservation?.full_auth_will_defer}

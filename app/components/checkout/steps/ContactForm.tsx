@@ -56,15 +56,15 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
     trackCheckout(services, (analytics) => analytics.viewContactOptions());
   }
 
-  const tellOfEdit = (success: boolean) => trackCheckout(services, (analytics) => analytics.editContactOptions({ success }));
+  const trackEdit = (success: boolean) => trackCheckout(services, (analytics) => analytics.editContactOptions({ success }));
 
-  function refuse() {
+  function onInvalid() {
     scrollToFocusedField();
-    tellOfEdit(false);
+    trackEdit(false);
   }
 
-  async function save(typed: CheckoutContact) {
-    const { first_name, last_name, phone_number } = typed;
+  async function save(values: CheckoutContact) {
+    const { first_name, last_name, phone_number } = values;
     if (updatesProfile) {
       const primary_number_key = contact?.primary_number_key || DEFAULT_KEY;
       try {
@@ -75,12 +75,12 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
         await auth.updateProfile({ delivery_address, primary_number_key, [primary_number_key]: phone_number });
       } catch (failure) {
         onError(failure);
-        return tellOfEdit(false);
+        return trackEdit(false);
       }
     }
-    reset(typed, { keepDirtyValues: false });
-    onSave({ ...contact, ...typed });
-    if (updatesProfile) tellOfEdit(true);
+    reset(values, { keepDirtyValues: false });
+    onSave({ ...contact, ...values });
+    if (updatesProfile) trackEdit(true);
   }
 
   const name = (field: 'first_name' | 'last_name', label: string, message: string) => (
@@ -92,7 +92,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
       size="regular"
       error={formState.errors[field]?.message}
       autoComplete={field === 'first_name' ? 'given-name' : 'family-name'}
-      {...register(field, { validate: (typed) => Boolean(typed?.trim()) || message })}
+      {...register(field, { validate: (values) => Boolean(values?.trim()) || message })}
     />
   );
   const { requiredForm } = texts;
@@ -116,10 +116,10 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
           texts.confirmContactInformation
         )
       }
-      keepsBody
+      keepsMounted
       onEdit={enterEditMode}
     >
-      <form noValidate onSubmit={handleSubmit(save, refuse)}>
+      <form noValidate onSubmit={handleSubmit(save, onInvalid)}>
         <div className="contact-form-names" data-condensed={mobileService.isMobile || undefined}>
           {name('first_name', texts.aria.firstName, requiredForm.firstName)}
           {name('last_name', texts.aria.lastName, requiredForm.lastName)}
@@ -127,7 +127,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
         <Controller
           control={control}
           name="phone_number"
-          rules={{ validate: (typed = '') => matchesPattern(config.phoneNumberPattern, typed) || requiredForm.phone }}
+          rules={{ validate: (values = '') => matchesPattern(config.phoneNumberPattern, values) || requiredForm.phone }}
           render={({ field, fieldState }) => (
             <PhoneInput label={texts.phone} error={fieldState.error?.message} {...field} value={field.value ?? ''} />
           )}

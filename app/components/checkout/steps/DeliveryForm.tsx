@@ -22,27 +22,27 @@ import { isProfileContactComplete, withProfileContact } from './profileContact';
 interface DeliveryFormProps extends StepProps {
   address: UserAddress | null;
   /** Why the last entered address can't be delivered to. */
-  refusal?: string;
-  onRefuse: (refusal: string) => void;
+  error?: string;
+  onError: (refusal: string) => void;
   onSave: (address: UserAddress, hasStoreChanged: boolean) => Promise<void>;
   onCancel: () => void;
 }
 
 /** Step for the delivery address. */
 export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormProps) {
-  const { address, refusal, onRefuse, onSave, onCancel, ...step } = props;
+  const { address, error, onError, onSave, onCancel, ...step } = props;
   const services = useServices();
   const { config } = services;
   /** Selected in the address book, but not saved yet. */
-  const [chosen, setChosen] = useState<UserAddress>();
+  const [selected, setSelected] = useState<UserAddress>();
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
-  const current = chosen ?? address ?? {};
-  const hasPerson = isProfileContactComplete(services);
+  const current = selected ?? address ?? {};
+  const hasContact = isProfileContactComplete(services);
   const validateAddress = config.enableExternalAddressValidation;
 
   function enterEditMode() {
-    setChosen(undefined);
+    setSelected(undefined);
     step.edit({ step: CHECKOUT_STEPS.DELIVERY });
     trackCheckout(services, (analytics) => analytics.viewFulfillmentOptions());
   }
@@ -50,18 +50,18 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
   async function save(address: UserAddress) {
     if (isSaving) return;
     const next = withProfileContact(services, address);
-    if (!isAddressComplete(next)) return onRefuse(texts.fillRequiredFieldsErrorMessage);
+    if (!isAddressComplete(next)) return onError(texts.fillRequiredFieldsErrorMessage);
     setSaving(true);
     let success = false;
     try {
-      const moved = await changeDeliveryAddress(services, next);
-      if (moved) {
-        await onSave(next, moved.hasStoreChanged);
-        setChosen(undefined);
+      const result = await changeDeliveryAddress(services, next);
+      if (result) {
+        await onSave(next, result.hasStoreChanged);
+        setSelected(undefined);
         success = true;
       }
     } catch (failure) {
-      onRefuse(getFormError(services, failure));
+      onError(getFormError(services, failure));
     }
     setSaving(false);
     trackFulfillmentEdit(services, success);
@@ -77,9 +77,9 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
       summary={<Summary address={address ?? {}} />}
       onEdit={enterEditMode}
     >
-      {refusal && (
+      {error && (
         <Alert type="error" live>
-          <strong>{windows.error}</strong> {refusal}
+          <strong>{windows.error}</strong> {error}
         </Alert>
       )}
       {config.enableMultipleDeliveryAddresses ? (
@@ -90,9 +90,9 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
               selectableAddresses="radio"
               currentAddress={current}
               validateAddress={validateAddress}
-              {...(hasPerson ? { optionalFields: CONTACT_FIELDS } : { asksForContact: true })}
+              {...(hasContact ? { optionalFields: CONTACT_FIELDS } : { asksForContact: true })}
               selectAddressCallback={(next, isSavedAtOnce) => {
-                setChosen(next);
+                setSelected(next);
                 setEditing(false);
                 return isSavedAtOnce ? save(next) : undefined;
               }}
@@ -111,7 +111,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
           validateAddress={validateAddress}
           onSave={(next) => void save(next)}
           onCancel={onCancel}
-          asksForContact={!hasPerson}
+          asksForContact={!hasContact}
         />
       )}
     </StepFrame>

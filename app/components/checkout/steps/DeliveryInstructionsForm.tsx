@@ -31,7 +31,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
   /** Input that isn't saved yet. Kept until the shopper opens the step again, because the step may close by itself. */
   const [draft, setDraft] = useState<Partial<DeliveryNote>>();
   const [isSaving, setSaving] = useState(false);
-  const [hasErrors, setErrors] = useState(false);
+  const [hasError, setHasError] = useState(false);
   const known = getDeliveryNote(services, options);
   const hasAlcohol = cartService.getHasAlcohol();
   const withDraft = (note: DeliveryNote) => ({
@@ -40,12 +40,12 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     ...(cartService.getHasAlcohol() && { leaveUnattended: false }),
   });
   const { comment, leaveUnattended } = withDraft(known);
-  const words = texts.orderDeliveryInstructions;
+  const labels = texts.orderDeliveryInstructions;
   const saved = cartService.getOrderDeliveryInstruction();
 
   async function save(event: FormEvent) {
     event.preventDefault();
-    setErrors(false);
+    setHasError(false);
     setSaving(true);
     try {
       // Another device may have changed the other field or the cart. `withDraft` overwrites only what was entered here.
@@ -54,17 +54,17 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
       await saveDeliveryNote(services, note);
       setDraft(undefined);
       onSave(note.leaveUnattended);
-      keepWithAddress(note.comment).catch(() => {});
+      saveToAddress(note.comment).catch(() => {});
     } catch (failure) {
       checkout.logCheckoutErrorAnalytics(failure);
       checkout.clearOrderDeliveryInstructions();
-      setErrors(true);
+      setHasError(true);
     }
     setSaving(false);
   }
 
   /** Re-fetches the address, because another device may have changed it. */
-  async function keepWithAddress(instructions: string) {
+  async function saveToAddress(instructions: string) {
     const { deliveryAddress: shown } = checkout;
     if (!options?.syncSelectedAddress || !shown?.id) return;
     const address = (await addressList.fetchAddresses()).find(({ id }) => sameId(id, shown.id));
@@ -77,12 +77,12 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
       step={CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS}
       className="delivery-instructions-form"
       icon="icon-edit"
-      title={words.title}
-      error={hasErrors && words.saveError}
+      title={labels.title}
+      error={hasError && labels.saveError}
       summary={
         <>
           <p>{saved.comment}</p>
-          {saved.leaveUnattended && <p>{words.unattendedDelivery}</p>}
+          {saved.leaveUnattended && <p>{labels.unattendedDelivery}</p>}
         </>
       }
       onEdit={() => {
@@ -92,8 +92,8 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
     >
       <form onSubmit={(event) => void save(event)}>
         <TextArea
-          label={words.subtitle}
-          placeholder={words.placeholder}
+          label={labels.subtitle}
+          placeholder={labels.placeholder}
           rows={3}
           maxLength={config.orderNoteMaxLength ?? undefined}
           disabled={isSaving}
@@ -101,17 +101,17 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
           onChange={({ target }) => setDraft({ ...draft, comment: target.value })}
         />
         <Checkbox
-          labelText={words.unattendedDelivery}
+          labelText={labels.unattendedDelivery}
           checked={leaveUnattended}
           disabled={hasAlcohol || rootScope.modifyingOrder || isSaving}
           onChange={({ target }) => setDraft({ ...draft, leaveUnattended: target.checked })}
         />
         <Alert type={hasAlcohol ? 'warning' : 'info'} smallText>
           {hasAlcohol
-            ? words.alcoholNotice
+            ? labels.alcoholNotice
             : known.leaveUnattended
-              ? words.warningWithUnattended
-              : words.warningWithoutUnattended}
+              ? labels.warningWithUnattended
+              : labels.warningWithoutUnattended}
         </Alert>
         <Button type="submit" loading={isSaving}>
           {texts.save}

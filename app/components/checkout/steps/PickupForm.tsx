@@ -69,22 +69,22 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
   const services = useServices();
   const { auth, config, lang, storesService } = services;
   const { value: stores = [], failure } = useFetched('stores', () => fetchStores(services));
-  const own = auth.user?.store;
-  const [selected, setSelected] = useState(own);
-  const [location, setLocation] = useState<Position | undefined>(own?.location);
+  const currentStore = auth.user?.store;
+  const [selected, setSelected] = useState(currentStore);
+  const [location, setLocation] = useState<Position | undefined>(currentStore?.location);
   /** Result of the last search. */
-  const [found, setFound] = useState<readonly Store[]>();
+  const [results, setResults] = useState<readonly Store[]>();
   const [searchTerm, setSearchTerm] = useState('');
   const [isSaving, setSaving] = useState(false);
   const list = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
     // Shows the stores near the shopper if no store is selected yet.
-    if (!own)
+    if (!currentStore)
       navigator.geolocation?.getCurrentPosition(({ coords: { latitude, longitude } }) =>
         setLocation({ latitude, longitude }),
       );
-  }, [own]);
+  }, [currentStore]);
 
   const scrollTo = ({ id }: Store) =>
     requestAnimationFrame(() => {
@@ -92,11 +92,11 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
       list.current?.scrollTo({ top: entry?.offsetTop ?? 0 });
     });
 
-  const showOwn = useEffectEvent(() => own && scrollTo(own));
-  const isListed = stores.length > 0;
+  const scrollToCurrentStore = useEffectEvent(() => currentStore && scrollTo(currentStore));
+  const hasStores = stores.length > 0;
   useEffect(() => {
-    if (isListed) showOwn();
-  }, [isListed]);
+    if (hasStores) scrollToCurrentStore();
+  }, [hasStores]);
 
   function select(store: Store) {
     // The selection can't change while the store is being saved.
@@ -120,7 +120,7 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
       intent: 'pickup',
       storeID: auth.getContext().storeNumber,
     });
-    setFound(near);
+    setResults(near);
     setLocation(matchedStore?.location ?? center);
     if (matchedStore) scrollTo(matchedStore);
   }
@@ -133,7 +133,7 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
   }
 
   const label = lang.templateAsString(texts.enterCityOrPostalCode, { postalCode: texts.postalCode });
-  const shown = found ?? stores;
+  const shown = results ?? stores;
   if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
   return (
     <>
@@ -163,9 +163,9 @@ const StorePicker = observer(function StorePicker({ onSave }: Pick<PickupFormPro
           scrollTo(store);
         }}
       />
-      <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!isListed || undefined}>
+      <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!hasStores || undefined}>
         {!stores.length && <LoadingDots />}
-        {found && !found.length && <p role="alert">{selector.noStoresFound}</p>}
+        {results && !results.length && <p role="alert">{selector.noStoresFound}</p>}
         <StoreList
           stores={shown}
           selectedStore={selected}

@@ -28,14 +28,14 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
   const isPickup = auth.intent.pickup();
   if (!isPickup && !auth.intent.delivery()) return null;
 
-  const tellOfView = (success: boolean) => trackCheckout(services, (analytics) => analytics.viewTimeslotOptions({ success }));
+  const trackView = (success: boolean) => trackCheckout(services, (analytics) => analytics.viewTimeslotOptions({ success }));
 
-  function loaded(success: boolean) {
+  function onLoaded(success: boolean) {
     setLoaded(success);
-    tellOfView(success);
+    trackView(success);
   }
 
-  function saved(success: boolean) {
+  function onSaved(success: boolean) {
     if (success) onSave();
     const { reservation } = reservationService;
     trackCheckout(services, (analytics) => analytics.editTimeslotOptions({ reservation, success }));
@@ -60,14 +60,14 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
         filterBlackouts
         isCondensed={mobileService.isMobile}
         onLoad={() => setLoaded(undefined)}
-        onReady={() => loaded(true)}
+        onReady={() => onLoaded(true)}
         onError={(failure) => {
           if (!failure) return;
-          if (isLoaded === undefined) loaded(false);
+          if (isLoaded === undefined) onLoaded(false);
           void handleTimeslotFailure(services, failure, step.edit);
         }}
-        navigateToNextStep={() => saved(true)}
-        navigateToNextStepFailed={() => saved(false)}
+        navigateToNextStep={() => onSaved(true)}
+        navigateToNextStepFailed={() => onSaved(false)}
         onAfterCartCompareConfirm={({ shouldRecalculateFees }) =>
           checkout.handleCartCompareChange(shouldRecalculateFees)
         }

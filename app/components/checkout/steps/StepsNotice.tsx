@@ -11,14 +11,14 @@ import { texts } from './texts';
 export const StepsNotice = observer(function StepsNotice({ flow: { validator } }: { flow: CheckoutFlow }) {
   const { get } = useServices();
   const { error, hasValidationRequestFailed } = get(CheckoutService);
-  const box = useRef<HTMLDivElement>(null);
+  const container = useRef<HTMLDivElement>(null);
   const message = error ?? (validator.isRejected && texts.cartRefused);
   useEffect(() => {
-    if (message) box.current?.scrollIntoView({ block: 'nearest' });
+    if (message) container.current?.scrollIntoView({ block: 'nearest' });
   }, [message]);
   if (!message) return null;
   return (
-    <div ref={box} className="checkout-steps-notice">
+    <div ref={container} className="checkout-steps-notice">
       <Alert type="error" live>
         {message}{' '}
         {(hasValidationRequestFailed || validator.isRejected) && (

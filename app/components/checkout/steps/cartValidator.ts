@@ -30,13 +30,13 @@ export class CartValidator {
   /** Retries failed validations when the page becomes visible or online. Returns a function that stops this. */
   start() {
     this.isStopped = false;
-    const listening = new AbortController();
-    const { signal } = listening;
+    const controller = new AbortController();
+    const { signal } = controller;
     window.addEventListener('online', () => this.retryFailed(), { signal });
     document.addEventListener('visibilitychange', () => this.retryFailed(), { signal });
     return () => {
       this.isStopped = true;
-      listening.abort();
+      controller.abort();
     };
   }
 
@@ -68,9 +68,9 @@ export class CartValidator {
     if (this.isStopped) return;
     this.isRejected = false;
     // The summary shows what is missing to the minimum order value.
-    const isEarly = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
+    const isIncomplete = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
     try {
-      if (isEarly || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);
+      if (isIncomplete || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);
       // The previous run may have been rejected while this one was pending.
       this.isRejected = false;
     } catch (failure) {
@@ -80,14 +80,14 @@ export class CartValidator {
 
   private handleRejection(failure: unknown) {
     const { cartService, config, express, get, reservationService } = this.services;
-    const isTimeGone = failure === cartService.TIMESLOT_UNAVAILABLE_ERROR;
+    const isTimeslotGone = failure === cartService.TIMESLOT_UNAVAILABLE_ERROR;
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
-    if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
+    if (isTimeslotGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
-    this.isRejected = !isTimeGone && !isTrial && !this.checkout.hasValidationRequestFailed;
+    this.isRejected = !isTimeslotGone && !isTrial && !this.checkout.hasValidationRequestFailed;
     // The rejection may be due to an order or a change on another device.
     if (this.isRejected) cartService.fetch(true).catch(() => {});
-    const isTimeWrong = this.isRejected && get(AlcoholValidation).isAlcoholDisallowedAtTime;
-    if (isTimeGone || isTrial || isTimeWrong) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
+    const isTimeslotInvalid = this.isRejected && get(AlcoholValidation).isAlcoholDisallowedAtTime;
+    if (isTimeslotGone || isTrial || isTimeslotInvalid) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
   }
 }

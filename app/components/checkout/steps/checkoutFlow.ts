@@ -67,10 +67,10 @@ export class CheckoutFlow {
 
   /** Returns a function that stops the flow. */
   start() {
-    const cover = deferred();
-    void this.services.rootScope.withLoadingBar(cover.promise);
-    const ends = [
-      cover.resolve,
+    const loadingBar = deferred();
+    void this.services.rootScope.withLoadingBar(loadingBar.promise);
+    const disposers = [
+      loadingBar.resolve,
       this.validator.start(),
       reaction(
         () => this.steps.isDone,
@@ -80,71 +80,71 @@ export class CheckoutFlow {
         { fireImmediately: true, equals: compareStructural },
       ),
     ];
-    this.disposers = ends;
-    void this.initialize(() => this.disposers === ends, cover.resolve);
+    this.disposers = disposers;
+    void this.initialize(() => this.disposers === disposers, loadingBar.resolve);
     return () => {
       this.disposers = [];
-      for (const end of ends) end();
+      for (const end of disposers) end();
     };
   }
 
-  private async initialize(isGoing: () => boolean, uncover: () => void) {
+  private async initialize(isActive: () => boolean, hideLoadingBar: () => void) {
     const { cartService, router } = this.services;
     this.checkout.setError(null);
     await loadSteps(this.services, this.steps).catch((failure) => this.showError(failure));
     while (this.isLeaving) await when(() => !this.isLeaving);
-    if (isGoing() && !cartService.countItems()) return this.handleCartChange();
-    const isAllowed = isGoing() && (await askForRequirements(this.services, isGoing));
-    if (!isGoing()) return;
+    if (isActive() && !cartService.countItems()) return this.handleCartChange();
+    const isAllowed = isActive() && (await askForRequirements(this.services, isActive));
+    if (!isActive()) return;
     if (!isAllowed) {
       // `replace`: the Back button must not open the same dialog again. The dialog may have redirected already.
       if (!this.isLeaving) void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
       return;
     }
-    await this.compareReservedTime(isGoing);
+    await this.compareReservedTime(isActive);
     if (this.steps.missing === PAYMENT)
       await when(() => !this.steps.isPaymentLoading, { timeout: CARDS_TIMEOUT }).catch(() => {});
-    if (!isGoing()) return;
+    if (!isActive()) return;
     this.steps.openNext();
     void this.validator.run(true);
-    this.startReactions(uncover);
-    if (this.initialStep && !this.steps.open) setTimeout(uncover, MAX_LOADING_TIME);
-    else uncover();
+    this.startReactions(hideLoadingBar);
+    if (this.initialStep && !this.steps.open) setTimeout(hideLoadingBar, MAX_LOADING_TIME);
+    else hideLoadingBar();
   }
 
   /**
    * Products added after the reservation may need a longer lead time. Releases the reservation if the shopper doesn't
    * accept that.
    */
-  private async compareReservedTime(isGoing: () => boolean) {
+  private async compareReservedTime(isActive: () => boolean) {
     const { cartService, compareCartService, get, reservationService } = this.services;
     const { reservation } = reservationService;
     const times = get(TimeslotComparison);
     // The store has already accepted the timeslot of an edited order.
     if (!reservation || cartService.getCartOrder() || times.isAccepted(reservation)) return;
     const { cartComparelists: before } = compareCartService;
-    const isTaken = await times.compare(reservation);
+    const isAccepted = await times.compare(reservation);
     // Keeps the reservation if the request failed or the shopper leaves the page.
-    const isAnswered = compareCartService.cartComparelists !== before;
-    if (!isTaken && isAnswered && isGoing() && !this.isLeaving) await releaseReservation(this.services);
+    const hasResponse = compareCartService.cartComparelists !== before;
+    if (!isAccepted && hasResponse && isActive() && !this.isLeaving) await releaseReservation(this.services);
   }
 
   /** Reacts to changes from outside of the steps, for example by other devices. */
-  private startReactions(uncover: () => void) {
+  private startReactions(hideLoadingBar: () => void) {
     const { cartService, get, reservationService, router } = this.services;
     const validation = get(AlcoholValidation);
-    let settling: ReturnType<typeof setTimeout> | undefined;
-    const settle = (open: StepName | null) => {
-      clearTimeout(settling);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const handleOpenChange = (open: StepName | null) => {
+      clearTimeout(timer);
       // The step has already been opened on the way.
       if (open && open === this.initialStep) this.initialStep = null;
       // After an offline phase the page is reloaded with the same parameters: the step must not open again.
       if (!open && !this.initialStep) router.globals.params.initialStep = null;
-      if (!open) settling = setTimeout(() => this.handleStepsSettled(uncover), SETTLE_DELAY);
+      if (!open) timer = setTimeout(() => this.handleStepsSettled(hideLoadingBar), SETTLE_DELAY);
     };
     this.disposers.push(
-      () => clearTimeout(settling),
-      reaction(() => this.steps.open, settle, { fireImmediately: true }),
+      () => clearTimeout(timer),
+      reaction(() => this.steps.open, handleOpenChange, { fireImmediately: true }),
       reaction(
         () => reservationService.reservation,
         () => this.handleReservationChange(),
@@ -168,11 +168,11 @@ export class CheckoutFlow {
     );
   }
 
-  private handleStepsSettled(uncover: () => void) {
+  private handleStepsSettled(hideLoadingBar: () => void) {
     const step = this.initialStep as StepName | null;
     this.initialStep = null;
     if (step && this.steps.names.includes(step)) this.steps.edit(step);
-    if (step) uncover();
+    if (step) hideLoadingBar();
     this.validator.retryFailed();
   }
 
@@ -211,12 +211,12 @@ export class CheckoutFlow {
     const { get, storedCards } = this.services;
     const { payment } = get(CartPaymentStore);
     const card = payment?.[payment.payment_type as 'auth_capture']?.payment_instrument;
-    const isKept = () => storedCards.cards.some(({ ext_id }) => ext_id === card?.ext_id);
-    const wasKept = card?.ext_id && isKept();
-    await Promise.allSettled([loadSteps(this.services, this.steps), wasKept && storedCards.refresh()]);
+    const isStored = () => storedCards.cards.some(({ ext_id }) => ext_id === card?.ext_id);
+    const wasStored = card?.ext_id && isStored();
+    await Promise.allSettled([loadSteps(this.services, this.steps), wasStored && storedCards.refresh()]);
     if (!this.disposers.length) return;
     // The stored card was deleted and another one is selected: the shopper has to see that.
-    if (wasKept && !isKept()) this.steps.interrupt(PAYMENT);
+    if (wasStored && !isStored()) this.steps.interrupt(PAYMENT);
     else if (this.steps.missing) this.steps.openNext();
     if (get(AlcoholValidation).shouldShowModal()) void this.askForDateOfBirth();
     else void this.validator.run(true);
@@ -251,22 +251,22 @@ export class CheckoutFlow {
     this.continueAfterSave();
   }
 
-  savePayment({ isByItself }: { isByItself: boolean }) {
-    if (isByItself) return this.steps.openNextAfter(PAYMENT);
+  savePayment({ isAutomatic }: { isAutomatic: boolean }) {
+    if (isAutomatic) return this.steps.openNextAfter(PAYMENT);
     this.checkout.setError(null);
     this.steps.openNext();
   }
 
   async saveStore(store: Store) {
     const { auth } = this.services;
-    const { has_changed_store: hasChosen, store: before } = auth.user ?? {};
-    const isOther = !sameId(store.id, before?.id);
+    const { has_changed_store: hasChangedStore, store: before } = auth.user ?? {};
+    const isOtherStore = !sameId(store.id, before?.id);
     try {
-      if (isOther || !hasChosen) {
+      if (isOtherStore || !hasChangedStore) {
         if (!(await changePickupStore(this.services, store))) return this.steps.openNext();
         trackFulfillmentEdit(this.services, true);
       }
-      if (isOther) await this.invalidateFulfillment();
+      if (isOtherStore) await this.invalidateFulfillment();
     } catch (failure) {
       trackFulfillmentEdit(this.services, false);
       return this.showError(failure);
@@ -280,12 +280,12 @@ export class CheckoutFlow {
     const before = this.checkout.deliveryAddress ?? {};
     const isSame = !hasStoreChanged && areAddressesSame(before, address);
     // The reservation was made for the zip code only and stays valid for an address within it.
-    const isWithinPlace = !hasStoreChanged && !before.address1 && before.postal_code === address.postal_code;
+    const isWithinZipCode = !hasStoreChanged && !before.address1 && before.postal_code === address.postal_code;
     this.checkout.setDeliveryAddress(address);
     steps.addressError = undefined;
-    if (!isSame) await Promise.all([this.invalidateFulfillment(isWithinPlace), this.updateBanners(address)]);
-    const hasNews = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
-    if (hasNews && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
+    if (!isSame) await Promise.all([this.invalidateFulfillment(isWithinZipCode), this.updateBanners(address)]);
+    const hasNewInstructions = !isSame || (before.instructions ?? '') !== (address.instructions ?? '');
+    if (hasNewInstructions && steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS)) {
       // Another device may have changed the instructions in the cart.
       await refreshCart(this.services);
       applyAddressNote(this.services, address, steps.getOptions(ORDER_DELIVERY_INSTRUCTIONS), before);
@@ -315,8 +315,8 @@ export class CheckoutFlow {
   }
 
   /** Another store or address can invalidate the total and the reservation. */
-  private async invalidateFulfillment(keepsTime = false) {
+  private async invalidateFulfillment(keepsReservation = false) {
     this.checkout.handleCartCompareChange(true);
-    if (!keepsTime) await releaseReservation(this.services);
+    if (!keepsReservation) await releaseReservation(this.services);
   }
 }

@@ -13,8 +13,8 @@ export interface DeliveryNote {
 /** From the cart, or the configured default. */
 export function getDeliveryNote({ cartService }: Services, options: NoteOptions = {}): DeliveryNote {
   const { comment, leaveUnattended } = cartService.getOrderDeliveryInstruction();
-  const proposed = Boolean(options.initialUnattendedDelivery) && !cartService.getHasAlcohol();
-  return { comment: comment ?? '', leaveUnattended: leaveUnattended ?? proposed };
+  const defaultValue = Boolean(options.initialUnattendedDelivery) && !cartService.getHasAlcohol();
+  return { comment: comment ?? '', leaveUnattended: leaveUnattended ?? defaultValue };
 }
 
 /** Rejects if the server doesn't accept the note. The cart shows the error. */
@@ -31,8 +31,8 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
 export function applyCartNote({ cartService, get, rootScope }: Services) {
   const checkout = get(CheckoutService);
   // The cart is empty for a moment while order edit mode ends on another device.
-  const saysNothing = checkout.orderDeliveryInstructions?.leaveUnattended === null || !cartService.countItems();
-  if (saysNothing && !rootScope.modifyingOrder) return;
+  const isUnanswered = checkout.orderDeliveryInstructions?.leaveUnattended === null || !cartService.countItems();
+  if (isUnanswered && !rootScope.modifyingOrder) return;
   const { leaveUnattended } = rootScope.modifyingOrder
     ? cartService.getModifyOrderDeliveryInstruction()
     : cartService.getOrderDeliveryInstruction();
@@ -62,13 +62,13 @@ export function applyAddressNote(
 ) {
   const { cartService, get } = services;
   const checkout = get(CheckoutService);
-  const { comment: written } = cartService.getOrderDeliveryInstruction();
-  const isOwn = written != null && !isFromAnotherAddress(services, written, address, before);
+  const { comment: current } = cartService.getOrderDeliveryInstruction();
+  const isCustom = current != null && !isFromAnotherAddress(services, current, address, before);
   // Order edit mode is ending: the regular cart is about to return with its own note.
   if (!cartService.countItems()) return;
-  if (!address.id || (isOwn && !options.syncSelectedAddress)) return;
+  if (!address.id || (isCustom && !options.syncSelectedAddress)) return;
   const note = { ...getDeliveryNote(services, options), comment: address.instructions ?? '' };
-  if (!options.autoSaveInitially || isOwn || !note.comment) {
+  if (!options.autoSaveInitially || isCustom || !note.comment) {
     // "Leave at door" stays unanswered: the default was not confirmed by the shopper.
     cartService.updateFields({ comment: note.comment });
     void cartService.sync();

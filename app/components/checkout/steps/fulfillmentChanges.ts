@@ -12,12 +12,12 @@ import { texts } from './texts';
 
 export async function changePickupStore(services: Services, { id: store_id }: Store) {
   const { auth } = services;
-  const isOther = !sameId(store_id, auth.user?.store?.id);
+  const isOtherStore = !sameId(store_id, auth.user?.store?.id);
   if (!(await confirmChange(services, { store_id }))) return undefined;
   await auth.update({ store_id, has_changed_store: true });
   auth.sendUserUpdatedStore();
   auth.sendAvailableStoreContexts();
-  await refetchCart(services, isOther);
+  await refetchCart(services, isOtherStore);
   return true;
 }
 
@@ -64,8 +64,8 @@ export async function changeBanner(services: Services, bannerSlug: string, addre
 }
 
 /** Releases the reservation of the previous store first, because the fetched cart is validated immediately. */
-async function refetchCart(services: Services, isFromOther = true) {
-  if (isFromOther) await releaseReservation(services);
+async function refetchCart(services: Services, isOtherStore = true) {
+  if (isOtherStore) await releaseReservation(services);
   await services.cartService.fetch();
 }
 

@@ -28,35 +28,35 @@ export async function loadSteps(services: Services, steps: StepsState) {
   }
 
   // For an order edited from another device the context on this page may have another fulfillment type.
-  const { fulfillment_type: way } = cartService.getCartOrder() ?? {};
-  if (way && way !== auth.intent.toString()) await auth.fetch().catch(() => {});
+  const { fulfillment_type: fulfillmentType } = cartService.getCartOrder() ?? {};
+  if (fulfillmentType && fulfillmentType !== auth.intent.toString()) await auth.fetch().catch(() => {});
 
-  const person = checkout.fetchContact();
+  const contact = checkout.fetchContact();
   const loads = await Promise.allSettled([
     // The cart may have been ordered on another device.
     cartService.fetch(true).catch(() => {}),
-    person,
+    contact,
     loadPayment(),
-    auth.intent.delivery() && loadDeliveryAddress(services, steps, person),
+    auth.intent.delivery() && loadDeliveryAddress(services, steps, contact),
     // If the request fails, the shopper has to choose a timeslot.
     reservationService.fetch({ cart_id }).catch(() => {}),
   ]);
-  const lost = loads.find((load) => load.status === 'rejected');
-  if (lost) throw lost.reason;
+  const failed = loads.find((load) => load.status === 'rejected');
+  if (failed) throw failed.reason;
 }
 
 /** Sets the delivery address and checks whether a store delivers there. */
-async function loadDeliveryAddress(services: Services, steps: StepsState, person: Promise<unknown>) {
+async function loadDeliveryAddress(services: Services, steps: StepsState, contact: Promise<unknown>) {
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
   const order = cartService.getCartOrder();
-  const hasNote = steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS);
-  if (hasNote) applyCartNote(services);
+  const hasNoteStep = steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS);
+  if (hasNoteStep) applyCartNote(services);
   const before = checkout.deliveryAddress ?? undefined;
   const selected = await checkout.getSelectedDeliveryAddress(!order);
-  await person.catch(() => {});
-  const isOrdered = selected && selected === order?.delivery_address;
-  const found: UserAddress | undefined = isOrdered
+  await contact.catch(() => {});
+  const isFromOrder = selected && selected === order?.delivery_address;
+  const found: UserAddress | undefined = isFromOrder
     ? { ...selected, phone_number: order.ext_data?.phone_number ?? selected.phone_number }
     : selected;
   // Without an entry in the address book the context address is used. It has no contact, so the shopper has to complete
@@ -65,7 +65,7 @@ async function loadDeliveryAddress(services: Services, steps: StepsState, person
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
   await checkDeliveryArea(services, steps, address);
-  if (hasNote)
+  if (hasNoteStep)
     applyAddressNote(services, address, steps.getOptions(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS), before);
 }
 
@@ -83,15 +83,15 @@ export async function checkDeliveryArea(services: Services, steps: StepsState, a
  * Asks for the date of birth and the account link if the order requires them. Resolves to `false` if the shopper
  * declines.
  */
-export async function askForRequirements(services: Services, isStillThere: () => boolean) {
+export async function askForRequirements(services: Services, isActive: () => boolean) {
   const { auth, config, get, trelliscoCustomerLinkModalService: link } = services;
   const validation = get(AlcoholValidation);
   const needsAccount = config.trellisco.enableAccountLinking && !auth.user?.tl_linked;
   const isAccountMissing = needsAccount && !(await succeeds(link.hasAccountBeenCreated()));
-  if (!isStillThere()) return false;
-  const answers = await Promise.allSettled([
+  if (!isActive()) return false;
+  const results = await Promise.allSettled([
     validation.shouldShowModal() && validation.open(),
     isAccountMissing && link.openModal({ linkLater: false }),
   ]);
-  return answers.every(({ status }) => status === 'fulfilled');
+  return results.every(({ status }) => status === 'fulfilled');
 }

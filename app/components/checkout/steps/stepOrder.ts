@@ -17,10 +17,10 @@ export function getOrderedSteps(configured: readonly ConfiguredStep[]): Checkout
   });
   const group = known.find(({ name }) => name === CHECKOUT_STEPS.RESERVATION);
   if (!group) return sortSteps(known);
-  const further = RESERVATION_STEP_BREAKDOWN.length - 1;
+  const offset = RESERVATION_STEP_BREAKDOWN.length - 1;
   const others = known
     .filter((step) => step !== group)
-    .map((step) => (step.order > group.order ? { ...step, order: step.order + further } : step));
+    .map((step) => (step.order > group.order ? { ...step, order: step.order + offset } : step));
   return sortSteps([...others, ...RESERVATION_STEP_BREAKDOWN.map((name, at) => ({ name, order: group.order + at }))]);
 }
 

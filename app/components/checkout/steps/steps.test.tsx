@@ -218,9 +218,9 @@ test('a card that was ready for a delivery needs a billing address for a pickup'
 test('an error above the steps goes with its reason', async () => {
   const { checkout, flow } = await openFlow('pickup');
   flow.showError('Please enter a valid billing address.');
-  flow.savePayment({ isByItself: true });
+  flow.savePayment({ isAutomatic: true });
   expect(checkout.error).toBe('Please enter a valid billing address.');
-  flow.savePayment({ isByItself: false });
+  flow.savePayment({ isAutomatic: false });
   expect(checkout.error).toBeNull();
 });
 
@@ -315,7 +315,7 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
   ['store', (services) => changePickupStore(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
   [
     'zip code',
-    (services) => confirmDeliveryAddress(services, { postal_code: '27705' }, { isOther: true, isAsked: false }),
+    (services) => confirmDeliveryAddress(services, { postal_code: '27705' }, { isChanged: true, needsConfirmation: false }),
     ['user'],
     { context: { deliveryPostalCode: '' } },
   ],
@@ -782,7 +782,7 @@ test.each([
   await services.auth.getProfile();
   render(
     <ServicesContext value={services}>
-      <DeliveryForm editMode address={null} edit={ignore} onSave={async () => {}} onRefuse={ignore} onCancel={ignore} />
+      <DeliveryForm editMode address={null} edit={ignore} onSave={async () => {}} onError={ignore} onCancel={ignore} />
     </ServicesContext>,
   );
   if (!isAsked) await userEvent.click(await screen.findByRole('button', { name: '+ Add New Address' }));

@@ -90,11 +90,11 @@ export class StepsState {
 
   private get isStoreChosen() {
     const { auth, cartService, config } = this.services;
-    const { has_changed_store: hasChosen, store } = auth.user ?? {};
+    const { has_changed_store: hasChangedStore, store } = auth.user ?? {};
     // An edited order already has a store.
     if (cartService.getCartOrder()) return Boolean(store?.id);
-    const isFirst = sameId(store?.id, config.defaultStoreID);
-    return Boolean(store?.id) && (!isFirst || (Boolean(hasChosen) && this.isStoreConfirmed));
+    const isDefaultStore = sameId(store?.id, config.defaultStoreID);
+    return Boolean(store?.id) && (!isDefaultStore || (Boolean(hasChangedStore) && this.isStoreConfirmed));
   }
 
   /** The first incomplete step. */
@@ -116,9 +116,9 @@ export class StepsState {
     return missing !== null && names.indexOf(missing) < names.indexOf(step);
   }
 
-  edit(step: StepName, isWanted = true) {
+  edit(step: StepName, isOpenedByShopper = true) {
     this.open = step;
-    this.isOpenedByShopper = isWanted;
+    this.isOpenedByShopper = isOpenedByShopper;
   }
 
   /** Opens a step that needs attention. `openNext` returns to the previous one. */

@@ -14,23 +14,23 @@ import { texts } from './texts';
 export function watchEditedOrder(services: Services) {
   const { cartService } = services;
   /** Id of the cart with the edited order, `null` for the regular cart, `undefined` before the cart is loaded. */
-  let begun: string | null | undefined;
-  let wanted: Id | undefined;
+  let initialCart: string | null | undefined;
+  let orderId: Id | undefined;
   return reaction(
     () => cartService.cart && (cartService.getCartOrder() ? getCartInstanceId(cartService.cart) : null),
     (cart) => {
-      if (begun === undefined) {
-        begun = cart;
-        wanted = cartService.getCartOrder()?.id;
-      } else if (cart !== undefined && cart !== begun) void showEditedOrderChange(services, wanted);
+      if (initialCart === undefined) {
+        initialCart = cart;
+        orderId = cartService.getCartOrder()?.id;
+      } else if (cart !== undefined && cart !== initialCart) void showEditedOrderChange(services, orderId);
     },
     { fireImmediately: true },
   );
 }
 
-async function showEditedOrderChange({ cartService, errorModalService, get, router }: Services, wanted?: Id) {
+async function showEditedOrderChange({ cartService, errorModalService, get, router }: Services, orderId?: Id) {
   if (get(CheckoutService).isPlacingOrder || cartService.isCancellingOrderModification) return;
-  const message = wanted ? texts.orderChangeOver : selector.orderIsChanged;
+  const message = orderId ? texts.orderChangeOver : selector.orderIsChanged;
   await succeeds(errorModalService.open(message, texts.ok));
-  if (wanted) await router.stateService.go('main.account.orderHistory.order', { id: wanted }).catch(() => {});
+  if (orderId) await router.stateService.go('main.account.orderHistory.order', { id: orderId }).catch(() => {});
 }

@@ -28,7 +28,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
   const { upsellProducts } = get(CheckoutVisit);
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
-  const [isLong] = useState(() => moreThanOneRow(upsellProducts.length, window.innerWidth));
+  const [hasSecondRow] = useState(() => moreThanOneRow(upsellProducts.length, window.innerWidth));
   const next = { to: getCheckoutStartState(services), params: { cart_type: router.globals.params.cart_type } };
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   return (
@@ -49,7 +49,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
               <ButtonLink variant="outline" to={CART_STATE}>
                 {texts.backToCart}
               </ButtonLink>
-              {isLong && (
+              {hasSecondRow && (
                 <ButtonLink {...next} {...click('checkout upsell top continue button', 'click')}>
                   {texts.continue}
                 </ButtonLink>
@@ -58,7 +58,7 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
           </>
         )}
         <CellContainer items={upsellProducts} location="Custom Upsell" addToCartSource="Custom Upsell" />
-        <div className="checkout-bottom" data-centred={!isLong || undefined}>
+        <div className="checkout-bottom" data-centred={!hasSecondRow || undefined}>
           <ButtonLink size="large" {...next} {...click('checkout upsell bottom continue button bottom', 'click')}>
             {isMobile ? `${texts.checkout} - ${total}` : texts.continue}
           </ButtonLink>

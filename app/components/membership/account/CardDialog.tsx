@@ -31,7 +31,7 @@ export const CardDialog = observer(function CardWindow({ currentCard, close, dis
         enableCancelFormButton
         onCancelFormClick={() => dismiss()}
         enableCreditCardSelectAfterAdd
-        onCreditCardSelect={({ creditCard, isByItself }) => isByItself || close(creditCard)}
+        onCreditCardSelect={({ creditCard, isAutomatic }) => isAutomatic || close(creditCard)}
       />
     </ExpressDialog>
   );

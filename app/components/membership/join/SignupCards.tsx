@@ -49,7 +49,7 @@ export const SignupCards = observer(function SignupCards({
           if (isShowing) on.onErrorClear();
         }}
         enableCreditCardSelectAfterAdd
-        onCreditCardSelect={({ creditCard, isByItself }) => isByItself || on.onSubmit(creditCard)}
+        onCreditCardSelect={({ creditCard, isAutomatic }) => isAutomatic || on.onSubmit(creditCard)}
       />
       <FormError>{error}</FormError>
       <div className="express-window-buttons">

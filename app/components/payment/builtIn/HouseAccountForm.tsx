@@ -8,7 +8,7 @@ import { getPaymentTypeLabel } from '../core/paymentTypes';
 import { HouseAccountPayment } from './houseAccountPayment';
 import { texts } from './texts';
 
-/** Takes the number of the shopper's account in the store. */
+/** Field for the house account number. */
 export const HouseAccountForm = observer(function HouseAccountForm({ payment, updatePayment }: GatewayFormHost) {
   const services = useServices();
   const { config, get, lang } = services;

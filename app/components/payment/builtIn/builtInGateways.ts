@@ -5,7 +5,7 @@ import { HouseAccountPayment } from './houseAccountPayment';
 import { PayPalNotice } from './PayPalNotice';
 import { PayPalPayment } from './payPalPayment';
 
-/** The ways to pay that need no card company. */
+/** Payment types without a card provider. */
 export const builtInGateways: readonly PaymentGatewayRegistration[] = [
   { name: 'Cash', key: 'cash', service: DefaultPayments, noSettingsRequired: true },
   { name: 'Credit Card', key: 'credit', service: DefaultPayments, noSettingsRequired: true },

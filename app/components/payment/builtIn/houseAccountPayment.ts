@@ -1,7 +1,7 @@
 import { CartPaymentStore } from '../core/cartPayment';
 import { OrderGateway } from '../core/orderGateway';
 
-/** Billed to the account that the shopper has in the store. */
+/** Charges the shopper's account at the store. */
 export class HouseAccountPayment extends OrderGateway {
   get status() {
     const { payment } = this.services.get(CartPaymentStore);

@@ -6,7 +6,7 @@ import { OrderChoices } from '../../checkout/core/orderChoices';
 import { createOrderSnapshot } from '../../checkout/core/orderSnapshot';
 import { openPaymentShop } from '../testing';
 
-/** A shopper who has been to PayPal's page, and the address at which he comes back. */
+/** Simulates a payment on PayPal's site. Returns the URL that PayPal redirects to. */
 async function comeBack(cart = [{ id: 1204, quantity: 2 }]) {
   const shop = await openPaymentShop({ signedIn: 'noah', cart, hasTimeslot: true });
   const { getHistory, router } = shop.services;

@@ -10,7 +10,7 @@ import { PAYPAL_STATE } from './payPalState';
 import { placePayPalOrder } from './placePayPalOrder';
 import { texts } from './texts';
 
-/** Where PayPal sends the shopper back to. */
+/** Return page for PayPal. */
 const PayPalPage = observer(function PayPalPage() {
   const services = useServices();
   useRunOnce(useCallback(() => void placePayPalOrder(services), [services]));

@@ -1,4 +1,4 @@
-/** The page that PayPal sends the shopper back to. */
+/** State that PayPal redirects to. */
 export const PAYPAL_STATE = 'main.checkout.paypal';
-/** Storage key for the name of the page from which the shopper left for PayPal. */
+/** Storage key for the state from which the shopper went to PayPal. */
 export const PAYPAL_ERROR_REDIRECT_KEY = 'paypalErrorRedirect';

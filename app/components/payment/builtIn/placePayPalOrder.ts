@@ -16,10 +16,10 @@ import { DefaultPayments } from '../core/defaultPayments';
 import { PAYPAL_ERROR_REDIRECT_KEY, PAYPAL_STATE } from './payPalState';
 import { texts } from './texts';
 
-/** The payment that an order was sent with last, and the order once it is known. */
+/** Storage key for the last PayPal payment sent with an order. */
 const PAYPAL_PAYMENT_KEY = 'paypalPayment';
 
-/** Milliseconds in which an order that was sent before is looked for. */
+/** In milliseconds: how long to look for an order that was sent before. */
 const SEARCH_TIMEOUT = 6000;
 
 interface SentPayment {
@@ -27,7 +27,9 @@ interface SentPayment {
   order?: Id;
 }
 
-/** PayPal has sent the shopper back. A payment pays one order, however often its address is opened. */
+/**
+ * Places the order after the return from PayPal. A payment is used for one order only, even if its URL is opened again.
+ */
 export async function placePayPalOrder(services: Services) {
   const { errorModalService, get, legacyStorage, router } = services;
   const { href } = window.location;
@@ -78,7 +80,7 @@ async function place(
   return true;
 }
 
-/** The payment was sent with an order before: what has become of that one? */
+/** The payment was already sent: shows its order. Resolves to `false` if there is none. */
 async function showOrder({ get, legacyStorage, router }: Services, { order }: SentPayment) {
   if (order) {
     await router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });

@@ -8,7 +8,7 @@ export const texts = defineTexts(
     houseAccountDigits: 'House Account - ${digitLength} digits',
     paypalCheckoutNotice:
       'Click "Save" to continue. After placing the order, you\'ll be directed to PayPal to complete your purchase.',
-    /** Where there is nothing to save first. */
+    /** For pages without a "Save" button. */
     paypalNotice: "After placing the order, you'll be directed to PayPal to complete your purchase.",
     waitingPayPal: 'Waiting for Paypal...',
   },

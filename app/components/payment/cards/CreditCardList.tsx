@@ -18,16 +18,16 @@ interface CreditCardListProps {
   selectedCreditCard: PaymentInstrument | undefined;
   /** Another card is marked. */
   onChange: (card: PaymentInstrument) => void;
-  /** The marked card is taken. */
+  /** The marked card is confirmed. */
   onSelect?: (card: PaymentInstrument) => void;
   onDeleteClick?: (card: PaymentInstrument) => void;
-  /** What it is called; else "Visa ending in 4242". */
-  labelOf?: (card: PaymentInstrument) => string;
-  /** Of the button that takes the marked card. */
+  /** Label of a card. Default: "Visa ending in 4242". */
+  getLabel?: (card: PaymentInstrument) => string;
+  /** Label of the button that confirms the marked card. */
   selectLabel?: string;
-  /** What there is to do with a card, in place of deleting it. */
-  beside?: (card: PaymentInstrument, text: string) => ReactNode;
-  /** Also the marked one may go. */
+  /** Renders actions for a card instead of the "Delete" button. */
+  renderActions?: (card: PaymentInstrument, text: string) => ReactNode;
+  /** Allows deleting the marked card. */
   allowDeleteOfSelected?: boolean;
   disableSelectButton?: boolean;
   disableDelete?: boolean;
@@ -35,7 +35,7 @@ interface CreditCardListProps {
   includeExpiryDate?: boolean;
 }
 
-/** Cards to choose from. Those that the shopper keeps with the maker can be used, but not deleted here. */
+/** Radio list of cards. Cards from the Trellisco account can be used, but not deleted. */
 export const CreditCardList = observer(function CreditCardList(props: CreditCardListProps) {
   const { legend, hideLegend, creditCards, selectedCreditCard, onChange, onSelect, onDeleteClick } = props;
   const services = useServices();
@@ -46,7 +46,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
       {creditCards.map((card) => {
         const isSelected = sameId(card.ext_id, selectedCreditCard?.ext_id);
         const isLocked = card.source === 'trellisco';
-        const text = props.labelOf?.(card) ?? cardText(services, card, !props.disableCardName);
+        const text = props.getLabel?.(card) ?? cardText(services, card, !props.disableCardName);
         const isKept = !isLocked && card.status !== false;
         const canDelete = !props.disableDelete && isKept && (props.allowDeleteOfSelected || !isSelected);
         return (
@@ -59,7 +59,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
               onChange={() => onChange(card)}
             />
             {isLocked && !isSelected && <LockIcon />}
-            {(isKept && props.beside?.(card, text)) ||
+            {(isKept && props.renderActions?.(card, text)) ||
               (canDelete && onDeleteClick && (
                 <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
                   {texts.delete}
@@ -77,7 +77,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
   );
 });
 
-/** Says why a card can't be changed. */
+/** Explains why a card can't be changed. */
 const LockIcon = observer(function LockIcon() {
   const { errorModalService, mobileService } = useServices();
   const explain = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);

@@ -2,7 +2,7 @@ import type { PaymentInstrument } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Every card that was typed on a company's own page is stored under this name. */
+/** Name that the server gives to cards entered on a provider's page. */
 const DEFAULT_NAME = 'card';
 
 /** "Visa ending in 4242" */

@@ -10,18 +10,18 @@ const DEFAULT_QUERY: CardQuery = { payment_type: 'auth_capture' };
 
 const NO_CARDS: readonly PaymentInstrument[] = [];
 
-/** The cards that the server keeps for the shopper: the one place where they are kept. */
+/** The only cache of the shopper's stored cards. */
 export class StoredCards {
-  /** By what they pay, in the server's order. An order can't always be paid with a card of the membership's. */
+  /** By purpose, in the order of the server. Cards for the membership may not be valid for orders. */
   private readonly lists = observable.map<PaymentContext, readonly PaymentInstrument[]>({}, { deep: false });
-  /** For the next order. */
+  /** Last query for cards that can pay an order. */
   private checkoutQuery = DEFAULT_QUERY;
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'lists'>(this, { lists: false }, { deep: false });
   }
 
-  /** Those for the next order. */
+  /** Cards that can pay an order. */
   get cards() {
     return this.cardsFor('checkout');
   }
@@ -40,15 +40,15 @@ export class StoredCards {
     );
   }
 
-  /** They may have changed elsewhere. Those that the server doesn't keep stay. */
+  /** Re-fetches the cards, which may have changed on another device. Keeps cards that are not stored on the server. */
   async refresh() {
-    const unkept = this.cards.filter(({ save_on_file }) => save_on_file === false);
+    const unsaved = this.cards.filter(({ save_on_file }) => save_on_file === false);
     await this.fetch(this.checkoutQuery);
-    for (const card of unkept) this.addLocally(card);
+    for (const card of unsaved) this.addLocally(card);
   }
 
   async add(card: NewCard, query = DEFAULT_QUERY): Promise<PaymentInstrument> {
-    // Where they aren't known, none can be told to be the new one.
+    // `undefined` if the cards are not loaded: a new one can't be identified then.
     const before = this.lists.get(query.service_type ?? 'checkout');
     const isNew = ({ id }: PaymentInstrument) => Boolean(before?.every((one) => !sameId(one.id, id)));
     const added = await recoverLostResponse(api.create(this.services, card), async () =>
@@ -63,18 +63,18 @@ export class StoredCards {
     this.updateLists((cards) => cards.map((card) => (sameId(card.id, id) ? { ...card, ...changes } : card)));
   }
 
-  /** One that is used once isn't kept anywhere else. */
+  /** Cards for one-time use exist only in this cache. */
   async remove({ ext_id, id, save_on_file }: PaymentInstrument, service?: PaymentContext) {
     if (id && save_on_file !== false) await api.remove(this.services, id, service);
     this.updateLists((cards) => cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
   }
 
-  /** Also one that only this cart is paid with: the server doesn't keep it. */
+  /** Adds a card to the cache, for example one for one-time use that the server doesn't store. */
   addLocally(card: PaymentInstrument, service?: PaymentContext) {
     this.setCards([...this.cardsFor(service).filter(({ ext_id }) => ext_id !== card.ext_id), card], service);
   }
 
-  /** Makes the shopper known to the gateway before he has a card there. */
+  /** Creates the shopper's account at the payment provider, which is required before adding a card. */
   async register(query: CardQuery) {
     await api.register(this.services, query);
   }
@@ -84,7 +84,7 @@ export class StoredCards {
     return cards;
   }
 
-  /** One card can stand in several lists. */
+  /** A card can be in several lists. */
   private updateLists(next: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[]) {
     for (const [service, cards] of this.lists) this.setCards(next(cards), service);
   }

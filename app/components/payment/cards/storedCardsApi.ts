@@ -13,14 +13,14 @@ const PATH = ['user', 'payment'];
 export interface CardQuery {
   payment_type: CardPaymentType;
   service_type?: PaymentContext;
-  /** The shopper tries once more to add a card. */
+  /** True if the previous attempt to add a card failed. */
   UI_isRetry?: boolean;
 }
 
-/** A card as its gateway gives it; some give nothing but the token in `ext_id`. */
+/** A card as returned by the provider. Only the token in `ext_id` is always there. */
 export type NewCard = Partial<PaymentInstrument> & { ext_id: string; service_type?: PaymentContext };
 
-// Whoever shows the cards says beside them what went wrong.
+// All requests are `quiet`: the forms show errors themselves.
 
 export const fetchAll = ({ http }: Services, query: CardQuery) =>
   http.request<PaymentInstrumentsReply>('GET', PATH, { query: { ...query }, quiet: true });
@@ -34,7 +34,7 @@ export const update = ({ http }: Services, id: Id, changes: Partial<PaymentInstr
 export const remove = ({ http }: Services, id: Id, service_type?: PaymentContext) =>
   ignoreNotFound(http.request('DELETE', [...PATH, id], { query: { service_type }, body: {}, quiet: true }));
 
-/** Makes the shopper known to the gateway before he has a card there. */
+/** Creates the shopper's account at the payment provider, which is required before adding a card. */
 export const register = ({ http }: Services, { payment_type, service_type }: CardQuery) =>
   http.request<unknown>('POST', ['user', 'payer'], {
     body: { payment_type, service_type, auth_capture: {} },

@@ -13,7 +13,7 @@ import '../pages/paymentPages';
 import { CartPaymentStore } from './cartPayment';
 import { PaymentGateway } from './paymentGateway';
 
-/** Gift cards by their last digit. */
+/** Gift cards, identified by their last digit. */
 const cardOf = (digit: string) => ({ card_number: `600649123456789${digit}`, amount: '3.00' });
 const digitsOf = (cards: readonly GiftCard[] = []) => cards.map(({ card_number }) => card_number.at(-1)).join('');
 
@@ -23,10 +23,10 @@ type Services = Tab['services'];
 const changeOrder = async ({ cartService, get }: Services) =>
   cartService.enterModifyState(await get(Orders).fetch(7001), false, 'main.checkout');
 
-/** What happens on a page where the shopper pays. His own cart has card 9. */
+/** Steps on a page with payment. The regular cart has gift card 9. */
 const steps = {
   change: changeOrder,
-  /** The server may not know yet what the order was paid with. */
+  /** Simulates a server that doesn't know the gift cards of the order. */
   empty: ({ http }: Services) => http.request('PUT', ['cart', 'payment'], { body: { gift_cards: [] } }),
   add: (services: Services) => addGiftCard(services, cardOf('2')),
   remove: (services: Services) => removeGiftCard(services, cardOf('1')),
@@ -61,7 +61,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
     });
     sandbox.changeOrder(7001, { gift_cards: [...before].map(cardOf), payment_type: 'cash', payment_instruments: [] });
     const { act, close, open } = openBrowser();
-    /** As the page does when it begins. */
+    /** Opens the page and loads its data. */
     const look = (tab: Tab) =>
       act(tab, async () => {
         await tab.services.router.stateService.go(`main.checkout.${page}`, {}, { reload: true });
@@ -86,7 +86,7 @@ test.each(['checkoutPage', 'payment'].flatMap((page) => ways.map((way): [string,
         continue;
       }
       await act<unknown>(tab, () => steps[step as keyof typeof steps](tab.services));
-      // The time that was held has gone with the order.
+      // The reservation is gone after an order.
       if (step === 'order' || step === 'discard') sandbox.newShopper({ signedIn: 'emma', hasTimeslot: true });
       await look(tab);
     }

@@ -7,9 +7,9 @@ import { OrderChoices } from '../../checkout/core/orderChoices';
 import { verifyEditedOrder } from '../../context/model/verifyEditedOrder';
 import * as api from './cartPaymentApi';
 
-/** How the shopper will pay for his cart: the one place where the record is kept. It is replaced, never written into. */
+/** Payment of the cart or the edited order. The record is immutable. */
 export class CartPaymentStore {
-  /** The server's, by what is ordered. They don't undo what the shopper has chosen, of which it hears with the order. */
+  /** Server records, by `OrderChoices.subject`. The shopper's choices take precedence; they are sent with the order. */
   private readonly stored = observable.map<string, CartPayment>({}, { deep: false });
   private readonly giftCardQueue = new SerialQueue();
   private pendingGiftCardChange: Promise<void> | undefined = undefined;
@@ -36,24 +36,27 @@ export class CartPaymentStore {
     return this.setStored(await api.fetchPayment(this.services, cartId), subject);
   }
 
-  /** The server's record can't be had: the shopper chooses anew, and the order brings it there. */
+  /** Call if the record can't be fetched. The shopper's choices are then sent with the order. */
   startEmpty(cart_id: Id) {
     this.setStored({ payment_type: '', cart_id });
   }
 
-  /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
+  /** Changes the local record only. It is sent by `save`, at the latest with the order. */
   update(changes: Partial<CartPayment>) {
     const { choices } = this;
     choices.update({ payment: { ...choices.current.payment, ...changes } });
   }
 
-  /** The caller tells what goes wrong. */
+  /** Errors are shown by the caller. */
   async save(payment: CartPayment) {
     const { subject } = this.choices;
     return this.setStored(await api.savePayment(this.services, payment), subject);
   }
 
-  /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
+  /**
+   * Shows the gift cards that the server has accepted. Changes are serialized, because each request replaces the whole
+   * list.
+   */
   changeGiftCards(change: (cards: readonly GiftCard[]) => readonly GiftCard[]) {
     const changed = this.giftCardQueue.run(() => this.saveGiftCards(change));
     this.pendingGiftCardChange = changed;
@@ -67,7 +70,7 @@ export class CartPaymentStore {
     const cards = change(this.payment.gift_cards ?? []);
     const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
     const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
-    // The change of an order may be over by now.
+    // Order edit mode may have ended while the request was pending.
     if (subject === this.choices.subject) this.update({ gift_cards: saved.gift_cards ?? [] });
   }
 
@@ -75,17 +78,17 @@ export class CartPaymentStore {
     if (this.pendingGiftCardChange === change) this.pendingGiftCardChange = undefined;
   }
 
-  /** An order waits for a card that is on its way. Rejects when that one isn't taken, which its form tells. */
+  /** Waits for a pending change. Rejects if it failed; the gift card form has shown the error. */
   async waitForGiftCards() {
     await this.pendingGiftCardChange;
   }
 
-  /** Has the server prepare the gateway for a new card. Its answer holds what the gateway needs. */
+  /** Creates a payment session. The response contains what the provider's form needs, for example a token. */
   prepare(body: api.PaymentPreparation) {
     return api.savePayment(this.services, body);
   }
 
-  /** The next order has a record of its own. */
+  /** Call after an order or a login. */
   clear() {
     this.stored.clear();
   }
@@ -95,7 +98,7 @@ export class CartPaymentStore {
     return payment;
   }
 
-  /** A placed order that is being changed is paid as before, unless the shopper chooses anew. */
+  /** An edited order keeps its payment until the shopper chooses another one. */
   private getOrderPayment(stored: CartPayment): Partial<CartPayment> {
     const { gift_cards, payment_type, payment_instruments } = this.services.cartService.getCartOrder() ?? {};
     const payment_instrument = payment_instruments?.[0];

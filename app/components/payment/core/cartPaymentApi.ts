@@ -4,12 +4,12 @@ import type { Services } from '../../../shell/services';
 
 const PATH = ['cart', 'payment'];
 
-/** What a gateway needs for a new card, with the result of a bot check where there is one. */
+/** Data for a new payment session, with the reCAPTCHA result if there is one. */
 export type PaymentPreparation = Partial<CartPayment> & { recaptcha?: object };
 
 export const fetchPayment = ({ http }: Services, cart_id?: Id) =>
   http.request<CartPayment>('GET', PATH, { query: { cart_id } });
 
-/** With an order the checkout tells the shopper what is wrong, with a gift card the form does. */
+/** `quiet`: the checkout and the gift card form show errors themselves. */
 export const savePayment = ({ http }: Services, body: PaymentPreparation) =>
   http.request<CartPayment>('PUT', PATH, { body, quiet: true });

@@ -1,6 +1,6 @@
 import { OrderGateway } from './orderGateway';
 
-/** Paid when the goods change hands. */
+/** Payment on pickup or delivery. */
 export class DefaultPayments extends OrderGateway {
   readonly status = { loaded: false, ready: true };
 }

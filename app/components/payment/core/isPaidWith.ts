@@ -2,7 +2,7 @@ import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 
-/** Orders don't always say more of their card than the page shows. */
+/** Orders may contain only the brand and the last four digits of their card. */
 export const isPaidWith = (
   { payment_instruments: [paid] = [] }: Pick<Order, 'payment_instruments'>,
   card?: PaymentInstrument,

@@ -4,7 +4,7 @@ import type { Services } from '../../../shell/services';
 import { OrderSubmission } from '../../checkout/core/orderSubmission';
 import type { RecaptchaResult, OrderParams, PaymentGatewayService, ShowRecaptcha } from './paymentGateway';
 
-/** What places orders. Gateways add when they are ready. */
+/** Places orders. Subclasses add their `status`. */
 export abstract class OrderGateway implements PaymentGatewayService {
   abstract readonly status: PaymentGatewayService['status'];
 
@@ -13,16 +13,16 @@ export abstract class OrderGateway implements PaymentGatewayService {
   async checkout(params: OrderParams, { postCheckoutRoute }: { postCheckoutRoute?: string } = {}): Promise<Order> {
     const { analytics, get, rootScope } = this.services;
     const checkoutAnalytics = get(CheckoutAnalytics);
-    const placing = get(OrderSubmission);
-    const isChange = rootScope.modifyingOrder;
+    const submission = get(OrderSubmission);
+    const isOrderEdit = rootScope.modifyingOrder;
     let order: Order;
     try {
-      order = await placing.place(params);
+      order = await submission.place(params);
     } catch (failure) {
       checkoutAnalytics.placeOrderClick({ order: null, success: false });
       throw failure;
     }
-    if (!isChange) {
+    if (!isOrderEdit) {
       const { id, order_items: orderItems } = order;
       analytics.logCheckoutStep(5, params.payment_type, orderItems);
       analytics.logCheckoutCompletion(order);
@@ -30,11 +30,11 @@ export abstract class OrderGateway implements PaymentGatewayService {
       checkoutAnalytics.placeOrderClick({ order, success: true });
       analytics.logFBPurchase(order);
     }
-    await placing.showConfirmation(order, postCheckoutRoute);
+    await submission.showConfirmation(order, postCheckoutRoute);
     return order;
   }
 
-  /** Has the shopper pass the bot check, where payments have one. */
+  /** Resolves to `undefined` if reCAPTCHA is disabled for payments. */
   async initializeRecaptcha(show: ShowRecaptcha): Promise<RecaptchaResult> {
     const { paymentsEnabled, siteKey } = this.services.config.googleRecaptcha;
     if (!paymentsEnabled) return undefined;

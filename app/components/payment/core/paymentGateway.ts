@@ -9,97 +9,97 @@ import type { RecaptchaSetup } from '../../account/login/recaptchaService';
 import { builtInGateways } from '../builtIn/builtInGateways';
 import { optionalGateways } from '../gateways/optionalGateways';
 
-/** An order as it is placed: how it is paid, and what the checkout knows of it. */
+/** Request body of an order. */
 export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
   cart_id: Id;
   gift_cards?: GiftCard[];
-  /** For alcohol. */
+  /** Required for alcohol. */
   user_birthday?: string | null;
   delivery_address?: UserAddress;
   contact_info?: OrderContact;
   leave_unattended?: boolean;
-  /** The page that follows in place of the confirmation. */
+  /** Opens instead of the confirmation page. */
   postCheckoutRoute?: string;
 }
 
 export interface CheckoutOptions {
-  /** The cart's payment as the server has just stored it. */
+  /** Response to the last `PUT /cart/payment`. */
   response?: CartPayment;
   postCheckoutRoute?: string;
 }
 
-/** The token of a bot check that was passed. Nothing where payments have none. */
+/** `undefined` if payments have no reCAPTCHA. */
 export type RecaptchaResult = { token: string; siteKey: string } | undefined;
 
-/** Shows the bot check. A rejection says that the shopper has left it. */
+/** Shows the reCAPTCHA. Rejects if the shopper closes it. */
 export type ShowRecaptcha = (check: RecaptchaSetup) => unknown;
 
-/** Who makes a payment ready and places the order. A gateway has what it needs of the optional members. */
+/** Service of a payment type: prepares the payment and places the order. */
 export interface PaymentGatewayService {
-  /** Observable. `ready`: an order can be paid so. `loaded`: the gateway's form has all that it needs. */
+  /** Observable. `ready`: an order can be placed. `loaded`: the form has loaded its data. */
   readonly status: { loaded?: boolean; ready?: boolean };
-  /** The placed order. Where the shopper leaves for another site to pay, it never settles. */
+  /** Resolves to the placed order. Stays pending if the shopper is redirected to another site. */
   checkout(order: OrderParams, options: CheckoutOptions): Promise<Order>;
-  /** Gives what is paid with, where that is known only now. A rejection stops the order before anything is stored. */
+  /** Returns payment data that is only available when the order is placed. Rejects to stop the order. */
   verifyPayment?(): Promise<Partial<CartPayment> | undefined>;
   checkoutComplete?(): void;
-  /** Once the shopper has been told why an order wasn't placed. */
+  /** Called after the shopper has seen why the order was not placed. */
   onAfterCheckoutError?(): void;
-  /** Tells him in place of the checkout, or leaves it to that. */
+  /** Shows the error itself, or returns `undefined` to leave it to the checkout. */
   customErrorHandler?(failure: unknown): Promise<unknown> | undefined;
   initializeRecaptcha?(show: ShowRecaptcha): Promise<RecaptchaResult>;
 }
 
-/** What a page offers the form of a gateway. The form does without what the page hasn't. */
+/** Props that a page passes to the form of a gateway. All are optional: the form has to work without them. */
 export interface GatewayFormHost {
-  /** The chosen card goes into it: `updatePayment({ auth_capture: { payment_instrument } })`. */
+  /** To select a card, call `updatePayment({ auth_capture: { payment_instrument } })`. */
   payment?: Partial<CartPayment>;
   updatePayment?(changes: Partial<CartPayment>): void;
   /**
-   * Saves the payment, once a card is chosen. The form says when it does so by itself, because its cards have come:
-   * then nothing closes that the shopper has open, and no order gets another card.
+   * Saves the payment after a card was selected. `isAutomatic`: the form selected the card after loading. The page then
+   * keeps open steps open and doesn't change the card of an order.
    */
-  doSave?(isByItself?: boolean): void;
-  /** The form has shown what takes a new card. */
+  doSave?(isAutomatic?: boolean): void;
+  /** The fields for a new card are visible. */
   onShowCardForm?(): void;
   /** An attempt to add a card has ended. */
   checkoutNewCreditCard?(success: boolean): void;
-  /** The form takes a new card now, and shows nothing else. */
+  /** `true`: the form shows only the fields for a new card. */
   toggleIsShowingAddCard?(isShowing: boolean): void;
-  /** Where the form has no room for the bot check. */
+  /** Shows the reCAPTCHA outside of the form. */
   showRecaptcha?: ShowRecaptcha;
-  /** There where the form offers gift cards itself. */
+  /** Opens the gift card dialog, for forms with their own gift card button. */
   addGiftCard?(): void;
-  /** Stands where the page tells of faults. */
+  /** Shows an error on the page. */
   onError?(error: { message: string }): void;
   paymentContext?: PaymentContext;
-  /** The shopper has the form before him; it stays in the page when he hasn't. */
+  /** True while the form is visible. It stays mounted while its step is closed. */
   lastEditMode?: boolean;
 }
 
 export interface PaymentGatewayRegistration {
   name: string;
   key: PaymentType;
-  /** Absent where there is nothing to fill in. */
+  /** `undefined` if the payment type needs no input. */
   Form?: ComponentType<GatewayFormHost>;
   service: new (services: Services) => PaymentGatewayService;
-  /** There is nothing to choose: the step is done when this is the only way to pay. */
+  /** If this is the only payment type, the payment step is complete without any input. */
   noSettingsRequired?: boolean;
-  /** The card is only given with the order: nobody waits for it before. */
-  givesCardWithOrder?: boolean;
-  /** The shopper can be made to pass the bot check before he adds a card. */
+  /** The card is only known when the order is placed, so the step is complete without one. */
+  providesCardWithOrder?: boolean;
+  /** The form can show a reCAPTCHA before a card is added. */
   supportsRecaptcha?: boolean;
   newCheckoutCssClass?: string;
-  /** The gateway's own form saves, or offers gift cards. */
+  /** The form has its own button for this. */
   hideSaveButton?: boolean;
   hideGiftCardLink?: boolean;
 }
 
-/** The ways to pay that this shop has. Of several gateways for the same way the first one serves it. */
+/** Registry of the payment types of this build. The first gateway for a type is used. */
 export class PaymentGateway {
   private readonly gateways: readonly PaymentGatewayRegistration[] = [
     ...builtInGateways,
-    // The configuration of a running shop can't change its build.
+    // From the build, because the runtime configuration can't add code.
     ...builtInConfig.optionalComponents.flatMap((name) => optionalGateways[name] ?? []),
   ];
 
@@ -117,7 +117,7 @@ export class PaymentGateway {
     return this.gateways.map((gateway) => ({ ...gateway }));
   }
 
-  /** What there is to fill in, or nothing. */
+  /** `undefined` if the payment type needs no input. */
   getForm(key: string) {
     return this.getRegistration(key).Form;
   }

@@ -7,24 +7,24 @@ import { CartPaymentStore } from './cartPayment';
 import type { GatewayFormHost } from './paymentGateway';
 import { getPaymentTypeLabel } from './paymentTypes';
 
-/** Milliseconds after which a new card is told of. */
+/** In milliseconds: delay of the event for a new card. */
 const ANALYTICS_DELAY = 250;
 
 const USER_ACTION = { user_action: 'PAYMENT_CHANGE' } as const;
 
-/** How the shopper pays for his cart, by one of the ways that his store takes: what both pages for it have in common. */
-export function useCartPayment(types: readonly PaymentType[], way?: UserContext['intent']) {
+/** Selected payment type and card. Shared by the payment step and the old payment page. */
+export function useCartPayment(types: readonly PaymentType[], fulfillmentType?: UserContext['intent']) {
   const services = useServices();
   const store = services.get(CartPaymentStore);
   const { payment } = store;
   const type = types.find((one) => one === payment?.payment_type);
-  const only = types.length === 1 ? types[0] : undefined;
+  const onlyType = types.length === 1 ? types[0] : undefined;
 
-  /** The store may not take the chosen way any more, or take only one. */
-  const settle = useEffectEvent(() => {
-    if (payment && !type && payment.payment_type !== (only ?? '')) store.update({ payment_type: only ?? '' });
+  /** Resets a type that the store doesn't accept (any more), and selects the only available one. */
+  const normalizeType = useEffectEvent(() => {
+    if (payment && !type && payment.payment_type !== (onlyType ?? '')) store.update({ payment_type: onlyType ?? '' });
   });
-  useEffect(() => settle(), [payment, type, only]);
+  useEffect(() => normalizeType(), [payment, type, onlyType]);
 
   const host: GatewayFormHost = {
     payment,
@@ -32,21 +32,21 @@ export function useCartPayment(types: readonly PaymentType[], way?: UserContext[
     paymentContext: 'checkout',
     onShowCardForm: () => trackCheckout(services, (analytics) => analytics.addCreditCardOpen()),
     checkoutNewCreditCard(success) {
-      const told = () => ({ payment: store.payment, success, ...USER_ACTION });
-      setTimeout(() => trackCheckout(services, (analytics) => analytics.addPaymentOption(told())), ANALYTICS_DELAY);
+      const getEventData = () => ({ payment: store.payment, success, ...USER_ACTION });
+      setTimeout(() => trackCheckout(services, (analytics) => analytics.addPaymentOption(getEventData())), ANALYTICS_DELAY);
     },
   };
 
   return {
     payment,
     type,
-    only,
+    onlyType,
     host,
     choose(payment_type: PaymentType) {
       store.update({ payment_type });
-      const paymentLabel = getPaymentTypeLabel(services, payment_type, way);
-      const told = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
-      trackCheckout(services, (analytics) => analytics.editPaymentOptions(told));
+      const paymentLabel = getPaymentTypeLabel(services, payment_type, fulfillmentType);
+      const getEventData = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
+      trackCheckout(services, (analytics) => analytics.editPaymentOptions(getEventData));
     },
   };
 }

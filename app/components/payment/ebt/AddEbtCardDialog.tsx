@@ -10,7 +10,7 @@ import { texts } from '../../../shell/texts';
 
 const MIN_LENGTH = 16;
 
-/** Takes the number of an EBT card. It stays open when the card could not be added. */
+/** Adds an EBT card. Stays open after a failure. */
 export const AddEbtCardDialog = observer(function AddEbtCardDialog({ close, dismiss }: DialogProps) {
   const { ebtCardService, mobileService } = useServices();
   const [number, setNumber] = useState('');
@@ -45,7 +45,7 @@ export const AddEbtCardDialog = observer(function AddEbtCardDialog({ close, dism
           required
           inputMode="numeric"
           autoComplete="off"
-          // On iOS the keyboard would come up over the window.
+          // On iOS the keyboard would cover the dialog.
           autoFocus={!mobileService.isIOS()}
           value={number}
           error={state === 'failed' && ebtAddError}

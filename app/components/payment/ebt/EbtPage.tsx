@@ -8,7 +8,6 @@ import { RemoveEbtCardDialog } from '../../account/frame/RemoveEbtCardDialog';
 import { AddEbtCardDialog } from './AddEbtCardDialog';
 import './EbtPage.css';
 
-/** The shopper's EBT card, to add or to remove. */
 export const EbtPage = observer(function EbtPage() {
   const { ebtCardService, lang, modals } = useServices();
   const { lastFourEbtDigits: lastFourDigits, userHasEbtCard } = ebtCardService;

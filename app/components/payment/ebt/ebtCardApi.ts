@@ -2,16 +2,16 @@ import type { Id } from '../../../shared/records/common';
 import type { EbtCard } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 
-// The windows for the card say what went wrong.
+// The dialogs show errors themselves.
 const quiet = true;
 
-/** An empty record when the shopper has none. */
+/** Returns an empty record if the shopper has no card. */
 export const fetchCard = ({ http }: Services) => http.request<EbtCard>('GET', ['payment', 'ebt', 'card'], { quiet });
 
 export const fetchSessionToken = ({ http }: Services) =>
   http.request<{ ebt_session_id: string }>('GET', ['payment', 'ebt', 'session_token'], { quiet });
 
-/** The number of a card goes to the card processor alone. */
+/** The card number is only sent to the card processor, never to the shop's server. */
 export const tokenize = (
   { http }: Services,
   processor: string,
@@ -23,7 +23,7 @@ export const tokenize = (
     timeout: 10_000,
   });
 
-/** Keeps the card that was tokenized in the session. */
+/** Stores the card that was tokenized in the session. */
 export const createCard = ({ http }: Services, ebt_session_id?: string) =>
   http.request<EbtCard>('POST', ['payment', 'ebt', 'card'], { body: { ebt_session_id }, quiet });
 

@@ -7,23 +7,23 @@ import * as api from './ebtCardApi';
 interface EbtCardState {
   userHasEbtCard: boolean;
   lastFourEbtDigits: string | null;
-  /** What the server calls the card. */
+  /** Id of the card on the server. */
   instrumentId: Id | null;
 }
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** A card has been found, or removed. */
+    /** A card was loaded or removed. */
     ebtCard: [EbtCardState];
   }
 }
 
 const NO_CARD: EbtCardState = { userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null };
 
-/** The card processor wants a date, which these cards don't have. */
+/** Required by the card processor, although EBT cards don't expire. */
 const EXPIRATION = '1223';
 
-/** The shopper's EBT card. Its number is known to the card processor alone. */
+/** The shopper's EBT card. Its number is only sent to the card processor. */
 export class EbtCardService implements EbtCardState {
   userHasEbtCard = false;
   lastFourEbtDigits: string | null = null;
@@ -37,7 +37,6 @@ export class EbtCardService implements EbtCardState {
     const { auth, authModule, config, rootScope } = this.services;
     let owner: Id | undefined;
     rootScope.on('auth', (...[event]) => {
-      // The next shopper has another card, or none.
       if (event === 'userLoggingOut') this.setState(NO_CARD);
       if (!authModule.selectors.isRegisteredUser() || sameId(owner, auth.user?.id)) return;
       owner = auth.user?.id;
@@ -51,7 +50,7 @@ export class EbtCardService implements EbtCardState {
     return card;
   }
 
-  /** A card that the processor refuses is asked for all the same: the server's answer decides. */
+  /** If the processor rejects the card, the server is asked nevertheless: its response decides. */
   async addCard(number: string) {
     const { config, userAnalytics } = this.services;
     const { ebt_session_id } = await api.fetchSessionToken(this.services);

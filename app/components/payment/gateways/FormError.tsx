@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { useScrollIntoView } from './useScrollIntoView';
 
-/** Why a card wasn't taken. It stands with the form and comes into sight. */
+/** Error of a gateway form. Scrolls into view. */
 export function FormError({ children }: { children: string }) {
   const line = useRef<HTMLParagraphElement>(null);
   useScrollIntoView(line, Boolean(children));

@@ -3,7 +3,7 @@ import type { PaymentType } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 
-/** What there is to fill in for a way to pay. */
+/** Form of the selected payment type. */
 export const GatewayArea = observer(function GatewayArea({ type, ...host }: GatewayFormHost & { type: PaymentType }) {
   const gateways = useServices().get(PaymentGateway);
   const Form = gateways.getForm(type);

@@ -16,19 +16,19 @@ interface GatewayCardsProps extends Partial<Omit<ListProps, 'creditCards' | 'sel
   cards: Cards;
   id?: string;
   className?: string;
-  /** Of the button that asks for a new card. */
+  /** Id of the "Add card" button. */
   addId?: string;
   addLabel: string;
   onAdd?: () => void;
-  /** Behind that button. */
+  /** Buttons after the "Add card" button. */
   buttons?: ReactNode;
-  /** On a ground of its own. */
+  /** With a background. */
   isSolid?: boolean;
-  /** Takes a new card. The others don't show meanwhile. */
+  /** Fields for a new card. They replace the list. */
   children: ReactNode;
 }
 
-/** The form of a gateway: the shopper's cards to choose from, or what takes a new one. */
+/** Layout of a gateway form: the list of stored cards, or the fields for a new one. */
 export const GatewayCards = observer(function GatewayCards(props: GatewayCardsProps) {
   const { cards, id, className = '', addId, addLabel, onAdd, buttons, isSolid, children, ...list } = props;
   const { isAdding, isOpen, state } = cards;

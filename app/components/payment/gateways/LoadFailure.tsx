@@ -3,7 +3,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { texts } from './texts';
 
-/** Stands in the place of what couldn't be had. */
+/** Error message with a retry button. */
 export const LoadFailure = observer(function LoadFailure({ onRetry, live }: { onRetry: () => void; live?: boolean }) {
   return (
     <Alert type="error" live={live}>

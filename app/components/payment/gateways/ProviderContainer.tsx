@@ -10,7 +10,7 @@ interface ProviderContainerProps {
   children?: ReactNode;
 }
 
-/** Where a company draws something: dots stand there until it is done. */
+/** Container for content drawn by a payment provider. Shows a loading indicator until it is ready. */
 export const ProviderContainer = observer(function ProviderContainer({ isLoading, className = '', children }: ProviderContainerProps) {
   return (
     <div className={`company-place ${className}`} data-loading={isLoading || undefined}>

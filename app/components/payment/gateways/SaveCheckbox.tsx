@@ -5,13 +5,13 @@ import { texts } from './texts';
 
 interface SaveCheckboxProps {
   id?: string;
-  /** The card that it stands beside. */
+  /** Label of the card. */
   card?: string;
   isSaved: boolean;
   onChange: (isSaved: boolean) => void;
 }
 
-/** Whether a new card is kept for the next order. */
+/** Lets the shopper store a new card for later orders. */
 export const SaveCheckbox = observer(function SaveCheckbox({ id, card, isSaved, onChange }: SaveCheckboxProps) {
   const { click } = useAnalyticsProps();
   return (

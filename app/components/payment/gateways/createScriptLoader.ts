@@ -2,8 +2,8 @@ import { loadScript } from '../../../shared/util/loadScript';
 import { loadOnce } from '../../../shell/lazyLoading';
 
 /**
- * Gives what a card company's script defines on the page under that name. The script is asked for when the page hasn't
- * got it; after a failure the next call asks again.
+ * Returns a function that loads a script and resolves to the global variable that the script defines. Doesn't load the
+ * script again if the global exists. Retries after a failure.
  */
 export function createScriptLoader<Global>(name: string, address: () => string, attributes?: Partial<HTMLScriptElement>) {
   const read = () => (window as unknown as Record<string, Global | undefined>)[name];

@@ -8,8 +8,8 @@ import { stripeGateways } from './stripe/stripeGateways';
 import { vantivGateway } from './vantiv/vantivGateway';
 
 /**
- * The gateways of card companies, by the names that `optionalComponents` of a build gives them. Each stands in a folder
- * here: what it registers, the service that places orders, and the form, which comes when it shows.
+ * Gateways of the payment providers, by their name in `optionalComponents` of the build. Each has its own folder with
+ * the registration, the service and the lazy-loaded form.
  */
 export const optionalGateways: Record<string, readonly PaymentGatewayRegistration[]> = {
   Authorize: [authorizeNetGateway],

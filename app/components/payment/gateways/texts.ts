@@ -1,7 +1,7 @@
 import { defineTexts } from '../../../shell/defineTexts';
 import { texts as parentTexts } from '../texts';
 
-/** What the forms of several card companies say. */
+/** Texts used by several gateways. */
 export const texts = defineTexts(
   {
     addACard: 'Add a Card',

@@ -8,39 +8,44 @@ import type { GatewayFormHost, PaymentGatewayService } from '../core/paymentGate
 import { texts } from './texts';
 
 interface CardsOptions {
-  /** Of the gateway's service. */
+  /** Status of the gateway's service. Updated by this hook. */
   status: PaymentGatewayService['status'];
   query?: CardQuery;
-  /** What the gateway needs before the cards show. */
+  /** Runs before the cards are fetched. */
   prepare?: () => Promise<unknown>;
-  /** The cards have come, and none is chosen yet. */
+  /** Called when the cards are loaded, before one is selected. */
   onLoad?: () => void;
-  /** How the cards show; else as the server has them. Not made anew with each drawing. */
+  /** Sorts the cards. Has to be the same function on each render. */
   arrange?: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[];
-  /** The chosen card is taken; `isByItself` when the shopper's cards have just come. */
-  onSelected?: (card: PaymentInstrument, isByItself: boolean) => void;
-  /** Whether the shopper really wants to lose a card. */
+  /**
+   * Called instead of `doSave` when a card is selected. `isAutomatic`: after loading, without an action of the shopper.
+   */
+  onSelected?: (card: PaymentInstrument, isAutomatic: boolean) => void;
+  /** Asks before a card is deleted. */
   confirm?: (card: PaymentInstrument) => Promise<boolean>;
-  /** Who has no card is asked for one at once. */
+  /** Opens the form for a new card if there is none. Default: true. */
   showsFormIfEmpty?: boolean;
 }
 
 const DEFAULT_QUERY: CardQuery = { payment_type: 'auth_capture' };
 
-/** Milliseconds in which a new card shows before it is taken. */
+/** In milliseconds: how long a new card is shown in the list before it is saved. */
 const SELECTION_DELAY = 200;
 
 const keepOrder = (cards: readonly PaymentInstrument[]) => cards;
 
-/** Payments name a card by either of its ids. */
+/** Payment records refer to a card by `id` or `ext_id`. */
 const matchesCard = (card: PaymentInstrument, named: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
   [named.id, named.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
 
-/** A placed order that is being changed can be paid as before, also with a card that isn't kept. */
+/** Adds the card of an edited order, which may not be stored (any more). */
 const withOrderCard = (cards: readonly PaymentInstrument[], own?: PaymentInstrument) =>
   own?.ext_id && !cards.some((card) => matchesCard(card, own)) ? [...cards, { ...own, status: false }] : cards;
 
-/** The shopper's cards, and what he does with them. Which one is chosen stands in the record of the payment. */
+/**
+ * State of a gateway form: the stored cards and the form for a new one. The selected card is part of the payment
+ * record.
+ */
 export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const { checkoutNewCreditCard, lastEditMode, payment, paymentContext, toggleIsShowingAddCard } = host;
   const { arrange = keepOrder, query = DEFAULT_QUERY, showsFormIfEmpty = true, status } = options;
@@ -48,7 +53,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const { cartService, errorModalService, lang, storedCards } = useServices();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const [isAdding, setAdding] = useState(false);
-  const [taken, setTaken] = useState<{ isByItself: boolean }>();
+  const [taken, setTaken] = useState<{ isAutomatic: boolean }>();
   const isGone = useRef(false);
 
   const order = paymentContext === 'checkout' ? cartService.getCartOrder() : undefined;
@@ -84,42 +89,43 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       const { length } = withOrderCard(storedCards.cardsFor(service_type), ownCard);
       status.loaded = true;
       setState('loaded');
-      if (length) setTaken({ isByItself: true });
+      if (length) setTaken({ isAutomatic: true });
       showForm(showsFormIfEmpty && !length);
     } catch (failure) {
       if (isGone.current) return;
       console.error('Could not load card list', failure);
       setState('failed');
-      // Who hasn't opened the form yet reads it there.
+      // A closed form shows the failure when it is opened.
       if (lastEditMode !== false) tell(texts.defaultErrorMessage);
     }
   }
 
-  /** A card is chosen wherever there is one: the one that the record names, else the first. */
+  /** Selects the card of the payment record, otherwise the first one. */
   const settle = useEffectEvent(() => {
     const named = entry?.payment_instrument;
-    // An order's card that can't be told apart from others isn't replaced unless its shopper says so.
+    // Without ids the card of an edited order can't be found in the list. Keep it until the shopper selects another
+    // one.
     const isUnknown = named && !named.id && !named.ext_id;
     if (state === 'loaded' && payment && !selected && !isUnknown) {
       const known = cards.find((card) => matchesCard(card, entry) || matchesCard(card, payment.external_auth));
-      // After one that has gone the first that shows, else the server's first.
+      // If the previous card was deleted: the first one shown. Otherwise the first one in the order of the server.
       const next = known ?? (named ? cards[0] : cards.find((card) => matchesCard(card, all[0])));
       if (next || named) choose(next);
     }
-    // Who is typing a new card doesn't mean to pay with another.
+    // While a new card is being entered, the order can't be placed with the previous one.
     status.ready = hasSelected && !isAdding;
   });
   useEffect(() => settle(), [state, payment, selected, cards.length, isAdding]);
 
-  const take = useEffectEvent((isByItself: boolean) => {
+  const take = useEffectEvent((isAutomatic: boolean) => {
     setTaken(undefined);
     if (!selected) return;
-    if (options.onSelected) options.onSelected(selected, isByItself);
-    else host.doSave?.(isByItself);
+    if (options.onSelected) options.onSelected(selected, isAutomatic);
+    else host.doSave?.(isAutomatic);
   });
   useEffect(() => {
     if (!taken || !hasSelected) return;
-    const timer = setTimeout(() => take(taken.isByItself), taken.isByItself ? 0 : SELECTION_DELAY);
+    const timer = setTimeout(() => take(taken.isAutomatic), taken.isAutomatic ? 0 : SELECTION_DELAY);
     return () => clearTimeout(timer);
   }, [taken, hasSelected]);
 
@@ -150,20 +156,20 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     choose,
     showForm,
     tell,
-    /** The gateway has changed the cards itself. Gives those that are new. */
+    /** Call after the provider has changed the cards. Resolves to the new ones. */
     async refresh() {
       const before = storedCards.cardsFor(service_type);
       const now = await storedCards.fetch(query);
       return now.filter((card) => !before.some(({ id }) => sameId(id, card.id)));
     },
-    /** Ends the form: with the new card, which is taken at once, or with the one that was chosen before. */
+    /** Closes the form and selects the new card, if there is one. */
     takeNew(card?: PaymentInstrument) {
       showForm(false);
       if (card) choose(card);
-      setTaken({ isByItself: false });
+      setTaken({ isAutomatic: false });
       checkoutNewCreditCard?.(true);
     },
-    /** An attempt has failed. The form stays. */
+    /** Reports a failed attempt. The form stays open. */
     fail(message: string) {
       if (message) tell(message);
       checkoutNewCreditCard?.(false);

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { focusRegion } from '../../../shared/util/pageTools';
 
-/** The button that was pressed goes with the list or the form: the shopper goes on in what takes its place. */
+/** The clicked button is removed when the list and the form replace each other. Moves the focus to the new content. */
 export function useFormFocus(container: RefObject<HTMLElement | null>, isAdding: boolean) {
   const before = useRef(isAdding);
   useEffect(() => {

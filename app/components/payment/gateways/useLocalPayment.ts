@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { CartPayment } from '../../../shared/records/payment';
 
-/** What is paid with, for a company's form where no order holds it. */
+/** Payment record for forms outside of the checkout. */
 export function useLocalPayment(initial: Partial<CartPayment> = { auth_capture: {} }) {
   const [payment, setPayment] = useState(initial);
   const updatePayment = (changes: Partial<CartPayment>) => setPayment((known) => ({ ...known, ...changes }));

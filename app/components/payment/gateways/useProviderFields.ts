@@ -2,15 +2,15 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { PROVIDER_TIMEOUT } from './withProviderTimeout';
 
 interface ProviderFieldsOptions {
-  /** Has them drawn. They are there when it is done, or when it calls `ready`; gives what takes them away again. */
+  /** Draws the fields. They are ready when the promise resolves or `ready` is called. May return a cleanup function. */
   draw: (ready: () => void, isOver: () => boolean) => Promise<(() => void) | undefined>;
-  /** The shopper has the form before him: who opens it again tries again. */
+  /** True while the form is visible. Opening it again retries after a failure. */
   isOpen?: boolean;
   onReady?: () => void;
   onFail?: (failure: unknown) => void;
 }
 
-/** Fields that a card company draws into the page. React never draws what stands in them. */
+/** Manages fields that a payment provider draws into the page. React must not render children into their container. */
 export function useProviderFields({ draw, isOpen, onReady, onFail }: ProviderFieldsOptions) {
   const [tries, setTries] = useState(0);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
@@ -27,7 +27,7 @@ export function useProviderFields({ draw, isOpen, onReady, onFail }: ProviderFie
     let isSettled = false;
     const end = (next: 'ready' | 'failed', failure?: unknown) => {
       clearTimeout(limit);
-      // The place of fields that come too late is gone.
+      // After a timeout the container is unmounted, so late fields are ignored.
       if (!isOver && !isSettled) settle(next, failure);
       isSettled = true;
     };

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 
-/** Brings a form into sight once it stands, where the shopper has asked for it. */
+/** Scrolls the element into view when `isWanted` becomes true. */
 export function useScrollIntoView(element: RefObject<HTMLElement | null>, isWanted = false) {
   useEffect(() => {
     if (isWanted) element.current?.scrollIntoView({ block: 'nearest' });

@@ -3,7 +3,7 @@ import { optionalGateways } from './optionalGateways';
 
 const lacksRecaptcha = (name: string) => optionalGateways[name]?.some(({ supportsRecaptcha }) => !supportsRecaptcha);
 
-/** Tells in the console what can't work. */
+/** Logs invalid settings to the console. */
 export function warnAboutSettings({ googleRecaptcha, optionalComponents }: ClientConfig, built: readonly string[]) {
   if (String(optionalComponents ?? []) !== String(built))
     logWarning('DO NOT USE "optionalComponents" IN THE DASHBOARD - IT WILL NOT WORK!');

@@ -1,7 +1,7 @@
-/** Milliseconds in which a card company has to be there, and to answer. */
+/** In milliseconds: limit for loading a provider's fields and for its responses. */
 export const PROVIDER_TIMEOUT = 30_000;
 
-/** What a card company answers. Rejects when it never does. */
+/** Rejects if a payment provider doesn't respond in time. */
 export function withProviderTimeout<Answer>(
   answer: Promise<Answer>,
   fault = () => new Error('The card company does not answer'),

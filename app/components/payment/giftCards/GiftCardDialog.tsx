@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { addGiftCard, type GiftCardEntry, removeSpaces } from './giftCards';
 import { texts } from './texts';
 
-/** Takes a gift card. It stays open when the card could not be added. */
+/** Adds a gift card. Stays open after a failure. */
 export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss }: DialogProps) {
   const services = useServices();
   const { isMobile } = services.mobileService;

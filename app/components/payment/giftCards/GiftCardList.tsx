@@ -10,12 +10,12 @@ import { texts } from './texts';
 
 interface GiftCardListProps {
   cards: readonly GiftCard[];
-  /** Says of which card an amount is: "- Gift card #${number}". */
+  /** For example "- Gift card #${number}". */
   template: string;
   canRemove?: boolean;
 }
 
-/** What is paid with gift cards. */
+/** Amounts paid by gift card. */
 export const GiftCardList = observer(function GiftCardList({ cards, template, canRemove }: GiftCardListProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();

@@ -12,7 +12,7 @@ interface GiftCardTotalProps {
   total: Decimal | undefined;
 }
 
-/** Stands below a total: how much of it gift cards pay. */
+/** Shown below a total: the part that is paid with gift cards. */
 export const GiftCardTotal = observer(function GiftCardTotal({ cards, total }: GiftCardTotalProps) {
   const paid = getGiftCardCents(cards, total);
   return paid > 0 && <OrderTotals boldLabels lineItems={[createLine(texts.giftCards, -paid / 100)]} />;

@@ -1,11 +1,10 @@
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Puts gift cards on the cart's payment. */
 export class GiftCardModalService {
   constructor(private readonly services: Services) {}
 
-  /** Resolves once a card was added, rejects when the shopper leaves. */
+  /** Resolves after a card was added; rejects if the shopper cancels. */
   open({ onClose }: { onClose?: () => void } = {}): Promise<void> {
     checkSettings(this.services);
     const { result } = this.services.modals.open(

@@ -8,25 +8,25 @@ import { trackCheckout } from '../../checkout/core/trackCheckout';
 import { CartPaymentStore } from '../core/cartPayment';
 import { texts } from './texts';
 
-/** A gift card as the shopper has typed it. */
+/** Input of the gift card form. */
 export type GiftCardEntry = Record<'card_number' | 'amount', string>;
 
-/** How long a number may be; any length where there are none. */
+/** Allowed lengths of the card number. Empty: any length. */
 export function getAllowedLengths({ giftCardLength, giftCardLengths }: ClientConfig): readonly number[] {
   if (Array.isArray(giftCardLengths) && giftCardLengths.length) return giftCardLengths;
   return giftCardLength ? [giftCardLength] : [];
 }
 
-/** Numbers are printed in groups. */
+/** Printed card numbers contain spaces. */
 export const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
 
-/** "$ 10.5" is "10.5"; nothing where it is no amount that can be paid. */
+/** "$ 10.5" becomes "10.5". Returns an empty string for invalid amounts. */
 export function parseAmount(typed: string) {
   const amount = removeSpaces(typed).replaceAll('$', '');
   return /^(\d+\.?|\d*\.\d{1,2})$/.test(amount) && toCents(amount) > 0 ? amount : '';
 }
 
-/** What is wrong with an entry, or null. */
+/** Returns an error message, or `null` if the input is valid. */
 export function validateGiftCard(config: ClientConfig, { card_number: number, amount }: GiftCardEntry) {
   const { invalidFields, invalidLength } = texts.giftCard;
   if (!number || !parseAmount(amount)) return invalidFields;
@@ -42,7 +42,7 @@ function formatLengths(lengths: readonly number[]) {
   return [...lengths].sort((one, other) => one - other).join(` ${texts.or} `);
 }
 
-/** What each card pays of an order: no more than is left of its total. */
+/** Limits the amounts of the gift cards to the total. */
 export function getGiftCardPayments(cards: readonly GiftCard[] = [], total?: Decimal): GiftCard[] {
   let left = total === undefined ? Number.MAX_SAFE_INTEGER : toCents(total);
   return cards.map((card) => {
@@ -52,17 +52,20 @@ export function getGiftCardPayments(cards: readonly GiftCard[] = [], total?: Dec
   });
 }
 
-/** All that they pay of an order, in cents. */
+/** Sum of all gift card payments, in cents. */
 export const getGiftCardCents = (cards?: readonly GiftCard[], total?: Decimal) =>
   getGiftCardPayments(cards, total).reduce((sum, { amount }) => sum + toCents(amount), 0);
 
-/** In cents, what a card is asked for beside them. Who names less than the total has taken them off already. */
+/**
+ * Returns the amount for which the card is authorized, in cents. An amount below the total already excludes the gift
+ * cards.
+ */
 export function getCardAuthorization(authorized: Decimal, cards?: readonly GiftCard[], total?: Decimal) {
   const amount = toCents(authorized);
   return amount < toCents(total) ? amount : amount - getGiftCardCents(cards, total);
 }
 
-/** Tells the shopper what is wrong, and answers whether the cart has the card now. */
+/** Shows errors itself. Resolves to whether the card was added. */
 export async function addGiftCard(services: Services, entry: GiftCardEntry, ok = texts.ok): Promise<boolean> {
   const { config, errorModalService, get } = services;
   const store = get(CartPaymentStore);
@@ -87,7 +90,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry, ok =
   }
 }
 
-/** The list stays as it was when the server refuses. */
+/** After a failure the list stays unchanged. */
 export async function removeGiftCard({ errorModalService, get }: Services, card: GiftCard) {
   const store = get(CartPaymentStore);
   try {

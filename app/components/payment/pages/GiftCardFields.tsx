@@ -11,7 +11,7 @@ import { texts } from './texts';
 
 const EMPTY = { card_number: '', amount: '' };
 
-/** Takes gift cards, and shows those that count. */
+/** Form for gift cards, and a list of those already added. */
 export const GiftCardFields = observer(function GiftCardFields() {
   const services = useServices();
   const { cartService, config, get } = services;

@@ -17,18 +17,18 @@ import { PickupFee } from './PickupFee';
 import { texts } from './texts';
 import { usePaymentPage } from './usePaymentPage';
 
-/** The last page of the older checkout: what the order costs, how it is paid, and the button that places it. */
+/** Payment page of the old checkout: payment type, totals and the "Place Order" button. */
 export const PaymentPage = observer(function PaymentPage() {
   const services = useServices();
   const { cartService, config, get, mobileService, utilService } = services;
   const { click } = useAnalyticsProps();
   const page = usePaymentPage();
   const { type, types, way } = page;
-  // Nothing comes or goes while the shopper is at it.
+  // Fixed while the page is open, to avoid layout shifts.
   const [canTip] = useState(() => cartService.isTippingEnabled());
   const [hasGiftCards] = useState(config.showGiftCards);
   const isOff = page.isPaymentMissing || page.isBlocked;
-  // Nobody orders before he has seen the fees.
+  // The shopper has to see the fees before ordering.
   const isTotalComing = !page.cartIsValidated && Boolean(cartService.isValidatingCart);
   const placeOrder = (id: string, place: 'top' | 'bottom') => (
     <Button

@@ -17,7 +17,7 @@ import { texts } from './texts';
 
 const labelOf = ({ base_price, name }: StoreProduct) => `${name} For ${formatCurrency(base_price ?? 0)}`;
 
-/** What picking the order up costs, and the retailer's plans that save it. */
+/** Pickup fee, and subscriptions that include it. */
 export const PickupFee = observer(function PickupFee({ onChange }: { onChange: () => Promise<void> }) {
   const { auth, cartService, config, get, lang } = useServices();
   const { click } = useAnalyticsProps();

@@ -6,7 +6,7 @@ import { PaymentPage } from './PaymentPage';
 import { texts } from './texts';
 import { fetchPayment } from './usePaymentPage';
 
-/** How an order is paid, on the older pages. */
+/** State of the payment page in the old checkout. */
 const paymentPages = (services: Services): ReactStateDeclaration[] => [
   {
     name: 'main.checkout.payment',

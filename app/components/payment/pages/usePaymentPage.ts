@@ -15,14 +15,14 @@ import { getPaymentTypes } from '../core/paymentTypes';
 import { useCartPayment } from '../core/useCartPayment';
 import { saveBillingAddress } from '../step/billingAddress';
 
-/** Without the server's record the page is of use all the same. */
+/** If the record can't be fetched, the page starts with an empty one. */
 export async function fetchPayment({ cartService, get }: Services) {
   const store = get(CartPaymentStore);
   const cartId = cartService.getCartId();
   await store.fetch().catch(() => store.startEmpty(cartId ?? ''));
 }
 
-/** What the older payment page knows and does. */
+/** State and actions of `PaymentPage`. */
 export function usePaymentPage() {
   const services = useServices();
   const { addressList, auth, authModule, cartService, config, get } = services;
@@ -49,9 +49,9 @@ export function usePaymentPage() {
       () => {},
     );
 
-  /** Another place or way of shopping, chosen in the header, can leave the order without an address or a time. */
+  /** False if a change of the context in the header has removed the address or the reservation. */
   const isScheduled = () => Boolean(reservationService.reservation) && !auth.isDeliveryContextInvalid();
-  /** A window that says why the time is gone is read first. */
+  /** Waits until a dialog about the expired reservation is closed. */
   const canStay = () => isScheduled() || reservationService.isHandlingExpiry || modals.dialogs.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
@@ -61,7 +61,7 @@ export function usePaymentPage() {
     };
     const ends = [
       rootScope.on('reservationExpired', schedule),
-      // Another device may put a placed order in the cart's place.
+      // Another device may start order edit mode.
       reaction(
         () => get(OrderChoices).subject,
         () => void fetchPayment(services),
@@ -74,7 +74,7 @@ export function usePaymentPage() {
   });
   useEffect(() => start(), []);
 
-  /** Where the shopper shops for: he may choose another place in the header, or come here first. */
+  /** The address can change in the header, and is unknown on a direct visit. */
   const { address_id } = auth.getContext();
   const isElsewhere = config.enableMultipleDeliveryAddresses && !sameId(checkout.deliveryAddress?.id, address_id);
   const isAddressUnknown = isDelivery && (!checkout.deliveryAddress || isElsewhere);
@@ -82,7 +82,7 @@ export function usePaymentPage() {
     await checkout.fetchContact();
     if (!isAddressUnknown) return;
     const address = await checkout.getSelectedDeliveryAddress();
-    // A placed order may know the place without its id.
+    // The address of an edited order may have no id.
     checkout.setDeliveryAddress(address ? withProfileContact(services, { ...address, id: address.id ?? address_id }) : null);
   });
   useEffect(() => void takeAddress().catch(() => {}), [address_id]);
@@ -99,7 +99,7 @@ export function usePaymentPage() {
   const isReady = Boolean(type && gateways.getService(type).status.ready);
 
   const waitingForCheckout = checkout.isPlacingOrder;
-  /** The first check may have been lost: then he hasn't seen the fees. */
+  /** If the first validation failed, the shopper has not seen the fees yet. */
   async function showFees() {
     if (cartIsValidated) return;
     await cartService.validateCart({ cart_id, with_fees: true });
@@ -108,9 +108,9 @@ export function usePaymentPage() {
   async function storeBillingAddress() {
     if (requiresBillingAddress && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
   }
-  /** The order wasn't placed: what it needs may have gone elsewhere. */
+  /** After a failed order: its data may have changed on another device. */
   async function refreshAfterFailure() {
-    // He is led to his order, or to his cart.
+    // A redirect to the order or the cart is pending.
     if (rootScope.requestedTransition) return;
     void validateCart();
     await reservationService.fetch().catch(() => {});
@@ -123,7 +123,7 @@ export function usePaymentPage() {
       prepare: () => showFees().then(storeBillingAddress),
       checkoutErrorCallback: () => void refreshAfterFailure(),
     };
-    // The shopper is told by whoever places the order.
+    // `performCheckout` shows errors itself.
     checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});
   }
 
@@ -144,7 +144,8 @@ export function usePaymentPage() {
     waitingForCheckout,
     placeOrder,
     isPaymentMissing: !isReady || (requiresBillingAddress && !isBillingValid),
-    // A cart that is still being saved goes ahead of its order: a press right after the tip counts.
+    // Stays enabled while the cart is being saved, because `placeOrder` waits for that: a click right after choosing a
+    // tip has to work.
     isBlocked: !tipIsValid || !isLinked || isAddressMissing,
   };
 }

@@ -21,15 +21,15 @@ interface UpdateCreditCardProps {
   fulfillmentType?: string;
   billingAddress?: UserAddress;
   paymentType: PaymentType;
-  /** What the new card is put into: it stays the caller's. */
+  /** Initial payment record. It isn't modified. */
   payment: Partial<CartPayment>;
-  /** Called once, with the record that holds the card, or with why there is none. */
+  /** Called once, with the payment record that contains the card, or with an error. */
   onSave: (
     saved: { payment: Partial<CartPayment>; error?: undefined } | { payment?: undefined; error: unknown },
   ) => void;
 }
 
-/** Takes another card for an order that is placed. Nothing is saved before the shopper has chosen. */
+/** Replaces the card of a placed order. Nothing is saved until the shopper confirms a card. */
 export const UpdateCreditCard = observer(function UpdateCreditCard(props: UpdateCreditCardProps) {
   const { fulfillmentType, paymentType, onSave } = props;
   const services = useServices();
@@ -83,7 +83,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
           onSameAsDeliveryChange={setSameAddress}
           fulfillmentType={fulfillmentType}
           condensed={mobileService.isMobile}
-          refusals={refusals}
+          failedAttempts={refusals}
         />
       )}
       <GatewayArea
@@ -91,7 +91,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
         payment={payment}
         updatePayment={updatePayment}
         toggleIsShowingAddCard={setNewCard}
-        doSave={(isByItself) => void (isByItself || save())}
+        doSave={(isAutomatic) => void (isAutomatic || save())}
         lastEditMode
       />
       {canSave && <Button onClick={() => void save()}>{texts.save}</Button>}

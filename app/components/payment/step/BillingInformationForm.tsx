@@ -13,33 +13,35 @@ import { texts } from './texts';
 interface BillingInformationFormProps {
   title: string;
   billingAddress: UserAddress;
-  /** The owner keeps the address, and the choice. */
+  /** The parent holds the address and the checkbox state. */
   onChange: (address: UserAddress) => void;
   sameAsDeliveryAddress: boolean;
   onSameAsDeliveryChange: (isSame: boolean) => void;
   fulfillmentType?: string | null;
-  /** On phones. */
+  /** The layout for phones. */
   condensed?: boolean;
-  /** How often the shopper wanted to go on without the address. The first time he is only led to it. */
-  refusals?: number;
+  /**
+   * Number of attempts to continue without a complete address. The first one only focuses the missing field, later ones
+   * show errors.
+   */
+  failedAttempts?: number;
 }
 
-/** Where the bill goes. */
 export const BillingInformationForm = observer(function BillingInformationForm(props: BillingInformationFormProps) {
-  const { title, billingAddress, onChange, fulfillmentType, condensed, refusals = 0 } = props;
+  const { title, billingAddress, onChange, fulfillmentType, condensed, failedAttempts = 0 } = props;
   const { sameAsDeliveryAddress, onSameAsDeliveryChange } = props;
   const { config } = useServices();
   const fields = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (refusals) fields.current?.querySelector<HTMLElement>(':invalid')?.focus();
-  }, [refusals]);
+    if (failedAttempts) fields.current?.querySelector<HTMLElement>(':invalid')?.focus();
+  }, [failedAttempts]);
   const field = (name: 'address1' | 'city' | 'postal_code', label: string, autoComplete: string) => (
     <TextField
       label={label}
       {...(name === 'postal_code' && postalCodeInput(config))}
       autoComplete={`billing ${autoComplete}`}
       required
-      error={refusals > 1 && !billingAddress[name]}
+      error={failedAttempts > 1 && !billingAddress[name]}
       value={billingAddress[name] ?? ''}
       onChange={(event) => onChange({ ...billingAddress, [name]: event.target.value })}
     />
@@ -64,7 +66,7 @@ export const BillingInformationForm = observer(function BillingInformationForm(p
             hideLabel={false}
             autoComplete="billing address-level1"
             required
-            error={refusals > 1 && !billingAddress.province}
+            error={failedAttempts > 1 && !billingAddress.province}
             value={billingAddress.province ?? ''}
             onChange={(province) => onChange({ ...billingAddress, province })}
           />

@@ -21,19 +21,21 @@ import { usePaymentForm } from './usePaymentForm';
 
 export interface PaymentFormProps extends StepProps {
   onError: (told: { error: { message: string } }) => void;
-  /** `isByItself`: the shopper hasn't asked for it, his cards have just come. Then nothing closes that he has open. */
-  onSave: (saved: { isValid: boolean; hasBeenEdited: boolean; isByItself: boolean }) => void;
+  /**
+   * `isAutomatic`: the form selected a card after loading, without an action of the shopper. Open steps then stay open.
+   */
+  onSave: (saved: { isValid: boolean; hasBeenEdited: boolean; isAutomatic: boolean }) => void;
   /** Closes all steps. */
   abortEdit: () => void;
-  /** Those of this checkout. */
+  /** Steps of this checkout. */
   stepNames: readonly (keyof StepsStatuses)[];
-  /** The card is charged in full when the order is handed over. */
+  /** The card is charged when the order is handed over. */
   showDeferredPaymentNotice?: boolean;
-  /** The shopper came for this step: it doesn't close before he has seen it. */
+  /** The shopper opened the checkout for this step: it must not close automatically. */
   suppressInitialAutoClose?: boolean;
 }
 
-/** How the order is paid. The record is that of `CartPaymentStore`, which the page fetches. */
+/** Payment step. The page has to fetch the record of `CartPaymentStore`. */
 export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps) {
   const { close, editMode, edit, showDeferredPaymentNotice } = props;
   const services = useServices();
@@ -59,7 +61,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
       editId="payment-form-edit-button"
       error={form.hasErrors && texts.fillRequiredInfoErrorMessage}
       summary={<PaymentSummary payment={payment} type={type} giftCards={giftCards} />}
-      keepsBody
+      keepsMounted
       {...{ close, editMode, edit }}
       hideChevron={!form.canEdit}
       onEdit={form.enterEditMode}
@@ -90,7 +92,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
           onSameAsDeliveryChange={(isSame) => checkout.setBillingAddressSameAsDelivery(isSame)}
           fulfillmentType={auth.getContext().intent}
           condensed={mobileService.isMobile}
-          refusals={form.refusals}
+          failedAttempts={form.refusals}
         />
       )}
       {type && <GatewayArea type={type} {...host} />}

@@ -13,7 +13,7 @@ interface PaymentSummaryProps {
   giftCards: readonly GiftCard[];
 }
 
-/** What the shopper pays with: the closed step shows it. */
+/** Summary shown while the payment step is closed. */
 export const PaymentSummary = observer(function PaymentSummary({ payment, type, giftCards }: PaymentSummaryProps) {
   const services = useServices();
   const card = payment?.[type as 'auth_capture']?.payment_instrument;

@@ -2,7 +2,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 
-/** Answers whether the shopper's profile has the address now; he is told when it hasn't. */
+/** Saves the address in the profile. Resolves to `false` after a failure, which is shown to the shopper. */
 export async function saveBillingAddress({ auth, errorModalService }: Services, billing_address: UserAddress) {
   if (billing_address === auth.user?.billing_address) return true;
   try {

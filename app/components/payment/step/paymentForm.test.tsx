@@ -28,7 +28,7 @@ async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: 
         edit={() => setEditMode(true)}
         onSave={(saved) => {
           onSave(saved);
-          if (!saved.isByItself) close();
+          if (!saved.isAutomatic) close();
         }}
       />
     );
@@ -36,7 +36,7 @@ async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: 
   return { ...shop, onSave, show: () => shop.draw(<Step />) };
 }
 
-/** The shopper's store takes only these. */
+/** Limits the payment types of the store. */
 function offer({ services }: Awaited<ReturnType<typeof openPaymentShop>>, ...types: PaymentType[]) {
   const { store } = services.auth.user ?? {};
   if (store) services.auth.updateUser({ store: { ...store, payment_types: { pickup: types } } });
@@ -71,7 +71,7 @@ test('a step saves by itself when its cards have come, but not while the shopper
   await screen.findByText('Visa ending in 4242', { selector: '[type=radio] + span' });
   await clickButton('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalled());
-  expect(onSave.mock.calls).toEqual([[{ isValid: true, hasBeenEdited: true, isByItself: false }]]);
+  expect(onSave.mock.calls).toEqual([[{ isValid: true, hasBeenEdited: true, isAutomatic: false }]]);
   expect(screen.getByRole('button', { name: 'Expand Section: Payment Method' })).toBeDefined();
 });
 
@@ -134,7 +134,7 @@ test('a billing address that cannot be stored is told, and nothing is saved', as
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
   await clickButton('Choose this payment method');
   await screen.findByText('No such city.');
-  expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isByItself: false }));
+  expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isAutomatic: false }));
 });
 
 test('a new card leads to the billing address; who leaves that out is told', async () => {
@@ -162,12 +162,12 @@ test.each([
   store.update({ payment_type: 'auth_capture' });
   show();
   await screen.findByRole('radio', { name: /4242/ });
-  // It was changed elsewhere.
+  // Another device has changed the address.
   const billing_address = { ...services.auth.user?.billing_address, address1: '1 Elm St' };
   act(() => services.auth.updateUser({ billing_address }));
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
   await clickButton('Choose this payment method');
-  await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isByItself: false })));
+  await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isAutomatic: false })));
 });
 
 test('an order that is being changed is paid as before, also with a card that is not kept', async () => {

@@ -14,10 +14,10 @@ import type { PaymentFormProps } from './PaymentForm';
 
 const { PAYMENT } = CHECKOUT_STEPS;
 
-/** Milliseconds in which a step that was opened on purpose stays open. */
+/** In milliseconds: how long a step opened by the shopper ignores automatic saves. */
 const MIN_OPEN_TIME = 500;
 
-/** What the payment step knows and does. */
+/** State and actions of `PaymentForm`. */
 export function usePaymentForm(props: PaymentFormProps) {
   const { abortEdit, edit, editMode, onError, onSave, stepNames } = props;
   const services = useServices();
@@ -28,16 +28,16 @@ export function usePaymentForm(props: PaymentFormProps) {
   const { payment, type, only, ...cartPayment } = useCartPayment(types);
   const gateway = type && gateways.get(type);
   const status = type ? gateways.getService(type).status : {};
-  const isCardMissing = !status.ready && !gateway?.givesCardWithOrder;
-  // Only the number of a house account is typed here.
+  const isCardMissing = !status.ready && !gateway?.providesCardWithOrder;
+  // Only the house account number is validated here.
   const isTypeValid = type === 'house_account' ? Boolean(status.ready) : Boolean(type);
   const isSingleOption = Boolean(only && gateways.get(only)?.noSettingsRequired);
   const isReadOnly = Boolean(cartService.getCartOrder()) && config.modifyOrder.readOnlyPayment;
 
   const [isNewCard, setNewCard] = useState(false);
-  /** Two and more show as an error; the first one only leads to what is missing. */
+  /** Number of failed attempts. The first one only focuses the missing field, later ones show errors. */
   const [refusals, setRefusals] = useState(0);
-  /** The billing address has come into sight with a new card: nobody has left it out yet. */
+  /** True if the billing address has just appeared after adding a card, so the shopper could not fill it in before. */
   const isAddressNew = useRef(false);
   const [hasBeenEdited, setEdited] = useState(editMode);
   if (editMode && !hasBeenEdited) setEdited(true);
@@ -53,8 +53,8 @@ export function usePaymentForm(props: PaymentFormProps) {
     cartPayment.choose(next);
   }
 
-  async function save(isByItself = false) {
-    if (isByItself && staysOpen.current) {
+  async function save(isAutomatic = false) {
+    if (isAutomatic && staysOpen.current) {
       setTimeout(() => {
         staysOpen.current = false;
       }, MIN_OPEN_TIME);
@@ -62,16 +62,16 @@ export function usePaymentForm(props: PaymentFormProps) {
     }
     const isAddressMissing = requiresBillingAddress && !checkout.isBillingAddressValid(billingAddress);
     if (!isTypeValid || (status.loaded && isCardMissing) || isAddressMissing) {
-      if (isByItself) return;
+      if (isAutomatic) return;
       setRefusals(refusals + (isAddressNew.current ? 1 : 2));
       isAddressNew.current = false;
       return;
     }
-    // What the shopper is still typing isn't stored, nor what he has left for the address of his delivery.
+    // Don't save incomplete input, or input that was replaced by "same as delivery address".
     const isSameAddress = checkout.fulfillmentType === 'delivery' && checkout.isBillingAddressSameAsDelivery;
-    const isTyped = requiresBillingAddress && !isByItself && !isSameAddress;
+    const isTyped = requiresBillingAddress && !isAutomatic && !isSameAddress;
     if (isTyped && !(await saveBillingAddress(services, billingAddress))) return;
-    onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isByItself });
+    onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isAutomatic });
   }
 
   const follow = useEffectEvent(() => {
@@ -87,7 +87,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const host: GatewayFormHost = {
     ...cartPayment.host,
     lastEditMode: editMode,
-    doSave: (isByItself) => void save(isByItself),
+    doSave: (isAutomatic) => void save(isAutomatic),
     toggleIsShowingAddCard(isShowing) {
       isAddressNew.current = isNewCard && !isShowing;
       setNewCard(isShowing);

@@ -15,7 +15,7 @@ export interface RecipeSeed {
   id: number;
   name: string;
   icon: string;
-  /** From the outermost category in. */
+  /** Starts with the top category. */
   categories: number[];
   description: string;
   ingredients: string[];
@@ -24,7 +24,7 @@ export interface RecipeSeed {
   serves: number;
   calories: number;
   tags: string[];
-  /** The goods for it, by the shelf that they are shown on. */
+  /** Ingredients, by the heading under which they are shown. */
   products: Record<Shelf, CatalogProduct[]>;
 }
 
@@ -45,7 +45,7 @@ export interface RecipeCategorySeed {
   recipes?: string;
 }
 
-/** Every recipe is in the first one too. */
+/** Contains every recipe. */
 export const ALL_RECIPES = 1;
 
 export const recipeCategorySeeds: RecipeCategorySeed[] = [

@@ -1,4 +1,4 @@
-/** The lines of a recipe are explained in `index.ts`. */
+/** `index.ts` describes the format. */
 export const pasta = `
 Spaghetti with Roasted Tomatoes 🍝 | 10 + 25 min | serves 4 | 480 kcal | vegan vegetarian
 A tray of tomatoes does all the work.

@@ -137,7 +137,7 @@ function PostalCode({ signUp, help }: AddressProps) {
 }
 
 /** A street with suggestions of the places library, which fill the other fields. */
-const FullAddress = observer(function WholeAddress({ signUp, help }: AddressProps) {
+const FullAddress = observer(function FullAddress({ signUp, help }: AddressProps) {
   const { config } = useServices();
   const { control, getError, field, getValues, setValue } = signUp.form;
   const [initial] = useState(() => getValues('delivery_address'));

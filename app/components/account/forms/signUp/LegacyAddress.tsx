@@ -7,7 +7,7 @@ import { NameFields } from './NameFields';
 import type { SignUp } from './useSignUp';
 
 /** Separate fields for the name and each part of the address. */
-export const LegacyAddress = observer(function OlderAddress({ signUp }: { signUp: SignUp }) {
+export const LegacyAddress = observer(function LegacyAddress({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { field } = signUp.form;
   const required = config.requireAddressDuringRegistration;

@@ -11,7 +11,7 @@ import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
 /** The improved form has a single phone number. */
-export const SinglePhoneField = observer(function OnePhone({ signUp }: { signUp: SignUp }) {
+export const SinglePhoneField = observer(function SinglePhoneField({ signUp }: { signUp: SignUp }) {
   const { control, getError } = signUp.form;
   const [phone] = useServices().config.deliveryAddressPhoneNumberFields;
   if (!phone) return null;
@@ -34,7 +34,7 @@ export const SinglePhoneField = observer(function OnePhone({ signUp }: { signUp:
 });
 
 /** The legacy form has all configured numbers. Only the preferred one is required. */
-export const PhoneFields = observer(function PhoneList({ signUp }: { signUp: SignUp }) {
+export const PhoneFields = observer(function PhoneFields({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { control, watch } = signUp.form;
   const { deliveryAddressPhoneNumberFields, phone, phoneDisplayNonePreferred } = config;
@@ -55,7 +55,7 @@ export const PhoneFields = observer(function PhoneList({ signUp }: { signUp: Sig
   );
 });
 
-const PhoneFieldEntry = observer(function PhoneEntry({
+const PhoneFieldEntry = observer(function PhoneFieldEntry({
   signUp,
   field,
   required,

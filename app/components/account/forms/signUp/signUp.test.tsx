@@ -13,7 +13,7 @@ import { createAccount, type RegistrationAccount } from './registrationAccount';
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 const IMPROVED: ConfigLayer = { ...OWN, enableImprovedRegistration: true };
 
-/** The window with the sign-up, and what the server was told of new shoppers. */
+/** Opens the registration dialog. `sent` returns the bodies of registration requests. */
 async function openSignUp(config: ConfigLayer, options: object = {}) {
   const shop = openShop('/404', { profile: { config }, shopper: { intent: 'delivery', storeId: 312 } });
   await screen.findByRole('heading', { name: 'Page not found' });
@@ -38,7 +38,7 @@ async function fill(fields: Record<string, string>) {
 
 const ADA = { 'First name': 'Ada', 'Last name': 'Moreno', Email: 'ada@example.com' };
 
-test('the older form sends once what it was given, after two equal passwords, though the answer is lost', async () => {
+test('the legacy form validates its fields and is sent once, even if the response is lost', async () => {
   const { sandbox, signedUp, sent, submit, services } = await openSignUp({
     ...OWN,
     collectAddressDuringRegistration: true,
@@ -89,7 +89,7 @@ test('the older form sends once what it was given, after two equal passwords, th
   expect(services.auth.user?.status).toBe('complete');
 });
 
-test('a present that comes with the sign-up is welcomed', async () => {
+test('a subscription code in the URL is redeemed by the registration', async () => {
   const { config, ...rest } = profiles.subscriptions;
   openShop('/account/subscription?subscription_code=FRESH2027', {
     profile: { ...rest, config: { ...config, ...OWN } },
@@ -105,7 +105,7 @@ test('a present that comes with the sign-up is welcomed', async () => {
   expect(window.location.search).toBe('');
 });
 
-test('the newer form finds the town of a postal code, and none for a wrong one', async () => {
+test('the improved form finds the city of a postal code and rejects an unknown one', async () => {
   const { signedUp, sent, submit } = await openSignUp({ ...IMPROVED, requirePostalCodeDuringRegistration: true });
   await fill({ ...ADA, Password: 'groceries1', 'Zip code': '00000' });
   await userEvent.tab();
@@ -125,7 +125,7 @@ const SUGGESTED: ConfigLayer = {
   requireAddressDuringRegistration: true,
 };
 
-test('with the maker’s addresses the newer form begins with where the guest shops', async () => {
+test('with address suggestions the improved form starts with the guest’s address and requires a selected one', async () => {
   const { signedUp, sent, submit } = await openSignUp(SUGGESTED);
   const address = screen.getByRole<HTMLInputElement>('combobox', { name: /^Address/ });
   await expect.poll(() => address.value).toMatch(/^27\d{3} \w+/);
@@ -145,7 +145,7 @@ test('with the maker’s addresses the newer form begins with where the guest sh
   expect(sent()[0]?.delivery_address).toMatchObject({ postal_code: '27514', city: 'Chapel Hill', province: 'NC' });
 });
 
-test('where the guest shops is sent with its town, and with what the retailer asks besides', async () => {
+test('the improved form sends the guest’s address with its city, and custom fields', async () => {
   const { services, signedUp, sent, submit } = await openSignUp(SUGGESTED);
   const postal_code = services.auth.getContext().deliveryPostalCode;
   services.frameViews.smsOptInContent = ({ onChange }) => (
@@ -168,7 +168,7 @@ test.each([
   [40002, 'This email is already registered.', /^Email/],
   [40002, 'Too easy.', /^Password/],
   [40301, 'Unknown number.', /^Mobile/],
-])('a refusal (%i, "%s") leads to its field, and is told in the server’s words', async (error, dev_message, name) => {
+])('the server error %i "%s" is shown and focuses its field', async (error, dev_message, name) => {
   const { sandbox, submit } = await openSignUp({
     ...IMPROVED,
     collectPhoneNumbersDuringRegistration: true,
@@ -182,7 +182,7 @@ test.each([
   expect(field(/^Email/).value).toBe('ada@example.com');
 });
 
-test('who has no loyalty card after all sends none', async () => {
+test('hiding the loyalty card field clears the number', async () => {
   const config = { ...OWN, disableLoyaltyOnRegistrationPage: false };
   const { services } = startServices('/404', { profile: { config } });
   await services.auth.ready();
@@ -209,33 +209,33 @@ const ACCOUNT: RegistrationAccount = {
   enterprise_subscription_code: 'HARVEST',
 };
 
-test('a new shopper without a store gets the one that is nearest to him', async () => {
+test('`register` selects the nearest store if the shopper has none', async () => {
   const { services } = startServices('/404', { profile: { config: { ...OWN, enableDefaultStoreFromAddress: true } } });
   const { analytics, auth, rootScope, storesService, userAnalytics } = services;
   await auth.ready();
   auth.updateUser({ context: { intent: 'pickup' } });
   const search = vi.spyOn(storesService, 'getAddressCoordinates');
-  const hear = vi.fn();
-  rootScope.on('registered', hear);
+  const listener = vi.fn();
+  rootScope.on('registered', listener);
   const logged = vi.spyOn(analytics, 'logSegmentEvent');
   const attempt = vi.spyOn(userAnalytics, 'logUserRegistrationAttempt');
   const saveNotifications = vi.fn().mockRejectedValueOnce(new Error('Lost')).mockResolvedValue(undefined);
   const send = () => register(services, ACCOUNT, { saveNotifications, trigger: 'loyaltyOnboarding' });
 
   await expect(send()).rejects.toThrow('Lost');
-  expect(hear).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   expect(search).toHaveBeenCalledWith('27514');
   await send();
   const [nearest] = storesService.stores;
   expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: nearest?.id } });
-  expect(hear).toHaveBeenCalledOnce();
+  expect(listener).toHaveBeenCalledOnce();
   expect(attempt.mock.calls.map(([fields]) => fields)).toEqual(
     [false, true].map((success) => ({ success, improved_registration: false, loyalty_onboarding: true })),
   );
   expect(logged).toHaveBeenCalledWith('subscription.redeem_gift_code', { success: true, source: 'registration' });
 });
 
-test('who has signed in elsewhere needn’t type what is known there', async () => {
+test('`createAccount` takes over the data of an external login', async () => {
   const home = { key: 'home_phone_number', label: 'Home', setPreferredOnInit: true } as const;
   const config = { ...OWN, deliveryAddressPhoneNumberFields: [home] };
   const { services } = startServices('/404', { profile: { config } });
@@ -258,7 +258,7 @@ test('who has signed in elsewhere needn’t type what is known there', async () 
   });
 });
 
-test('a look at the sign-in and a lost connection leave what was typed', async () => {
+test('the registration form keeps its values after a change of the tab and a connection loss', async () => {
   const { services } = await openSignUp(OWN);
   await fill({ ...ADA, Password: 'groceries1' });
   await userEvent.click(screen.getByRole('tab', { name: 'Login' }));

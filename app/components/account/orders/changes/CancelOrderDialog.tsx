@@ -11,7 +11,7 @@ interface CancelOrderDialogProps extends DialogProps {
 }
 
 /** Confirms a cancellation and offers to change the order instead. */
-export const CancelOrderDialog = observer(function CancelOrderWindow(props: CancelOrderDialogProps) {
+export const CancelOrderDialog = observer(function CancelOrderDialog(props: CancelOrderDialogProps) {
   const { removeOrder, doModifyImmediately, secondaryButtonLabel, close } = props;
   const { cancelOrderNo, cancelOrderYes, cancelQuestion, pleaseDontCancel } = texts.cancelOrderModal;
   const closeAndRun = (act?: () => void) => () => {

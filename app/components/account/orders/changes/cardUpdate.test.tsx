@@ -6,7 +6,7 @@ import { openPaymentShop } from '../../../payment/testing';
 import { Orders } from '../orders';
 import { CardUpdate } from './CardUpdate';
 
-test('an order gets another card on its page, also when the answer is lost; refused, the old one stays and the reason shows', async () => {
+test('the card of an order is replaced, even if the response is lost; a rejection shows its reason', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001', {
     profile: 'fullPayment',
     shopper: { signedIn: true },
@@ -33,7 +33,7 @@ test('an order gets another card on its page, also when the answer is lost; refu
   expect(screen.queryByText('Payment information was not updated')).toBeNull();
 });
 
-test('an order paid through an outside account gets the card that was chosen', async () => {
+test('the card of an order with external payment is replaced', async () => {
   const { draw, services } = await openPaymentShop({ signedIn: true });
   const orders = services.get(Orders);
   draw(<CardUpdate order={{ ...(await orders.fetch(7001)), payment_type: 'external_auth' }} />);

@@ -13,7 +13,7 @@ import { OrderButton, PickupButton } from './buttons';
 import type { OrderView } from './orderView';
 
 /** Time, address and type of an order. */
-export const OrderDetails = observer(function OrderFacts(view: OrderView) {
+export const OrderDetails = observer(function OrderDetails(view: OrderView) {
   const { config, lang, utilService } = useServices();
   const { order, rules, actions } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;

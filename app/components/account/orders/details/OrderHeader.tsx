@@ -104,7 +104,7 @@ const ActionButtons = observer(function ActionButtons({
 });
 
 /** Fulfillment by Trellisco, with links to its pages. */
-const TrelliscoSection = observer(function MakerSection(props: OrderView) {
+const TrelliscoSection = observer(function TrelliscoSection(props: OrderView) {
   const { config, utilService } = useServices();
   const { order } = props;
   const { poweredBy } = texts.trellisco;

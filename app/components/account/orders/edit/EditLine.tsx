@@ -95,7 +95,7 @@ export const EditLine = observer(function EditLine({ edit, number, isEditingNote
   );
 });
 
-const RemovalConfirmation = observer(function RemoveQuestion({ lines, item }: LineProps) {
+const RemovalConfirmation = observer(function RemovalConfirmation({ lines, item }: LineProps) {
   const { lang } = useServices();
   const question = useRef<HTMLParagraphElement>(null);
   const row = useRef<Element | null>(null);

@@ -63,7 +63,7 @@ export const EditLines = observer(function EditLines({ edit, isEditingNotes }: E
 });
 
 /** Dims the previous amounts while new ones are calculated. */
-const DimmedWhileCalculating = observer(function Calculated({
+const DimmedWhileCalculating = observer(function DimmedWhileCalculating({
   edit,
   children,
 }: {

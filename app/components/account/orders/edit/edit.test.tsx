@@ -22,76 +22,76 @@ type Shop = ReturnType<typeof openShop>;
 
 const quantityFields = () => screen.getAllByLabelText<HTMLInputElement>(/^Item quantity/i);
 
-/** Presses "+" at the first line, and gives how many there are then. */
+/** Clicks "+" of the first line and returns the new quantity. */
 async function addOne() {
   const [add] = await screen.findAllByRole('button', { name: /^Add item / });
   await userEvent.click(add as HTMLElement);
   return quantityFields()[0]?.value;
 }
 
-async function put(name: RegExp, text: string) {
+async function fill(name: RegExp, text: string) {
   await userEvent.click(await screen.findByLabelText(name, { selector: 'input' }));
   await userEvent.paste(text);
 }
 
-/** An editor whose calculations wait for their answers. */
+/** Creates an editor whose calculations are resolved by `respond`. */
 async function openEdit() {
   const { services } = startServices('/404');
   await waitFor(() => expect(services.auth.user).toBeTruthy());
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const order = { id: 1, can_modify: true, order_items: [line('1', 11), line('2', 12), line('3', 13)] } as Order;
-  const answers: ((result: Promise<OrderCalculation>) => void)[] = [];
+  const pending: ((result: Promise<OrderCalculation>) => void)[] = [];
   const calculate = vi
     .spyOn(services.get(Orders), 'calculate')
-    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
-  const tell = vi.spyOn(services.errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+    .mockImplementation(() => new Promise((resolve) => pending.push(resolve)));
+  const openMessage = vi.spyOn(services.errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   vi.spyOn(services.utilService, 'navigateBackTo').mockResolvedValue();
   const edit = new OrderEdit(services, order, []);
   const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
   const press = (number: string) => edit.lines.incrementItem(edit.lines.getLine(number) as OrderItem);
-  const asked = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
-  const answer = async (result: OrderItem[] | object) => {
+  const getRequests = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
+  const respond = async (result: OrderItem[] | object) => {
     const isTaken = Array.isArray(result);
     const estimated_totals = { pre_discount_product_total: '20.00' };
     const reply = { order_items: result, estimated_totals } as OrderCalculation;
-    answers.shift()?.(isTaken ? Promise.resolve(reply) : Promise.reject(result));
+    pending.shift()?.(isTaken ? Promise.resolve(reply) : Promise.reject(result));
     await vi.advanceTimersByTimeAsync(0);
   };
   const modify = vi.spyOn(services.get(Orders), 'modify');
   vi.spyOn(services.get(Orders), 'fetch').mockResolvedValue(order);
-  return { answer, asked, edit, modify, press, quantities, services, tell };
+  return { respond, getRequests, edit, modify, press, quantities, services, openMessage };
 }
 
-test('the server calculates once the shopper rests, and once more what was pressed meanwhile', async () => {
-  const { answer, asked, edit, press } = await openEdit();
+test('totals are calculated 500 ms after the last change, and again after changes made while pending', async () => {
+  const { respond, getRequests, edit, press } = await openEdit();
   for (let count = 0; count < 5; count += 1) {
     press('1');
     await vi.advanceTimersByTimeAsync(499);
   }
-  expect(asked()).toEqual([]);
+  expect(getRequests()).toEqual([]);
   await vi.advanceTimersByTimeAsync(1);
-  expect(asked()).toEqual([[5, 2, 2]]);
+  expect(getRequests()).toEqual([[5, 2, 2]]);
   press('2');
   await vi.advanceTimersByTimeAsync(600);
   press('2');
   await vi.advanceTimersByTimeAsync(600);
-  expect(asked()).toHaveLength(1);
-  await answer([{ ...line('1', 11), quantity: 5, sub_total: '10.00' }]);
+  expect(getRequests()).toHaveLength(1);
+  await respond([{ ...line('1', 11), quantity: 5, sub_total: '10.00' }]);
   expect([edit.lines.getLine('1')?.sub_total, edit.isCalculating]).toEqual(['10.00', true]);
   await vi.advanceTimersByTimeAsync(500);
-  expect(asked()).toEqual([
+  expect(getRequests()).toEqual([
     [5, 2, 2],
     [5, 4, 2],
   ]);
 });
 
-test('a refused calculation brings back the lines that counted last, with the notes made since, and saves nothing', async () => {
-  const { answer, edit, modify, press, quantities, tell } = await openEdit();
+test('a rejected calculation restores the last valid lines, keeps newer notes and stops the save', async () => {
+  const { respond, edit, modify, press, quantities, openMessage } = await openEdit();
   press('1');
   await vi.advanceTimersByTimeAsync(500);
-  // The server has no second name for a note.
-  await answer(
+  // The server returns notes only as `customer_comment`.
+  await respond(
     edit.lines.modifyOrderItems.map(({ comment, ...item }) => ({ ...item, customer_comment: 'Small ones' })),
   );
   press('1');
@@ -99,9 +99,9 @@ test('a refused calculation brings back the lines that counted last, with the no
   edit.lines.updateItemComment({ ...(edit.lines.getLine('3') as OrderItem), comment: 'Ripe ones' });
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
-  await answer({ status: 400, message: 'Too many' });
+  await respond({ status: 400, message: 'Too many' });
   expect(modify).not.toHaveBeenCalled();
-  expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
+  expect(openMessage).toHaveBeenCalledWith('Too many', 'Ok');
   expect(quantities()).toEqual([3, 2, 2]);
   expect([edit.lines.getLine('2')?.comment, edit.lines.getLine('3')?.customer_comment]).toEqual([
     'Small ones',
@@ -110,49 +110,49 @@ test('a refused calculation brings back the lines that counted last, with the no
   expect(edit.isCalculating).toBe(false);
 });
 
-test('a retry works out what was lost, and then saves what was to be saved', async () => {
-  const { answer, asked, edit, modify, press, services } = await openEdit();
+test('a retry after a lost response repeats the calculation and then the pending save', async () => {
+  const { respond, getRequests, edit, modify, press, services } = await openEdit();
   modify.mockResolvedValue({});
-  vi.spyOn(services.errorInspector, 'showConnectionError').mockImplementation(async (goOn) => void goOn?.());
+  vi.spyOn(services.errorInspector, 'showConnectionError').mockImplementation(async (retry) => void retry?.());
   press('1');
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
-  await answer({ status: 0 });
+  await respond({ status: 0 });
   await vi.advanceTimersByTimeAsync(500);
-  expect(asked()).toEqual([
+  expect(getRequests()).toEqual([
     [3, 2, 2],
     [3, 2, 2],
   ]);
-  await answer(edit.lines.modifyOrderItems);
+  await respond(edit.lines.modifyOrderItems);
   expect(modify.mock.calls[0]?.[1].order_items.map(({ quantity }) => quantity)).toEqual([3, 2, 2]);
 });
 
-test('a coupon clipped meanwhile is saved with the lines as they are', async () => {
-  const { answer, edit, modify, services } = await openEdit();
+test('a clipped coupon enables a save without changed lines', async () => {
+  const { respond, edit, modify, services } = await openEdit();
   modify.mockResolvedValue({});
   onTestFinished(edit.start());
   expect(edit.isUnsaved).toBe(false);
   services.rootScope.broadcast('couponOfferClippedStateUpdated');
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
-  await answer(edit.lines.modifyOrderItems);
+  await respond(edit.lines.modifyOrderItems);
   expect(modify).toHaveBeenCalledOnce();
 });
 
-test('who has left the editor hears no more of its amounts', async () => {
-  const { answer, asked, edit, press, tell } = await openEdit();
+test('a calculation that fails after the editor is unmounted shows no error', async () => {
+  const { respond, getRequests, edit, press, openMessage } = await openEdit();
   const leave = edit.start();
   await vi.advanceTimersByTimeAsync(500);
   press('1');
   await vi.advanceTimersByTimeAsync(500);
   leave();
-  await answer({ status: 400, message: 'Too many' });
+  await respond({ status: 400, message: 'Too many' });
   await vi.advanceTimersByTimeAsync(500);
-  expect(tell).not.toHaveBeenCalled();
-  expect(asked()).toHaveLength(1);
+  expect(openMessage).not.toHaveBeenCalled();
+  expect(getRequests()).toHaveLength(1);
 });
 
-test('no line is lost where the server has not numbered them', () => {
+test('lines without line numbers are kept apart', () => {
   const { services } = startServices('/404');
   const order = { id: 1, order_items: [line('', 11), line('', 12)] } as Order;
   const edit = new OrderEdit(services, order, []);
@@ -163,7 +163,7 @@ test('no line is lost where the server has not numbered them', () => {
   ]);
 });
 
-test('what was found for an order raises its lines, or follows them under a free number', () => {
+test('added items increase existing lines or get an unused line number', () => {
   const order = { id: 1, order_items: [] } as unknown as Order;
   const lines = getInitialLines(order, {
     order,
@@ -179,7 +179,7 @@ test('what was found for an order raises its lines, or follows them under a free
   ]);
 });
 
-test('what was changed stays with its product when the order has other numbers by now', () => {
+test('stashed changes stay with their product if the server has renumbered the lines', () => {
   const placed = [line('1', 11), line('2', 12), line('3', 13)];
   const modifyOrderItems = placed.map((item) => ({ ...item, quantity: item.id === 12 ? 2 : 5 }));
   const order = { id: 1, order_items: [line('1', 12), line('2', 13), line('3', 14)] } as Order;
@@ -191,7 +191,7 @@ test('what was changed stays with its product when the order has other numbers b
   ]);
 });
 
-test('who changes a line keeps what was changed of it elsewhere', () => {
+test('stashed changes keep other fields that another device has changed', () => {
   const [first, second] = [line('1', 11), line('2', 12)];
   const order = {
     id: 1,
@@ -211,14 +211,14 @@ test('who changes a line keeps what was changed of it elsewhere', () => {
   ]);
 });
 
-test('an order that has stayed as it was goes on as it was left, with two lines of one product too', () => {
+test('stashed lines of an unchanged order are restored, also two lines of one product', () => {
   const placed = [line('1', 11), line('2', 11)];
   const order = { id: 1, order_items: placed } as Order;
   const modifyOrderItems = placed.map((item, at) => ({ ...item, quantity: at + 4, sub_total: '9.00' }));
   expect(getInitialLines(order, { order, placed, modifyOrderItems })).toEqual(modifyOrderItems);
 });
 
-test('a save waits for the amounts; a refused one leaves the edit on the screen', async () => {
+test('a save waits for the calculation, and a rejected one keeps the changes', async () => {
   const { sandbox, services } = openShop(EDIT, { shopper });
   const [field] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];
   const wanted = String(Number(field?.value) + 1);
@@ -233,7 +233,7 @@ test('a save waits for the amounts; a refused one leaves the edit on the screen'
   expect(services.router.globals.current.name).toBe('main.account.orderHistory.order');
 });
 
-test('no change is lost without a question', async () => {
+test('leaving the editor with unsaved changes requires a confirmation', async () => {
   const { services } = openShop('/account/order-history', { shopper });
   const { globals, stateService } = services.router;
   const isAt = (name: string) => waitFor(() => expect(globals.current.name).toMatch(new RegExp(`${name}$`)));
@@ -257,7 +257,7 @@ test('no change is lost without a question', async () => {
   await stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
   await press(/^Add item /);
   void stateService.go('main.404').catch(() => {});
-  // The page has such a button too.
+  // The page has a button with the same name.
   const discard = await waitFor(() =>
     within(screen.getByRole('dialog')).getByRole('button', { name: 'Discard Changes' }),
   );
@@ -265,7 +265,7 @@ test('no change is lost without a question', async () => {
   await isAt('404');
 });
 
-test('a link that comes while goods are added leads back to the editor, with what was changed there', async () => {
+test('a navigation while items are added returns to the editor with its changes', async () => {
   const { services } = openShop(EDIT, { shopper });
   const { getHistory, rootScope, router } = services;
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add item / }))[0] as HTMLElement);
@@ -281,29 +281,29 @@ test('a link that comes while goods are added leads back to the editor, with wha
 });
 
 test.each([
-  ['another store is chosen', ({ services }: Shop) => services.rootScope.reloadState()],
+  ['the state is reloaded', ({ services }: Shop) => services.rootScope.reloadState()],
   [
-    'the server wants a newer sign-in',
+    'the server requires a new login',
     async ({ sandbox }: Shop) => {
       sandbox.fail('POST /orders/:id/modify', 403, 1, { error: 40304, message: 'Please sign in again.' });
       await clickButton('Save Changes');
-      await put(/^Email/, 'olivia@example.com');
-      await put(/^Password/, 'groceries1');
+      await fill(/^Email/, 'olivia@example.com');
+      await fill(/^Password/, 'groceries1');
       await clickButton('Sign In');
     },
   ],
-])('the changed lines stay when %s', async (_, enterAnew) => {
+])('the editor keeps its changes if %s', async (_, reload) => {
   const shop = openShop(EDIT, { shopper, profile: { config: OWN_SIGN_IN } });
   const wanted = await addOne();
   const { get, router } = shop.services;
   const fetch = vi.spyOn(get(Orders), 'fetchToEdit');
-  await enterAnew(shop);
+  await reload(shop);
   await waitFor(() => expect(fetch).toHaveBeenCalled());
   await waitFor(() => expect(router.globals.transition).toBeNull());
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 
-test('the changed lines come back from a sign-in elsewhere', async () => {
+test('the changes are restored after a login at an identity provider', async () => {
   const { sandbox } = openShop(EDIT, { shopper });
   const wanted = await addOne();
   sandbox.fail('POST /orders/:id/modify', 403, 1, { error: 40304, message: 'Please sign in again.' });
@@ -322,7 +322,7 @@ test('the changed lines come back from a sign-in elsewhere', async () => {
 test.each([
   ['a save', 'POST /orders/:id/modify', () => clickButton('Save Changes')],
   ['a calculation', 'POST /orders/:id/calculate_totals', async () => {}],
-])('the changed lines come back when %s finds that the shopper has to log in again', async (_, route, goOn) => {
+])('the changes are restored after %s with an expired session', async (_, route, retry) => {
   const { sandbox } = openShop(EDIT, { shopper });
   await screen.findAllByLabelText(/^Item quantity/i);
   await waitFor(() => expect(screen.getByRole('button', { name: 'Save Changes' }).ariaBusy).not.toBe('true'));
@@ -331,7 +331,7 @@ test.each([
   const reload = mockLocation('reload');
   onTestFinished(() => void vi.unstubAllGlobals());
   const wanted = await addOne();
-  await goOn();
+  await retry();
   await clickButton('OK');
   await waitFor(() => expect(reload).toHaveBeenCalled());
   window.dispatchEvent(new Event('pagehide'));
@@ -341,7 +341,7 @@ test.each([
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 
-test('the changed lines wait for more goods also when the page on which these are looked for is loaded anew', async () => {
+test('the changes are restored after a reload of the add-items page', async () => {
   openShop(EDIT, { shopper });
   const wanted = await addOne();
   await clickButton('Add Items To Order');
@@ -354,22 +354,22 @@ test('the changed lines wait for more goods also when the page on which these ar
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 
-/** Gives what lets the server hear of it. */
+/** Starts a save and returns the function that releases its request. */
 async function saveSlowly({ sandbox, services }: Shop) {
   const saved = vi.spyOn(services.get(Orders), 'modify');
-  const letThrough = sandbox.holdRequest('POST /orders/:id/modify');
+  const release = sandbox.holdRequest('POST /orders/:id/modify');
   await clickButton('Save Changes');
   await waitFor(() => expect(saved).toHaveBeenCalled());
-  return letThrough;
+  return release;
 }
 
-test('what is changed after a save whose page was lost is saved too', async () => {
+test('changes made after a save are saved, even if its order page failed to load', async () => {
   const shop = openShop(EDIT, { shopper });
   const { sandbox, services } = shop;
   await addOne();
-  const letThrough = await saveSlowly(shop);
+  const release = await saveSlowly(shop);
   sandbox.loseResponse('GET /orders/:id');
-  letThrough();
+  release();
   await screen.findByText('Connection Lost');
   await userEvent.keyboard('{Escape}');
   const wanted = await addOne();
@@ -379,7 +379,7 @@ test('what is changed after a save whose page was lost is saved too', async () =
   expect(order_items.map(({ quantity }) => String(quantity))).toContain(wanted);
 });
 
-test('whoever saves again because the answer was lost isn’t told of others’ changes', async () => {
+test('whoever saves again because the respond was lost isn’t told of others’ changes', async () => {
   const { sandbox } = openShop(EDIT, { shopper });
   await addOne();
   sandbox.loseResponse('POST /orders/:id/modify');
@@ -388,7 +388,7 @@ test('whoever saves again because the answer was lost isn’t told of others’ 
   await screen.findByText(/modified/);
 });
 
-test.each([/^Add item /, /^Remove item /])('what is pressed after such a save is saved too: %s', async (name) => {
+test.each([/^Add item /, /^Remove item /])('changes made after a save with a lost response are saved: %s', async (name) => {
   const { sandbox, services } = openShop(EDIT, { shopper });
   await addOne();
   sandbox.loseResponse('POST /orders/:id/modify');
@@ -403,18 +403,18 @@ test.each([/^Add item /, /^Remove item /])('what is pressed after such a save is
   expect(String(order_items[0]?.quantity)).toBe(wanted);
 });
 
-test('what is pressed while the order is being saved is saved too', async () => {
+test('changes made while a save is pending are saved', async () => {
   const shop = openShop(EDIT, { shopper });
   await addOne();
-  const letThrough = await saveSlowly(shop);
+  const release = await saveSlowly(shop);
   const wanted = await addOne();
-  letThrough();
+  release();
   await screen.findByText(/modified/);
   const { order_items } = await shop.services.get(Orders).fetch(7001);
   expect(String(order_items[0]?.quantity)).toBe(wanted);
 });
 
-test('whoever changes an order that was cancelled elsewhere is told, and sees it as it is', async () => {
+test('saving an order that another device has cancelled shows an error and the current order', async () => {
   const { services } = openShop(EDIT, { shopper });
   await addOne();
   await services.http.request('DELETE', ['orders', 7001]);
@@ -423,7 +423,7 @@ test('whoever changes an order that was cancelled elsewhere is told, and sees it
   await screen.findByText('Your order was cancelled');
 });
 
-test('an order that was changed elsewhere keeps that; then its page is fetched anew, without the last message', async () => {
+test('a save merges changes of another device, and a later discard shows no old message', async () => {
   const { services } = openShop(EDIT, { shopper });
   const orders = services.get(Orders);
   const quantities = async () => (await orders.fetch(7001)).order_items.map(({ quantity }) => quantity);
@@ -444,7 +444,7 @@ test('an order that was changed elsewhere keeps that; then its page is fetched a
   expect(screen.queryByText(/modified/)).toBeNull();
 });
 
-test('an order that another device reschedules shows its new time, and that it is brought now', async () => {
+test('the editor shows a timeslot and fulfillment type that another device has changed', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
   const { sandbox } = openShop(EDIT, { shopper });
@@ -454,21 +454,21 @@ test('an order that another device reschedules shows its new time, and that it i
   await waitFor(() => expect(time.textContent).toMatch(/^Delivery Time: May 6/));
 });
 
-test('a line whose question was left open goes once its shopper says so; a total below the minimum is heard', async () => {
+test('a save asks for open removals, and a total below the minimum is announced', async () => {
   const config = { cartMinimum: { amountByShoppingIntent: { pickup: 17 } } };
   const { services } = openShop(EDIT, { shopper, profile: { config } });
   const { order_items } = await services.get(Orders).fetch(7001);
-  const saveWhileAsked = async (answer: string) => {
+  const saveWithOpenRemoval = async (choice: string) => {
     const lines = within(await screen.findByRole('table'));
     const [bin] = lines.getAllByRole('button', { name: /^Remove .* from my cart$/ });
     await userEvent.click(bin as HTMLElement);
     await clickButton('Save Changes');
-    await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: answer }));
+    await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: choice }));
     await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   };
-  await saveWhileAsked('Cancel');
+  await saveWithOpenRemoval('Cancel');
   expect(quantityFields()).toHaveLength(order_items.length);
-  await saveWhileAsked('Remove');
+  await saveWithOpenRemoval('Remove');
   await screen.findByText(/\$17/, { selector: '[aria-live]' });
   await addOne();
   await clickButton('Save Changes');
@@ -477,7 +477,7 @@ test('a line whose question was left open goes once its shopper says so; a total
   expect(left.map(({ id }) => id)).toEqual(order_items.slice(1).map(({ id }) => id));
 });
 
-test('the minimum is that of the order’s way, not of the one in which the shopper shops now', async () => {
+test('the minimum depends on the fulfillment type of the order, not on the shopping mode', async () => {
   const cartMinimum = { amountByShoppingIntent: { delivery: 35 } };
   const { services } = startServices('/404', {
     shopper: { ...shopper, intent: 'delivery' },
@@ -492,7 +492,7 @@ test('the minimum is that of the order’s way, not of the one in which the shop
 test.each([
   ['main.checkout', 1],
   ['main.account.orderHistory.order.edit.append', 0],
-])('what is saved reaches the order in another device’s cart, beside %s', async (isTemporaryModify, more) => {
+])('a save updates the order in another device’s cart, with `isTemporaryModify` "%s"', async (isTemporaryModify, more) => {
   const { services } = openShop(EDIT, { shopper });
   const wanted = Number(await addOne());
   const { cartApi, http, userApi } = services;
@@ -503,7 +503,7 @@ test.each([
   expect((await cartApi.get()).items[0]?.quantity).toBe(wanted - 1 + more);
 });
 
-test('what is chosen in the cart after the order’s page has saved its lines is ordered', async () => {
+test('cart changes made after a save on the order page are kept', async () => {
   const { services } = openShop(EDIT, { shopper });
   await addOne();
   const { cartService, get } = services;

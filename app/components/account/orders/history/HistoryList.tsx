@@ -4,7 +4,7 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import { useServices } from '../../../../shell/services';
 import { formatRecord, type HistoryRecord, hasStatusColumn } from './historyRecords';
 
-/** The records on a phone. */
+/** Order history on phones. */
 export const HistoryList = observer(function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
   const { click } = useAnalyticsProps();

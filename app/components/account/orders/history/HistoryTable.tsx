@@ -11,7 +11,7 @@ import { formatRecord, type HistoryRecord, hasStatusColumn } from './historyReco
 
 const PURCHASE = 'main.account.orderHistory.purchase';
 
-/** The records on a desktop. */
+/** Order history on desktops. */
 export const HistoryTable = observer(function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
   const { click } = useAnalyticsProps();
@@ -42,7 +42,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
           const isOrder = record.type === 'order';
           const label = `${texts.view} ${date} ${kind} ${total}`;
           const category = `account orderHistory ${isOrder ? 'order' : 'purchase'} details button`;
-          const look = { variant: 'outline', size: 'small', 'aria-label': label } as const;
+          const buttonProps = { variant: 'outline', size: 'small', 'aria-label': label } as const;
           return (
             <tr key={`${record.type} ${record.id}`}>
               <td>
@@ -54,7 +54,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
               <td>
                 {isOrder ? (
                   <Button
-                    {...look}
+                    {...buttonProps}
                     {...click(category, 'click')}
                     onClick={() => void orderService.handleViewOrderClick(record)}
                   >
@@ -62,7 +62,7 @@ export const HistoryTable = observer(function HistoryTable({ records }: { record
                   </Button>
                 ) : (
                   <ButtonLink
-                    {...look}
+                    {...buttonProps}
                     to={PURCHASE}
                     params={{ id: record.id, selectedRange: null, selectedType: null }}
                     {...click(category, 'click')}

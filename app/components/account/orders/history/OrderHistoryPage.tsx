@@ -20,7 +20,7 @@ import './OrderHistoryPage.css';
 
 const HISTORY = 'main.account.orderHistory';
 
-/** Every order and receipt of the shopper. */
+/** All orders and receipts of the shopper. */
 export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const services = useServices();
   const { analytics, config, frameViews, router } = services;
@@ -36,9 +36,9 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
     orders.trackPage(cursor);
     return orders.fetchHistory(hasPages ? { limit: 20, after: cursor } : { ...range?.value });
   });
-  const all = page && mergeRecords(page.orders, page.purchases);
-  const records = all?.filter((record) => record.type.includes(type?.type?.toLowerCase() ?? ''));
-  const show = (asked: object) => void router.stateService.go(HISTORY, asked);
+  const allRecords = page && mergeRecords(page.orders, page.purchases);
+  const records = allRecords?.filter((record) => record.type.includes(type?.type?.toLowerCase() ?? ''));
+  const updateParams = (changes: object) => void router.stateService.go(HISTORY, changes);
   const CustomHeader = frameViews.customOrderHistoryHeader;
   const List = useStackedRows() ? HistoryList : HistoryTable;
 
@@ -54,7 +54,7 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
             options={ranges.map(({ id, name }) => ({ value: id, label: name }))}
             onChange={({ target }) => {
               analytics.logEvent('account orders filter', 'change');
-              show({ selectedRange: target.value });
+              updateParams({ selectedRange: target.value });
             }}
           />
         )}
@@ -63,7 +63,7 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
           hideLabel
           value={type?.id}
           options={types.map(({ id, label }) => ({ value: id, label }))}
-          onChange={({ target }) => show({ selectedType: target.value })}
+          onChange={({ target }) => updateParams({ selectedType: target.value })}
         />
       </div>
       {failure ? (
@@ -75,19 +75,19 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
       ) : (
         <NoOrders />
       )}
-      {hasPages && Boolean(all?.length) && (
+      {hasPages && Boolean(allRecords?.length) && (
         <div className="order-history-pages">
           {orders.orderPaginationStack.length > 0 && (
             <Button
               variant="outline"
               iconBefore="icon-chevron-left"
-              onClick={() => show({ cursor: orders.orderPaginationStack.at(-1) })}
+              onClick={() => updateParams({ cursor: orders.orderPaginationStack.at(-1) })}
             >
               {texts.previousOrders}
             </Button>
           )}
           {page?.nextCursor && (
-            <Button variant="outline" iconAfter="icon-chevron-right" onClick={() => show({ cursor: page.nextCursor })}>
+            <Button variant="outline" iconAfter="icon-chevron-right" onClick={() => updateParams({ cursor: page.nextCursor })}>
               {texts.nextOrders}
             </Button>
           )}
@@ -103,14 +103,14 @@ interface HistoryParams {
   selectedType?: string;
 }
 
-/** What the address and the last press ask for. Once the shopper leaves, the parameters are those of another page. */
+/** Returns the URL parameters of this page. Keeps the last ones during a navigation to another page. */
 function useHistoryParams() {
   const services = useServices();
   const { cursor = '', selectedRange, selectedType } = services.router.globals.params;
-  const [asked, setAsked] = useState<HistoryParams>({ cursor, selectedRange, selectedType });
-  const isNew = cursor !== asked.cursor || selectedRange !== asked.selectedRange || selectedType !== asked.selectedType;
-  if (getCurrentState(services) === HISTORY && isNew) setAsked({ cursor, selectedRange, selectedType });
-  return asked;
+  const [historyParams, setHistoryParams] = useState<HistoryParams>({ cursor, selectedRange, selectedType });
+  const isNew = cursor !== historyParams.cursor || selectedRange !== historyParams.selectedRange || selectedType !== historyParams.selectedType;
+  if (getCurrentState(services) === HISTORY && isNew) setHistoryParams({ cursor, selectedRange, selectedType });
+  return historyParams;
 }
 
 const NoOrders = observer(function NoOrders() {

@@ -2,17 +2,17 @@ import dayjs, { type Dayjs } from 'dayjs';
 import type { ClientConfig } from '../../../../shell/config/config';
 import { texts } from '../texts';
 
-/** The time that a list of orders covers. */
+/** Date ranges of the order history. */
 export function rangeFilters({ apiDateFormat, transactionStartYear }: ClientConfig) {
   const now = dayjs();
-  // Orders have the store's time: there it may be tomorrow.
+  // Includes tomorrow, because orders have the store's local time.
   const filter = (id: string, name: string, from: Dayjs, to = now.add(1, 'day')) => ({
     id,
     name,
     value: { from_date: from.startOf('day').format(apiDateFormat), to_date: to.endOf('day').format(apiDateFormat) },
   });
-  const years = Array.from({ length: Math.max(0, now.year() - transactionStartYear + 1) }, (_, ago) => {
-    const year = now.subtract(ago, 'year');
+  const years = Array.from({ length: Math.max(0, now.year() - transactionStartYear + 1) }, (_, yearsAgo) => {
+    const year = now.subtract(yearsAgo, 'year');
     return filter(String(year.year()), String(year.year()), year.startOf('year'), year.endOf('year'));
   });
   return [

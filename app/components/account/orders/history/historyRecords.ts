@@ -5,7 +5,7 @@ import type { OrderListItem, PurchaseListItem } from '../../../../shared/records
 import type { ClientConfig } from '../../../../shell/config/config';
 import { texts } from '../texts';
 
-/** An order or a receipt, as the history lists both. */
+/** An order or a receipt in the order history. */
 export type HistoryRecord = { location: string } & (
   | (OrderListItem & { type: 'order' })
   | (PurchaseListItem & { type: 'purchase' })
@@ -14,7 +14,7 @@ export type HistoryRecord = { location: string } & (
 const getDate = (record: HistoryRecord) =>
   (record.type === 'order' && record.fulfillment_date) || record.timestamp || '';
 
-/** The newest first; of one date the receipt comes before the order. */
+/** Merges both lists, newest first. With the same date the receipt comes before the order. */
 export function mergeRecords(
   orders: readonly OrderListItem[],
   purchases: readonly PurchaseListItem[],
@@ -32,7 +32,7 @@ export function mergeRecords(
   return records.sort((one, other) => compare(getDate(one), getDate(other))).reverse();
 }
 
-/** What the list says of a record. */
+/** Returns the displayed texts of a record. */
 export function formatRecord(record: HistoryRecord, { apiDateFormat }: ClientConfig) {
   const estimated = record.type === 'order' ? record.estimated_totals : undefined;
   const kind = record.type === 'order' ? (record.ext_data?.source_cart_type ?? record.fulfillment_type) : '';
@@ -44,6 +44,6 @@ export function formatRecord(record: HistoryRecord, { apiDateFormat }: ClientCon
   };
 }
 
-/** In a shop without pickup and delivery no order has one. */
+/** False without pickup and delivery, because only orders have a status. */
 export const hasStatusColumn = ({ shoppingSelector: { delivery, pickup } }: ClientConfig) =>
   delivery.exists || pickup.exists;

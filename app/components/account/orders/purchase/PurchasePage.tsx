@@ -20,7 +20,7 @@ import { texts } from '../texts';
 import '../details/OrderLines.css';
 import '../details/OrderPage.css';
 
-/** A receipt of the store, of which goods can be bought again. */
+/** A receipt. Its products can be added to the cart again. */
 export const PurchasePage = observer(function PurchasePage({ purchase }: { purchase: Purchase }) {
   const services = useServices();
   const { config, lang, list, rootScope } = services;
@@ -33,7 +33,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
     list.loadListToCart(selection.items).then(
       () => {
         selection.selectAll(false);
-        // The button that was pressed goes.
+        // The clicked button is unmounted.
         lines.current?.querySelector('input')?.focus();
       },
       () => {},
@@ -61,7 +61,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
         <dl className="order-facts">
           <DetailItem label={`${texts.store}:`}>{store.name}</DetailItem>
           <DetailItem label={`${texts.dateAndTime}:`}>
-            {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
+            {apiDate(timestamp, 'MMM Do, YYYY [index] h:mma', config.apiDateFormat)}
           </DetailItem>
           <DetailItem label={`${texts.items}:`}>{String(items.length)}</DetailItem>
           {getTotalParts(services, { final_totals: final_totals as OrderTotals }).map(
@@ -117,8 +117,8 @@ const PurchaseLines = observer(function PurchaseLines({
               {name}
             </th>
           </tr>
-          {lines.map((item, at) => (
-            <PurchaseLine key={at} item={item} selection={selection} />
+          {lines.map((item, index) => (
+            <PurchaseLine key={index} item={item} selection={selection} />
           ))}
         </tbody>
       ))}

@@ -8,9 +8,9 @@ import { texts } from './texts';
 export interface OrderStatusPanelProps {
   stage: Stage;
   resources: {
-    /** "pickup" or "delivery" */
+    /** "pickup" or "delivery". */
     fulfillmentTypeLang: string;
-    /** Address of the maker's logo. */
+    /** URL of the Trellisco logo. */
     poweredByTrellisco: string;
     modifyButtonLang?: string;
   };
@@ -25,7 +25,7 @@ export interface OrderStatusPanelProps {
   enableOrderDetailButton?: boolean;
   enablePickupDetailButton?: boolean;
   enableTipsRatingButton?: boolean;
-  /** Why these are off. */
+  /** Reasons for disabled buttons, shown as tooltips. */
   noModifyReason?: string;
   noCancelReason?: string;
   onModify?: () => void;
@@ -37,7 +37,7 @@ export interface OrderStatusPanelProps {
 
 const { ORDER_PLACED, ORDER_COMPLETE, CANCELLED_STAGE } = OrderTrackStage;
 
-/** What a stage means, and what the shopper can do in it. */
+/** Description and actions of the current stage. */
 export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderStatusPanelProps) {
   const { stage, resources, buttonSize: size } = props;
   const { enableModifyButton = true, showModifyButton = true } = props;

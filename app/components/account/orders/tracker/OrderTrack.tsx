@@ -13,13 +13,13 @@ import './OrderTrack.css';
 interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
   orderId: Id;
   initialOrderStatus: string | undefined;
-  /** Whole milliseconds between questions to the server. */
+  /** Polling interval in whole milliseconds. 0 disables polling. */
   pollingFrequencyMs?: number;
-  /** Given the order each time that the server was asked. */
+  /** Called with each fetched order. */
   onOrderFetched?: (order: Order) => void;
 }
 
-/** Where an order stands, kept up to date, with what the shopper can do about it now. */
+/** Polls an order and shows its current stage with the available actions. */
 export const OrderTrack = observer(function OrderTrack({
   orderId,
   initialOrderStatus,
@@ -28,7 +28,7 @@ export const OrderTrack = observer(function OrderTrack({
   ...panel
 }: OrderTrackProps) {
   const { config } = useServices();
-  // The page around it may follow what is found here.
+  // Fixed, because the parent may update the status with the result of the polling.
   const [firstStatus] = useState(initialOrderStatus);
   const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onOrderFetched);
   const { updatingError, updatingSuccess } = texts.orderTracker.app;
@@ -52,10 +52,10 @@ export const OrderTrack = observer(function OrderTrack({
       {stage && (current < 0 || !hasProgressLine) && <OrderStatusPanel {...panel} stage={stage} />}
       {stage && current >= 0 && hasProgressLine && (
         <ol>
-          {PROGRESS_STAGES.map((step, at) => (
-            <li key={step} aria-current={at === current ? 'step' : undefined} data-done={at < current || undefined}>
+          {PROGRESS_STAGES.map((step, index) => (
+            <li key={step} aria-current={index === current ? 'step' : undefined} data-done={index < current || undefined}>
               <span className="order-track-step">{texts.orderTracker.orderProgress.label[step]}</span>
-              {at === current && <OrderStatusPanel {...panel} stage={stage} />}
+              {index === current && <OrderStatusPanel {...panel} stage={stage} />}
             </li>
           ))}
         </ol>

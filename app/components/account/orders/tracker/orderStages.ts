@@ -1,6 +1,6 @@
 import type { OrderStatus } from '../../../../shared/records/order';
 
-/** Where an order stands, as its shopper sees it. */
+/** Stages of an order in the tracker. */
 export const OrderTrackStage = {
   ORDER_PLACED: 'orderPlaced',
   IN_PROGRESS: 'inProgress',
@@ -25,10 +25,10 @@ const ORDER_STATUS_STAGES: Record<OrderStatus, Stage> = {
 };
 
 export const PROGRESS_STAGES: readonly Stage[] = [ORDER_PLACED, IN_PROGRESS, ORDER_COMPLETE];
-/** The server is asked while the order can still move. */
+/** Stages that can still change. */
 export const POLLED_STAGES: readonly Stage[] = [ORDER_PLACED, IN_PROGRESS];
 
-/** Throws for a status that no order can have. */
+/** Throws for an unknown status. */
 export function getStage(status: string | undefined): Stage {
   const stage = Object.hasOwn(ORDER_STATUS_STAGES, status ?? '') && ORDER_STATUS_STAGES[status as OrderStatus];
   if (!stage) throw new Error(`Invalid order status: ${status}`);

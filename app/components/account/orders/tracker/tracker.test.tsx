@@ -10,13 +10,13 @@ const UPDATED = 'Your order has been updated';
 const FAILED = 'Sorry, something went wrong checking for order updates.';
 const MINUTE = 60_000;
 
-/** Shows the tracker of an order, whose next statuses the server gives: none is a failure. */
-function follow(initialOrderStatus: string, next: (string | undefined)[] = [], pollingFrequencyMs?: number) {
+/** Renders the tracker. Each request returns the next status; `undefined` causes an error. */
+function renderTracker(initialOrderStatus: string, next: (string | undefined)[] = [], pollingFrequencyMs?: number) {
   const { services } = startServices('/404');
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'warn').mockReturnValue();
-  const ask = vi
+  const fetchOrder = vi
     .spyOn(services.get(Orders), 'fetch')
     .mockImplementation(async () => ({ status: next.shift() }) as Order);
   render(
@@ -29,7 +29,7 @@ function follow(initialOrderStatus: string, next: (string | undefined)[] = [], p
       />
     </ServicesContext>,
   );
-  return { ask, pass: (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms)) };
+  return { fetchOrder, advance: (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms)) };
 }
 
 const buttons = () => screen.queryAllByRole('button').map(({ textContent }) => textContent);
@@ -41,21 +41,21 @@ test.each([
   ['shipped', 'Order Complete', ['View Order Progress', 'Pickup Details', 'Tips & Rating'], false],
   ['cancelled', undefined, [], false],
   ['lost', undefined, [], false],
-])('an order that is "%s" stands at %s', async (status, step, expected, isFollowed) => {
-  const { ask, pass } = follow(status, [status]);
+])('an order with status "%s" is shown in stage %s', async (status, step, expected, isPolled) => {
+  const { fetchOrder, advance } = renderTracker(status, [status]);
   expect([currentStep(), buttons()]).toEqual([step, expected]);
   expect(Boolean(screen.queryByText(FAILED))).toBe(status === 'lost');
-  await pass(MINUTE);
-  expect(ask).toHaveBeenCalledTimes(isFollowed ? 1 : 0);
+  await advance(MINUTE);
+  expect(fetchOrder).toHaveBeenCalledTimes(isPolled ? 1 : 0);
 });
 
-test('the shopper sees an order go on, and after a failure the server is asked less often', async () => {
-  const { ask, pass } = follow('new', ['new', undefined, 'strange', 'inprogress', 'cancelled']);
+test('the tracker shows new stages, and doubles the interval after each failure', async () => {
+  const { fetchOrder, advance } = renderTracker('new', ['new', undefined, 'strange', 'inprogress', 'cancelled']);
   const after = async (minutes: number, asked: number) => {
-    await pass(minutes * MINUTE - 1);
-    expect(ask).toHaveBeenCalledTimes(asked - 1);
-    await pass(1);
-    expect(ask).toHaveBeenCalledTimes(asked);
+    await advance(minutes * MINUTE - 1);
+    expect(fetchOrder).toHaveBeenCalledTimes(asked - 1);
+    await advance(1);
+    expect(fetchOrder).toHaveBeenCalledTimes(asked);
   };
   await after(1, 1);
   expect(screen.queryByText(UPDATED)).toBeNull();
@@ -68,16 +68,16 @@ test('the shopper sees an order go on, and after a failure the server is asked l
   await after(1, 5);
   expect(screen.queryByText(UPDATED)).toBeNull();
   expect(screen.getByText('Your order was cancelled')).toBeTruthy();
-  await pass(60 * MINUTE);
-  expect(ask).toHaveBeenCalledTimes(5);
+  await advance(60 * MINUTE);
+  expect(fetchOrder).toHaveBeenCalledTimes(5);
 });
 
 test.each([
   [0, 0],
   [2.5, 1],
   [-1, 1],
-])('a frequency of %s asks %i times in a minute', async (frequency, times) => {
-  const { ask, pass } = follow('new', ['new'], frequency);
-  await pass(MINUTE);
-  expect(ask).toHaveBeenCalledTimes(times);
+])('an interval of %s ms sends %i requests per minute', async (interval, times) => {
+  const { fetchOrder, advance } = renderTracker('new', ['new'], interval);
+  await advance(MINUTE);
+  expect(fetchOrder).toHaveBeenCalledTimes(times);
 });

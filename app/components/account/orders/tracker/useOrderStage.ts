@@ -6,56 +6,56 @@ import { Orders } from '../orders';
 import { getStage, POLLED_STAGES, type Stage } from './orderStages';
 
 const POLLING_INTERVAL = 60_000;
-/** The pause after a failure is twice the one before, up to this. */
+/** Each failure doubles the interval up to this limit. */
 const MAX_POLLING_INTERVAL = 16 * POLLING_INTERVAL;
 
 interface TrackedOrder {
-  /** None for a status that no order can have. */
+  /** Missing for an unknown status. */
   stage?: Stage;
-  /** Milliseconds until the server is asked again. */
+  /** Milliseconds until the next request. */
   timeout: number;
   error?: unknown;
 }
 
-/** Follows an order while the page shows. A frequency of 0 never asks. */
+/** Polls an order while the component is mounted. An interval of 0 disables polling. */
 export function useOrderStage(
   orderId: Id,
   initialStatus: string | undefined,
-  frequency = POLLING_INTERVAL,
+  interval = POLLING_INTERVAL,
   onOrderFetched?: (order: Order) => void,
 ): TrackedOrder {
   const orders = useServices().get(Orders);
-  const pause = Number.isInteger(frequency) && frequency >= 0 ? frequency : POLLING_INTERVAL;
-  const tell = useEffectEvent((order: Order) => onOrderFetched?.(order));
+  const validInterval = Number.isInteger(interval) && interval >= 0 ? interval : POLLING_INTERVAL;
+  const notify = useEffectEvent((order: Order) => onOrderFetched?.(order));
   const [tracked, setTracked] = useState<TrackedOrder>(() => {
     try {
-      return { stage: getStage(initialStatus), timeout: pause };
+      return { stage: getStage(initialStatus), timeout: validInterval };
     } catch (error) {
-      return { timeout: pause, error };
+      return { timeout: validInterval, error };
     }
   });
 
   useEffect(() => {
     const { stage, timeout } = tracked;
     if (!timeout || !stage || !POLLED_STAGES.includes(stage)) return;
-    let isOver = false;
-    async function ask(): Promise<TrackedOrder> {
+    let isUnmounted = false;
+    async function fetchOrder(): Promise<TrackedOrder> {
       try {
         const order = await orders.fetch(orderId, true);
-        const next = { stage: getStage(order.status), timeout: pause };
-        if (!isOver) tell(order);
+        const next = { stage: getStage(order.status), timeout: validInterval };
+        if (!isUnmounted) notify(order);
         return next;
       } catch (error) {
         console.warn(error, { timeout });
-        return { stage, timeout: Math.min(timeout * 2, Math.max(MAX_POLLING_INTERVAL, pause)), error };
+        return { stage, timeout: Math.min(timeout * 2, Math.max(MAX_POLLING_INTERVAL, validInterval)), error };
       }
     }
-    const timer = setTimeout(() => void ask().then((next) => !isOver && setTracked(next)), timeout);
+    const timer = setTimeout(() => void fetchOrder().then((next) => !isUnmounted && setTracked(next)), timeout);
     return () => {
-      isOver = true;
+      isUnmounted = true;
       clearTimeout(timer);
     };
-  }, [tracked, orderId, orders, pause]);
+  }, [tracked, orderId, orders, validInterval]);
 
   return tracked;
 }

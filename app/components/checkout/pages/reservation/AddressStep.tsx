@@ -12,7 +12,7 @@ import { ShoppingModeHeader } from './ShoppingModeHeader';
 import { texts } from './texts';
 import { useAddressStep } from './useAddressStep';
 
-/** Where an order is brought to, or who fetches it. It begins anew when the shopper chooses another place in the header. */
+/** Delivery address or contact for a pickup. Remounts when the context changes in the header. */
 export const AddressStep = observer(function AddressStep() {
   const { address_id, deliveryPostalCode, street_address } = useServices().auth.getContext();
   return <Step key={[address_id, street_address, deliveryPostalCode].join()} />;
@@ -24,7 +24,7 @@ const Step = observer(function Step() {
   const { click } = useAnalyticsProps();
   const step = useAddressStep();
   const isDelivery = step.intent === 'delivery';
-  const goOn = (place: 'top' | 'bottom', label: string) =>
+  const renderContinueButton = (place: 'top' | 'bottom', label: string) =>
     !step.isEditing && (
       <Button
         loading={step.isSaving}
@@ -40,7 +40,7 @@ const Step = observer(function Step() {
       <ShoppingModeHeader />
       <div className="reservation-title">
         <h1>{isDelivery ? texts.whereOrderDelivered : texts.confirmContactInformation}</h1>
-        {!mobileService.isMobile && goOn('top', texts.continue)}
+        {!mobileService.isMobile && renderContinueButton('top', texts.continue)}
       </div>
       {step.hasBook ? (
         <AddressBook
@@ -62,7 +62,7 @@ const Step = observer(function Step() {
             <Markup html={texts.changeDeliveryAddressWarning} />
           </p>
         )}
-        <div className="checkout-bottom">{goOn('bottom', getContinueLabel(services))}</div>
+        <div className="checkout-bottom">{renderContinueButton('bottom', getContinueLabel(services))}</div>
       </footer>
     </>
   );

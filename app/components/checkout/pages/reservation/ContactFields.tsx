@@ -12,11 +12,10 @@ import { texts } from './texts';
 
 interface ContactFieldsProps {
   form: UseFormReturn<ContactRecord>;
-  /** The order is brought, not fetched. */
   isDelivery: boolean;
 }
 
-/** Who is called about the order and, for a delivery, where he lives. */
+/** Form for the contact and, for deliveries, the address. */
 export const ContactFields = observer(function ContactFields({ form, isDelivery }: ContactFieldsProps) {
   const { config, mobileService } = useServices();
   const { control, formState, register, setValue, watch } = form;
@@ -80,7 +79,7 @@ export const ContactFields = observer(function ContactFields({ form, isDelivery 
           />
         </>
       )}
-      {/* Also those that the shopper's profile only shows: without a number he couldn't order. */}
+      {/* Includes numbers that are read-only in the profile, because an order requires one. */}
       {config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
         const isPreferred = key === preferred;
         return (

@@ -10,7 +10,7 @@ import { getMapResourceUrl } from '../../../context/stores/map/mapResourceUrl';
 import { formatStreet } from '../../../context/stores/storeAddress';
 import { texts } from './texts';
 
-/** Where a store is, and its number. */
+/** Address and phone number of a store. */
 export const StoreAddress = ({ store: { address, phone_number } }: { store: Store }) => (
   <>
     <span>{formatStreet(address)}</span>
@@ -19,7 +19,7 @@ export const StoreAddress = ({ store: { address, phone_number } }: { store: Stor
   </>
 );
 
-/** The shopper's store, with a picture of where it is. */
+/** The selected store, with a static map. */
 export const PickupStore = observer(function PickupStore({ isPickup }: { isPickup: boolean }) {
   const { auth, config, shoppingSelectorService } = useServices();
   const { click } = useAnalyticsProps();

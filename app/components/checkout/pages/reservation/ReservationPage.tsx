@@ -7,7 +7,7 @@ import { CartTotals } from '../../money/CartTotals';
 import '../../core/checkoutBottom.css';
 import './ReservationPage.css';
 
-/** Where and when an order comes, in two steps, with what it costs under them. */
+/** Reservation page of the old checkout: address step, timeslot step and totals. */
 export const ReservationPage = observer(function ReservationPage() {
   const { cartService, get } = useServices();
   return (

@@ -3,7 +3,7 @@ import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
 import { texts } from './texts';
 
-/** On phones: how the shopper shops, and the way to change it where his store does both. */
+/** Phones only: the shopping mode, with a button for changing it if the store supports both modes. */
 export const ShoppingModeHeader = observer(function ShoppingModeHeader() {
   const { auth, mobileService, shoppingSelectorService } = useServices();
   if (!mobileService.isMobile) return null;

@@ -18,7 +18,7 @@ import { ShoppingModeHeader } from './ShoppingModeHeader';
 import { texts } from './texts';
 import { useExpiry } from './useExpiry';
 
-/** Whether all is right, and when the order comes. The last look before it is paid. */
+/** Shows address, store and timeslot for confirmation before the payment. */
 export const TimeStep = observer(function TimeStep() {
   const services = useServices();
   const { addressList, auth, cartService, config, reservationService } = services;
@@ -27,12 +27,12 @@ export const TimeStep = observer(function TimeStep() {
   const { isExpired, expiryLabel } = useExpiry();
   const { reservation } = reservationService;
   const isDelivery = auth.intent.delivery();
-  const hasBook = isDelivery && config.enableMultipleDeliveryAddresses;
-  const chosen = hasBook ? addressList.getAddressFromId(auth.getContext().address_id) : auth.user?.delivery_address;
-  const address = chosen && withProfileContact(services, chosen);
+  const hasAddressBook = isDelivery && config.enableMultipleDeliveryAddresses;
+  const selected = hasAddressBook ? addressList.getAddressFromId(auth.getContext().address_id) : auth.user?.delivery_address;
+  const address = selected && withProfileContact(services, selected);
   const { store } = auth.user ?? {};
   const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;
-  const isTimeWhole = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
+  const isTimeslotComplete = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
 
   return (
     <>
@@ -55,7 +55,7 @@ export const TimeStep = observer(function TimeStep() {
             </Button>
           }
         >
-          <Contact address={address} hasBook={hasBook} user={auth.user} />
+          <Contact address={address} hasAddressBook={hasAddressBook} user={auth.user} />
         </Fact>
         {!isDelivery && store && (
           <Fact title={auth.intent.pickup() ? texts.pickupAt : ''}>
@@ -71,7 +71,7 @@ export const TimeStep = observer(function TimeStep() {
               {...click('fulfillment confirmation change timeslot button', 'click')}
               onClick={() => void shoppingSelectorService.open('timeslot').catch(() => {})}
             >
-              {isTimeWhole ? texts.modifyYourTimeslot : texts.changeTimeslot}
+              {isTimeslotComplete ? texts.modifyYourTimeslot : texts.changeTimeslot}
             </Button>
           }
         >
@@ -115,12 +115,11 @@ function Fact({ title, action, children }: { title: string; action?: ReactNode; 
 
 interface ContactProps {
   address?: UserAddress;
-  hasBook: boolean;
+  hasAddressBook: boolean;
   user?: User;
 }
 
-/** Who, where, and how he is reached. */
-const Contact = observer(function Contact({ address = {}, hasBook, user }: ContactProps) {
+const Contact = observer(function Contact({ address = {}, hasAddressBook, user }: ContactProps) {
   const { config } = useServices();
   const { first_name, last_name, company_name, address1, address2 } = address;
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
@@ -133,7 +132,7 @@ const Contact = observer(function Contact({ address = {}, hasBook, user }: Conta
     address1,
     address2,
     cityLine(address),
-    ...(hasBook ? [address.phone_number && `${texts.phone} ${telephone(address.phone_number)}`] : phones),
+    ...(hasAddressBook ? [address.phone_number && `${texts.phone} ${telephone(address.phone_number)}`] : phones),
   ];
   return lines.map((line) => line && <span key={line}>{line}</span>);
 });

@@ -10,38 +10,38 @@ import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { fetchDeliveryStores } from '../../steps/fulfillmentChanges';
 import { texts } from './texts';
 
-const BREAK = '<br /><br />';
+const LINE_BREAK = '<br /><br />';
 
 export const showMessage = ({ errorModalService }: Services, message: string) =>
   succeeds(errorModalService.open(message, texts.acknowledge));
 
 interface AddressCheck {
-  /** The address differs from the one that the shopper shops for. */
-  isOther: boolean;
-  /** He is asked whether it is right. */
-  isAsked: boolean;
+  /** True if the address differs from the current context. */
+  isChanged: boolean;
+  /** True if the shopper has to confirm the address. */
+  needsConfirmation: boolean;
 }
 
 /**
- * Has orders brought to the address. False when nobody does, or when the shopper says no to one of the questions: then
- * everything stays as it was.
+ * Sets the delivery address in the context. Resolves to `false` if no store delivers there or the shopper declines;
+ * nothing is changed then.
  */
-export async function confirmDeliveryAddress(services: Services, address: UserAddress, { isOther, isAsked }: AddressCheck) {
+export async function confirmDeliveryAddress(services: Services, address: UserAddress, { isChanged, needsConfirmation }: AddressCheck) {
   const { auth } = services;
   try {
     const stores = await fetchDeliveryStores(services, address);
-    const [first] = stores;
-    if (!first) {
+    const [suggestedStore] = stores;
+    if (!suggestedStore) {
       await showMessage(services, texts.noDeliveryToPostalCodeError);
       return false;
     }
-    const isServed = stores.some(({ id }) => sameId(id, auth.getStore()));
-    if (isServed && !isOther) return true;
-    if ((isAsked || !isServed) && !(await confirmAddress(services, address))) return false;
+    const isDeliveredByStore = stores.some(({ id }) => sameId(id, auth.getStore()));
+    if (isDeliveredByStore && !isChanged) return true;
+    if ((needsConfirmation || !isDeliveredByStore) && !(await confirmAddress(services, address))) return false;
     const params = auth.getUrlParamsFromAddress(address);
-    if (isServed) return await applyChange(services, 'address', params, auth.getContextFromAddress(address));
-    if (!(await confirmStoreChange(services, first.name))) return false;
-    const store_id = first.id;
+    if (isDeliveredByStore) return await applyChange(services, 'address', params, auth.getContextFromAddress(address));
+    if (!(await confirmStoreChange(services, suggestedStore.name))) return false;
+    const store_id = suggestedStore.id;
     if (!(await applyChange(services, 'store', { ...params, store_id }, auth.getContextFromAddress(address)))) return false;
     await auth.update({ store_id });
     return true;
@@ -52,13 +52,13 @@ export async function confirmDeliveryAddress(services: Services, address: UserAd
   }
 }
 
-/** Shows first what it would do to the cart. */
+/** Shows the effects on the cart first. */
 async function applyChange(services: Services, type: CartCompareType, params: CartCompareParams, context: UserContext) {
   const { auth, reservationService, rootScope } = services;
   if (!(await compareForCurrentCart(services, type, params))) return false;
   const { deliveryPostalCode: before } = auth.getContext();
   await auth.setContext(context);
-  // A placed order keeps its time unless it goes elsewhere.
+  // An edited order keeps its reservation unless store or zip code change.
   if (rootScope.modifyingOrder && (type === 'store' || context.deliveryPostalCode !== before))
     await reservationService.deleteReservation();
   return true;
@@ -68,17 +68,17 @@ function confirmAddress({ errorModalService, lang }: Services, address: UserAddr
   const { address1, address2, city, province, postal_code } = address;
   const street = [address1, address2].filter(Boolean).join(', ');
   const question = lang.template(
-    `${texts.deliveryMismatchedPostalCodes}${BREAK}\${street}<br />\${city}, \${province} \${postal_code}`,
+    `${texts.deliveryMismatchedPostalCodes}${LINE_BREAK}\${street}<br />\${city}, \${province} \${postal_code}`,
     { street, city, province, postal_code },
   );
   return succeeds(errorModalService.open(question, texts.yes, texts.no));
 }
 
-/** Another store would bring the order. */
+/** Asks whether to switch to the store that delivers to the address. */
 export const confirmStoreChange = ({ errorModalService, lang }: Services, name?: string) =>
   succeeds(
     errorModalService.open(
-      lang.template(`${texts.storeSuggestionError}${BREAK}\${name}`, { name }),
+      lang.template(`${texts.storeSuggestionError}${LINE_BREAK}\${name}`, { name }),
       texts.yes,
       texts.no,
     ),

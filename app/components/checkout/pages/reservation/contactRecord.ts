@@ -13,7 +13,7 @@ const ADDRESS_FIELDS = [
   'instructions',
 ] as const;
 
-/** Who is called about an order, and where he lives: a part of his profile. Each phone number stands under its key. */
+/** Form values: the contact fields of the profile. `phones` has the numbers by profile field. */
 export interface ContactRecord {
   delivery_address: Pick<UserAddress, (typeof ADDRESS_FIELDS)[number]>;
   phones: Record<string, string>;
@@ -34,5 +34,5 @@ export function createContactRecord(
   };
 }
 
-/** As the server keeps it. */
+/** Converts the form values to profile fields. */
 export const toProfile = ({ phones, ...record }: ContactRecord): Partial<User> => ({ ...record, ...phones });

@@ -4,22 +4,22 @@ import { CheckoutService } from '../../core/checkoutService';
 import { confirmStoreChange, showMessage } from './confirmDeliveryAddress';
 import { texts } from './texts';
 
-/** Leads on to the payment, once the order can be brought and its shopper be reached. */
+/** Opens the payment page if the order can be delivered and the contact is complete. */
 export async function goToPayment(services: Services, address: UserAddress = {}) {
   const { addressList, auth, compareCartService, config, get, reservationService, router } = services;
   if (config.gigya.enabled && auth.intent.delivery() && !(await checkDeliveryStore(services, address))) return;
-  const hasBook = auth.intent.delivery() && config.enableMultipleDeliveryAddresses;
-  const isComplete = hasBook
+  const hasAddressBook = auth.intent.delivery() && config.enableMultipleDeliveryAddresses;
+  const isComplete = hasAddressBook
     ? addressList.isDeliveryAddressComplete(address)
     : auth.validateFulfillmentContactInfo(reservationService.reservation?.timeslot.fulfillment_type, auth.user);
   if (!isComplete) return void (await showMessage(services, texts.completeContact));
   if (!(await compareCartService.compareCart(true, 'reservation'))) return;
-  // The profile's own address is no entry of the book.
-  get(CheckoutService).setDeliveryAddress(hasBook ? address : { ...address, id: undefined });
+  // The address of the profile isn't part of the address book, so its id is invalid here.
+  get(CheckoutService).setDeliveryAddress(hasAddressBook ? address : { ...address, id: undefined });
   await router.stateService.go('main.checkout.payment');
 }
 
-/** Offers the store that brings the order there, if the shopper's own doesn't. */
+/** Suggests another store if the current one doesn't deliver to the address. */
 async function checkDeliveryStore(services: Services, { postal_code = '' }: UserAddress) {
   const { auth, compareCartService, rootScope, router, storesService } = services;
   const { isValid, errorType } = await storesService.validateDelivery(postal_code, auth.getStore() ?? 0);

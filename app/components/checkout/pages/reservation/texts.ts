@@ -3,7 +3,7 @@ import { texts as parentTexts } from '../../steps/texts';
 
 export const texts = defineTexts(
   {
-    /** Markup that stands under the address, and under the store. */
+    /** HTML, shown below the address and the store. */
     changeDeliveryAddressWarning: 'Another address can change prices, and what you can order.',
     changeStoreWarning: 'Another store can have other prices, and other goods.',
     company: 'Company',

@@ -12,12 +12,12 @@ import { type ContactRecord, createContactRecord, toProfile } from './contactRec
 import { confirmDeliveryAddress, showMessage } from './confirmDeliveryAddress';
 import { texts } from './texts';
 
-/** What the older page knows and does that asks where an order goes, or who fetches it. */
+/** State and actions of `AddressStep`. */
 export function useAddressStep() {
   const services = useServices();
   const { addressList, auth, config, rootScope, router, shoppingSelectorService } = services;
   const { intent } = auth.getContext();
-  const hasBook = intent === 'delivery' && config.enableMultipleDeliveryAddresses;
+  const hasAddressBook = intent === 'delivery' && config.enableMultipleDeliveryAddresses;
   const [initial] = useState(
     () => addressList.getAddressFromId(auth.getContext().address_id) ?? auth.getAddressFromContext(),
   );
@@ -25,7 +25,7 @@ export function useAddressStep() {
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const form = useForm<ContactRecord>({ mode: 'onTouched', defaultValues: createContactRecord(config, auth.user) });
-  // The form only watches for what is read while it is drawn.
+  // Read during rendering, because `react-hook-form` only tracks properties that were read there.
   const { isDirty } = form.formState;
 
   const start = useEffectEvent(() => {
@@ -35,27 +35,27 @@ export function useAddressStep() {
   });
   useEffect(() => start(), []);
 
-  function goOn() {
+  function openNextPage() {
     trackFulfillmentEdit(services, true);
     void router.stateService.go('main.checkout.reservation.confirmation');
   }
 
-  async function saveChosen(): Promise<boolean> {
-    const chosen = withProfileContact(services, selected ?? initial);
-    if (!addressList.isDeliveryAddressComplete(chosen)) {
+  async function saveSelectedAddress(): Promise<boolean> {
+    const selectedAddress = withProfileContact(services, selected ?? initial);
+    if (!addressList.isDeliveryAddressComplete(selectedAddress)) {
       await showMessage(services, texts.fillRequiredFieldsInAddress);
       return false;
     }
-    const isUnchecked = config.enableExternalAddressValidation && !addressList.checkAddressValidated(chosen.id ?? '');
-    const address = isUnchecked ? await addressList.validateAddressAndSaveIfChanged(chosen) : chosen;
+    const needsValidation = config.enableExternalAddressValidation && !addressList.checkAddressValidated(selectedAddress.id ?? '');
+    const address = needsValidation ? await addressList.validateAddressAndSaveIfChanged(selectedAddress) : selectedAddress;
     const { address_id, deliveryPostalCode, street_address } = auth.getContext();
     const isAsked = address.postal_code !== deliveryPostalCode;
     const isOther = isAsked || !sameId(address.id, address_id) || address.address1 !== street_address;
-    return confirmDeliveryAddress(services, address, { isOther, isAsked });
+    return confirmDeliveryAddress(services, address, { isChanged, needsConfirmation });
   }
 
   async function saveContact(): Promise<boolean> {
-    // All of it is sent: what was changed elsewhere since stays.
+    // The whole profile is sent, so it must include changes made on other devices.
     if (isDirty) {
       await fetchOptional(() => auth.getProfile(true));
       form.reset(createContactRecord(config, auth.user), { keepDirtyValues: true });
@@ -68,9 +68,9 @@ export function useAddressStep() {
     }
     let isChanged = isDirty;
     if (intent === 'delivery' && config.enableExternalAddressValidation) {
-      const settled = await addressList.validateAddress(record.delivery_address);
-      isChanged ||= !areAddressesSame(settled, record.delivery_address);
-      profile = { ...profile, delivery_address: { ...record.delivery_address, ...settled } };
+      const validated = await addressList.validateAddress(record.delivery_address);
+      isChanged ||= !areAddressesSame(validated, record.delivery_address);
+      profile = { ...profile, delivery_address: { ...record.delivery_address, ...validated } };
     }
     if (isChanged) {
       await auth.updateProfile(profile);
@@ -79,20 +79,20 @@ export function useAddressStep() {
     if (intent !== 'delivery') return true;
     const { deliveryPostalCode, street_address } = auth.getContext();
     const { delivery_address: address = {} } = profile;
-    const isWhole = config.shoppingContextProcess.delivery?.requireFullAddress;
+    const requiresFullAddress = config.shoppingContextProcess.delivery?.requireFullAddress;
     const isOther =
-      address.postal_code !== deliveryPostalCode || (Boolean(isWhole) && address.address1 !== street_address);
-    return confirmDeliveryAddress(services, address, { isOther, isAsked: isOther });
+      address.postal_code !== deliveryPostalCode || (Boolean(requiresFullAddress) && address.address1 !== street_address);
+    return confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isOther });
   }
 
-  /** Only one press counts. */
-  async function save(settle: () => Promise<boolean>) {
+  /** Ignores further clicks while saving. */
+  async function save(run: () => Promise<boolean>) {
     if (isSaving) return;
     setSaving(true);
     try {
-      if (await settle()) goOn();
+      if (await run()) openNextPage();
     } catch (failure) {
-      // Who goes back to edit the address has nothing to be told.
+      // No failure: the shopper went back to edit the address.
       const message = failure ? getFormError(services, failure) : '';
       if (message) await showMessage(services, message);
     }
@@ -101,15 +101,15 @@ export function useAddressStep() {
 
   return {
     intent,
-    hasBook,
+    hasAddressBook,
     asksForPerson: !isProfileContactComplete(services),
     initial,
     form,
     isSaving,
-    /** An address is being written: it is saved or left before the shopper goes on. */
+    /** True while an address is being edited. It has to be saved or discarded first. */
     isEditing,
     edit: (address?: UserAddress) => setEditing(Boolean(address)),
     select: setSelected,
-    saveDeliveryAddress: () => void (hasBook ? save(saveChosen) : form.handleSubmit(() => save(saveContact))()),
+    saveDeliveryAddress: () => void (hasAddressBook ? save(saveSelectedAddress) : form.handleSubmit(() => save(saveContact))()),
   };
 }

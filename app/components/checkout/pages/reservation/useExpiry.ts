@@ -4,36 +4,36 @@ import { type Services, useServices } from '../../../../shell/services';
 import { CheckoutService } from '../../core/checkoutService';
 import { texts } from './texts';
 
-/** Milliseconds. */
+/** In milliseconds. */
 const SECOND = 1000;
 
-/** Counts down how long the time is held for the shopper. When it has run out he chooses another. */
+/** Countdown until the reservation expires. Opens the timeslot dialog afterwards. */
 export function useExpiry() {
   const services = useServices();
   const { cartService, get, reservationService, shoppingSelectorService } = services;
   const { reservation } = reservationService;
   const [, setNow] = useState(0);
-  /** It ran out, and was given back: why the shopper is asked for another. */
-  const [expiredReservation, setGone] = useState<Reservation>();
-  const left = reservation ? reservationService.secondsLeft(reservation) : -1;
-  // A placed order that is being changed keeps its time.
-  const isExpired = !reservation || (left < 0 && !cartService.getCartOrder());
+  /** Set after the reservation was released because it had expired. */
+  const [expiredReservation, setExpiredReservation] = useState<Reservation>();
+  const secondsLeft = reservation ? reservationService.secondsLeft(reservation) : -1;
+  // The reservation of an edited order doesn't expire.
+  const isExpired = !reservation || (secondsLeft < 0 && !cartService.getCartOrder());
 
   const chooseTime = () => void shoppingSelectorService.open('timeslot').catch(() => {});
 
   const tick = useEffectEvent(() => {
     setNow(Date.now());
-    const { reservation: held } = reservationService;
-    const isOver = held && reservationService.secondsLeft(held) < 0 && !cartService.getCartOrder();
-    if (!isOver || held === expiredReservation || get(CheckoutService).isPlacingOrder) return;
-    setGone(held);
+    const { reservation: current } = reservationService;
+    const hasExpired = current && reservationService.secondsLeft(current) < 0 && !cartService.getCartOrder();
+    if (!hasExpired || current === expiredReservation || get(CheckoutService).isPlacingOrder) return;
+    setExpiredReservation(current);
     void releaseReservation();
   });
 
   async function releaseReservation() {
-    // Another device may have chosen another one since.
-    const held = await reservationService.fetch({ cart_id: cartService.getCartId() }).catch(() => null);
-    if (held && reservationService.secondsLeft(held) >= 0) return;
+    // Another device may have made a new reservation.
+    const current = await reservationService.fetch({ cart_id: cartService.getCartId() }).catch(() => null);
+    if (current && reservationService.secondsLeft(current) >= 0) return;
     await reservationService.deleteReservation();
     setTimeout(chooseTime, SECOND);
   }
@@ -46,14 +46,14 @@ export function useExpiry() {
     return () => clearInterval(timer);
   }, []);
 
-  return { isExpired, expiryLabel: reservation ? getExpiryLabel(services, left) : expiredReservation ? texts.timeslotExpired : '' };
+  return { isExpired, expiryLabel: reservation ? getExpiryLabel(services, secondsLeft) : expiredReservation ? texts.timeslotExpired : '' };
 }
 
-function getExpiryLabel({ lang }: Services, left: number) {
-  if (left <= 0) return texts.timeslotExpired;
-  if (left === Number.POSITIVE_INFINITY) return '';
-  const minutes = Math.floor(left / 60);
+function getExpiryLabel({ lang }: Services, secondsLeft: number) {
+  if (secondsLeft <= 0) return texts.timeslotExpired;
+  if (secondsLeft === Number.POSITIVE_INFINITY) return '';
+  const minutes = Math.floor(secondsLeft / 60);
   return minutes > 60
     ? lang.templateAsString(texts.timeslotExpiresInHours, { hours: Math.floor(minutes / 60), minutes: minutes % 60 })
-    : lang.templateAsString(texts.timeslotExpiresSoon, { minutes, seconds: left % 60 });
+    : lang.templateAsString(texts.timeslotExpiresSoon, { minutes, seconds: secondsLeft % 60 });
 }

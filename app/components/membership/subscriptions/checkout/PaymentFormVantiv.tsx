@@ -46,10 +46,10 @@ export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: Paym
         cards={cards}
         legend={choosePayment}
         hideLegend
-        labelOf={({ last_four_digits, provider }) => `${provider} ****${last_four_digits}`}
+        getLabel={({ last_four_digits, provider }) => `${provider} ****${last_four_digits}`}
         allowDeleteOfSelected={false}
         onDeleteClick={(card) => void cards.remove(card)}
-        beside={({ ext_id = '' }, text) => {
+        renderActions={({ ext_id = '' }, text) => {
           const isSaved = newCards.get(ext_id);
           if (isSaved === undefined) return undefined;
           return <SaveCheckbox card={text} isSaved={isSaved} onChange={(next) => newCards.set(ext_id, next)} />;

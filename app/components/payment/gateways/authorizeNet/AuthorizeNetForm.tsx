@@ -10,14 +10,14 @@ import { useCards } from '../useCards';
 import { AuthorizeNetPayment } from './authorizeNetGateway';
 import { HostedForm } from './HostedForm';
 
-/** Milliseconds until the token for the company's form is replaced: it ages. */
+/** In milliseconds. The token of the hosted form expires. */
 const TOKEN_LIFETIME = 900_000;
 
-/** Cards that stand in the shopper's profile at the company. Its own form adds and changes them. */
+/** Cards stored at Authorize.Net. They are added and edited in its hosted form. */
 export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: GatewayFormHost) {
   const { get, utilService } = useServices();
   const [token, setToken] = useState('');
-  /** The company's id of the card that is changed. */
+  /** Id of the edited card at Authorize.Net. */
   const [changed, setChanged] = useState<string>();
 
   async function getAuthToken() {
@@ -45,9 +45,9 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
   async function end(isSaved: boolean) {
     utilService.blurAndHideKeyboard();
     const added = await cards.refresh().catch(() => undefined);
-    if (isSaved && added) return cards.takeNew(added[0]);
+    if (isSaved && added) return cards.selectNewCard(added[0]);
     cards.showForm(false);
-    // Nobody knows the new card: the order isn't paid with another one unseen.
+    // The new card is unknown: show the list, so that no other card is charged unnoticed.
     if (!added) cards.load();
   }
 
@@ -57,7 +57,7 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
       disableCardName
       addLabel={texts.addCard}
       onAdd={() => open()}
-      beside={({ ext_id }, text) => (
+      renderActions={({ ext_id }, text) => (
         <Button variant="link" aria-label={`${texts.edit} ${text}`} onClick={() => open(ext_id)}>
           {texts.edit}
         </Button>
@@ -70,7 +70,7 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
         onEnd={(isSaved) => void end(isSaved)}
         onFail={() => {
           cards.showForm(false);
-          cards.fail(texts.defaultErrorMessage);
+          cards.reportFailure(texts.defaultErrorMessage);
         }}
       />
     </GatewayCards>

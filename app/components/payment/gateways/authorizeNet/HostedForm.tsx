@@ -10,14 +10,14 @@ import './HostedForm.css';
 
 interface HostedFormProps {
   token: string;
-  /** The one that is changed; else a new one is added. */
+  /** Id of the card to edit. Without it a new card is added. */
   card?: string;
   onShow?: () => void;
   onEnd: (isSaved: boolean) => void;
   onFail: () => void;
 }
 
-/** What the company's form tells the shop, through the page `authorizeNetIFrameCommunicator`. */
+/** Message from the hosted form, forwarded by the page `authorizeNetIFrameCommunicator`. */
 interface Told {
   type?: string;
   action?: string;
@@ -27,7 +27,7 @@ interface Told {
 
 const isSize = (text = '') => /^\d+$/.test(text);
 
-/** The company's own form in a frame. It says how large it is once it is there. */
+/** Hosted form in an iframe. Its first size message means that it is loaded. */
 export const HostedForm = observer(function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormProps) {
   const { configConstants } = useServices();
   const form = useRef<HTMLFormElement>(null);
@@ -41,7 +41,7 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
       if (!form.current || !outsideHosts.authorizeNet) throw new Error('Authorize.Net has no host');
       const origins = [window.location.origin, env.webUrl && new URL(env.webUrl).origin];
       const listen = ({ data, origin, source }: MessageEvent<Told | null>) => {
-        // Only the page within this frame speaks for the company.
+        // Only accept messages from a page within this iframe.
         const isOurs = origins.includes(origin) && (source as Window | null)?.parent === frame.current?.contentWindow;
         if (!isOurs || data?.type !== 'authorizeNetCallback') return;
         const { action, width = '', height = '' } = data;

@@ -14,14 +14,14 @@ import { BraintreePayment, FORM_ID, createPayment } from './braintreePayment';
 
 const CONTAINER_ID = 'iframeBraintree';
 
-/** The company draws the shopper's cards and the fields for a new one. */
+/** Container for Braintree's drop-in UI, which shows stored cards and the fields for a new one. */
 export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHost) {
   const { get } = useServices();
   const payment = get(BraintreePayment);
   const { status } = payment;
   const container = useRef<HTMLDivElement>(null);
-  /** One that the company keeps, or one that was typed here. */
-  const [card, setCard] = useState<'kept' | 'new'>();
+  /** `stored`: Braintree knows a card of the shopper. */
+  const [card, setCard] = useState<'stored' | 'new'>();
   const hasCard = Boolean(card);
 
   const take = useEffectEvent((nonce: string) => {
@@ -38,7 +38,7 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
       ]);
       if (!auth_capture?.token) throw new Error('There is no token for the card form');
       if (isOver()) return undefined;
-      setCard(auth_capture.has_cards ? 'kept' : undefined);
+      setCard(auth_capture.has_cards ? 'stored' : undefined);
       setup(auth_capture.token, 'dropin', {
         container: CONTAINER_ID,
         onPaymentMethodReceived: ({ nonce }) => take(nonce),
@@ -59,7 +59,7 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
   useEffect(() => settle(), [hasCard, isReady]);
   useEffect(() => () => void Object.assign(status, { loaded: false, ready: false }), [status]);
 
-  const save = useEffectEvent(() => host.doSave?.(card === 'kept'));
+  const save = useEffectEvent(() => host.doSave?.(card === 'stored'));
   useEffect(() => {
     if (!hasCard || !isReady) return;
     const timer = setTimeout(() => save());

@@ -7,7 +7,7 @@ import { BraintreePayment } from './braintreePayment';
 
 type Options = Parameters<NonNullable<Awaited<ReturnType<BraintreePayment['loadScript']>>>['setup']>[2];
 
-/** The company's script, whose fields are there at once. */
+/** Mocks the Braintree script. Its fields are ready immediately. */
 function playBraintree(failures = 0) {
   let left = failures;
   const fields: { give?: Options['onPaymentMethodReceived'] } = {};

@@ -7,6 +7,6 @@ export const braintreeGateway: PaymentGatewayRegistration = {
   key: 'auth_capture',
   service: BraintreePayment,
   Form: lazyComponent(() => import('./BraintreeForm').then((code) => code.BraintreeForm)),
-  givesCardWithOrder: true,
+  providesCardWithOrder: true,
   newCheckoutCssClass: 'provider-braintree_styling',
 };

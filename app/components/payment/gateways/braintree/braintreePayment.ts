@@ -5,7 +5,7 @@ import { withProviderTimeout } from '../withProviderTimeout';
 import { createScriptLoader } from '../createScriptLoader';
 import { texts } from '../texts';
 
-/** What the company's script offers, as far as it is used here. */
+/** The used part of Braintree's API. */
 interface Braintree {
   setup(
     token: string,
@@ -19,10 +19,10 @@ interface Braintree {
   ): void;
 }
 
-/** What the company has drawn takes over this form, and answers when it is sent. */
+/** The drop-in UI handles `submit` of this form and responds with a nonce. */
 export const FORM_ID = 'formBrainTree';
 
-/** Says it to the shopper, and what it was to everybody else. */
+/** `shopperMessage` is shown to the shopper, `message` is for the error monitoring. */
 class CardVerificationError extends Error {
   constructor(
     readonly shopperMessage: string,
@@ -32,9 +32,9 @@ class CardVerificationError extends Error {
   }
 }
 
-/** Cards that Braintree draws, and gives for a single payment. */
+/** Cards from Braintree. A nonce is valid for one payment, so each order requests a new one. */
 export class BraintreePayment extends CardPayment implements PaymentGatewayService {
-  /** Ends the verification that is under way. */
+  /** Settle the pending `verifyPayment`. */
   private resolveNonce: ((nonce: string) => void) | undefined;
   private rejectNonce: ((reason: CardVerificationError) => void) | undefined;
 
@@ -44,7 +44,7 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
     return `${braintree}/js/braintree-2.32.1.min.js`;
   });
 
-  /** Has the company give the card that is chosen in its frame. What is wrong with it stands there, and nowhere else. */
+  /** Requests a nonce for the card selected in the drop-in UI. Invalid input is only shown there. */
   async verifyPayment(): Promise<Partial<CartPayment>> {
     const fault = () => new CardVerificationError(texts.creditCardFields.error);
     this.rejectNonce?.(fault());
@@ -61,18 +61,18 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
     return createPayment(await withProviderTimeout(given, fault));
   }
 
-  /** The company has given a card. */
+  /** Called with a new nonce. */
   verifiedPayment(nonce: string) {
     this.resolveNonce?.(nonce);
   }
 
-  /** Nobody else knows why there is no card. */
+  /** Only handles errors of `verifyPayment`. */
   customErrorHandler(failure: unknown) {
     if (!(failure instanceof CardVerificationError)) return undefined;
     return this.services.errorModalService.open(failure.shopperMessage, texts.ok);
   }
 
-  /** What was given can't be used again: the form starts anew. */
+  /** The nonce can't be used again: reload the form. */
   onAfterCheckoutError() {
     void this.services.rootScope.reloadState();
   }

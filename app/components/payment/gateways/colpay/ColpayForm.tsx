@@ -11,13 +11,13 @@ import { ColpayPayment } from './colpayPayment';
 import { NewCardForm } from './NewCardForm';
 import { texts } from './texts';
 
-/** One that isn't kept has no id yet, and stands last. */
+/** Cards that are not stored have no id yet and come last. */
 const sortOldestFirst = (cards: readonly PaymentInstrument[]) =>
   cards
     .map((card) => ({ ...card, provider: getBrand(card.provider) }))
     .sort((one, other) => Number(one.id ?? Number.MAX_VALUE) - Number(other.id ?? Number.MAX_VALUE));
 
-/** The shopper's cards, also one that he uses for this cart alone. */
+/** Stored cards, and cards for one-time use with this cart. */
 export const ColpayForm = observer(function ColpayForm(host: GatewayFormHost) {
   const { config, get, storedCards } = useServices();
   const payment = get(ColpayPayment);

@@ -35,7 +35,7 @@ interface NewCardFormProps {
 
 const CONTAINER_ID = 'divColpay';
 
-/** The company's fields, between those of the shop. */
+/** Fields for a new card. The card number and CVV are in the provider's iframe. */
 export const NewCardForm = observer(function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
   const { get, storedCards, utilService } = useServices();
   const [cardName, setCardName] = useState('');
@@ -56,12 +56,12 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
       );
       const card = { ...added, save_on_file: cardShouldSave };
       storedCards.addLocally(card);
-      cards.takeNew({ ...card, provider: getBrand(card.provider) });
+      cards.selectNewCard({ ...card, provider: getBrand(card.provider) });
     } catch (failure) {
       console.error('Add new card could not complete', answer.response, readApiError(failure).message);
       const kind = getErrorClass(answer.response);
       const { defaultErrorMessage, returnCodeLangMap } = texts.colpay;
-      cards.fail(getRateLimitMessage(failure) ?? (kind && returnCodeLangMap[kind]) ?? defaultErrorMessage);
+      cards.reportFailure(getRateLimitMessage(failure) ?? (kind && returnCodeLangMap[kind]) ?? defaultErrorMessage);
       setBusy(false);
       if (kind === 'VALIDATION') retry();
       else cards.showForm(false);
@@ -106,7 +106,7 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
     onFail(failure) {
       console.error('Add new card could not complete', readApiError(failure).message);
       cards.showForm(false);
-      cards.fail(texts.colpay.defaultErrorMessage);
+      cards.reportFailure(texts.colpay.defaultErrorMessage);
     },
   });
 
@@ -114,7 +114,7 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
     event.preventDefault();
     if (isBusy) return;
     if (!COLPAY_PATTERNS.cardHolder.test(cardName) || !COLPAY_PATTERNS.zipCode.test(cardZip))
-      return cards.tell(texts.colpay.returnCodeLangMap.NAME_OR_ZIP ?? '');
+      return cards.showMessage(texts.colpay.returnCodeLangMap.NAME_OR_ZIP ?? '');
     utilService.blurAndHideKeyboard(true);
     setBusy(true);
     register.current?.();
@@ -154,7 +154,7 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
           variant="outline"
           onClick={() => {
             cards.showForm(false);
-            cards.fail('');
+            cards.reportFailure('');
             utilService.blurAndHideKeyboard(true);
           }}
         >

@@ -6,7 +6,7 @@ import { openGateway, clickUntilTimeout } from '../../testing';
 import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayResponse } from './colpayClient';
 
-/** The company's script: its fields as they were made, and what they were asked. */
+/** Mocks the provider's script and records its clients and requests. */
 function playColpay() {
   const clients: { callback: (answer: ColpayResponse) => void }[] = [];
   const asked = vi.fn();
@@ -74,7 +74,7 @@ test('a card that is not kept pays for this cart alone, also when the form opens
   shop.unmount();
   shop.draw(<ColpayForm payment={shop.store.payment} updatePayment={(changes) => shop.store.update(changes)} />);
   await clickButton('Delete MasterCard ending in 4444');
-  // The server doesn't know it.
+  // The card isn't stored on the server.
   shop.sandbox.fail('DELETE /user/payment/:id', 404);
   await clickButton('Confirm');
   await waitFor(() => expect(shop.services.storedCards.cards).toEqual([]));

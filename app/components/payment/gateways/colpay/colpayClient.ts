@@ -1,4 +1,4 @@
-/** What the company's script says of a card. `response` tells whether it has taken it. */
+/** Callback data of the provider's script. `response` is `COLPAY_SUCCESS_CODE` if the card was accepted. */
 export interface ColpayResponse {
   response?: string;
   message?: string;
@@ -21,7 +21,7 @@ export interface ColpayRequest {
   orderId: string;
 }
 
-/** The company's fields for a card, as far as they are used here. */
+/** The used part of the provider's API. */
 interface ColpayClient {
   getPaypageRegistrationId(request: ColpayRequest & { pciNonSensitive: false }): void;
 }
@@ -41,7 +41,7 @@ const RESPONSES: Record<ErrorClass, number[]> = {
   HARD_DECLINE: [877, 878, 879],
 };
 
-/** What kind of refusal it is. */
+/** Category of an error code. */
 export const getErrorClass = (response?: string) =>
   (Object.keys(RESPONSES) as ErrorClass[]).find((kind) => RESPONSES[kind].includes(Number(response)));
 
@@ -52,14 +52,14 @@ export const getBrand = (provider = '') => BRANDS[provider] ?? provider;
 const [LETTER, OTHER_LETTER] = ['[ABCEGHJKLMNPRSTVXY]', '[ABCEGHJKLMNPRSTVWXYZ]'];
 
 export const COLPAY_PATTERNS = {
-  /** Only how the name begins is looked at. */
+  /** Only the first character is checked. */
   cardHolder: /^[A-Za-z\-.' ]/,
   zipCode: new RegExp(`^(\\d{5}(-?\\d{4})?|${LETTER}\\d${OTHER_LETTER} ?\\d${OTHER_LETTER}\\d)$`),
 };
 
 const ALPHABET = '123456789abcdefghijkmnopqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ';
 
-/** A UUID in the shorter way of writing that the company takes. */
+/** Encodes a UUID in base 58, because the provider limits the length of ids. */
 export function shortenUuid(uuid: string) {
   let rest = BigInt(`0x${uuid.replaceAll('-', '')}`);
   let id = '';

@@ -13,12 +13,12 @@ declare global {
   }
 }
 
-/** Cards that are typed into the company's frame, between fields of the shop's own. */
+/** Cards entered in the provider's iframe. */
 export class ColpayPayment extends CardPayment {
   private scriptUrl = '';
   private readonly loadScript = createScriptLoader<ColpayClientClass>('EprotectIframeClient', () => this.scriptUrl);
 
-  /** What the company's fields need. */
+  /** Loads the configuration and the script of the provider. */
   async prepare(context?: PaymentContext) {
     const config = await api.fetchConfig(this.services, context);
     if (!config.iFrameJavaScript) throw new Error("The address of the company's script is missing");
@@ -27,7 +27,7 @@ export class ColpayPayment extends CardPayment {
     return { config, Client: await this.loadScript() };
   }
 
-  /** The company's script works with one that the page has. */
+  /** The provider's script needs a global jQuery. */
   private readonly loadJQuery = loadOnce(async () => {
     const { minJQueryVersion } = this.services.config.colpay;
     if (!window.jQuery) {

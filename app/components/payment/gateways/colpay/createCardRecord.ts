@@ -7,7 +7,7 @@ interface CardFormInput {
   cardShouldSave: boolean;
 }
 
-/** What the server keeps of a card that the company has taken. */
+/** Request body for storing an accepted card. */
 export function createCardRecord(request: ColpayRequest, answer: ColpayResponse, typed: CardFormInput): NewCard {
   const { bin, firstSix, invokeMerchantCallback, message, reportGroup, response, responseTime } = answer;
   const { targetServer, type, vantivTxnId } = answer;

@@ -1,7 +1,7 @@
 import type { PaymentContext } from '../../../../shared/records/payment';
 import type { Services } from '../../../../shell/services';
 
-/** What the company's script needs, and where it is. */
+/** URL and settings of the provider's script. */
 interface PaymentConfig {
   iFrameJavaScript?: string;
   payPageId?: string;

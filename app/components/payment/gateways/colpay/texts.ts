@@ -3,7 +3,7 @@ import { texts as parentTexts } from '../texts';
 
 export const texts = defineTexts(
   {
-    /** The company's fields are given these too. */
+    /** Also passed to the provider's iframe. */
     colpay: {
       defaultErrorMessage:
         "We're Sorry!<br/><br/>We are unable to process your credit card at this time. Please try again or pay using a different card.",

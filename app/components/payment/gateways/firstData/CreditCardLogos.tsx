@@ -4,13 +4,13 @@ import './CreditCardLogos.css';
 
 interface CreditCardLogosProps {
   creditCards: readonly { id: string; name: string; logo: string }[];
-  /** The brand that the number belongs to, as far as it is typed. */
+  /** Brand of the entered number, if it is recognized yet. */
   selectedCreditCard?: string;
-  /** A number is being typed. */
+  /** True after input in the number field. */
   isDirty?: boolean;
 }
 
-/** The cards that can be paid with. Those that the typed number is not of are greyed. */
+/** Accepted card brands. Greys out those that don't match the entered number. */
 export const CreditCardLogos = observer(function CreditCardLogos({
   creditCards,
   selectedCreditCard,

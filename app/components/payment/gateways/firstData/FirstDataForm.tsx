@@ -9,14 +9,14 @@ import { useCards } from '../useCards';
 import { FirstDataPayment } from './firstDataGateway';
 import { NewCardForm } from './NewCardForm';
 
-/** The shop's own form for a card. What is typed there goes to the company alone. */
+/** Stored cards and a form for new ones. Card data is sent directly to First Data. */
 export const FirstDataForm = observer(function FirstDataForm(host: GatewayFormHost) {
   const { status } = useServices().get(FirstDataPayment);
   const cards = useCards(host, { status, arrange: sortNewestFirst });
   return (
     <GatewayCards cards={cards} addLabel={texts.addACard} onDeleteClick={(card) => void cards.remove(card)}>
       <NewCardForm
-        onSave={(card: PaymentInstrument) => cards.takeNew(card)}
+        onSave={(card: PaymentInstrument) => cards.selectNewCard(card)}
         onFail={() => host.checkoutNewCreditCard?.(false)}
         onCancel={cards.cards.length ? () => cards.showForm(false) : undefined}
       />

@@ -16,7 +16,7 @@ import { PayeezyClient } from './payeezy';
 interface NewCardFormProps {
   onSave: (card: PaymentInstrument) => void;
   onFail: () => void;
-  /** Absent where there is nothing to go back to. */
+  /** `undefined` if there is no list to go back to. */
   onCancel?: () => void;
 }
 
@@ -32,14 +32,14 @@ const MONTHS = [
   ...['July', 'August', 'September', 'October', 'November', 'December'],
 ].map((label, at) => ({ label, value: String(at + 1).padStart(2, '0') }));
 
-/** This one and the fifteen after it. */
+/** The current year and the next 15. */
 const years = () =>
   Array.from({ length: 16 }, (_, at) => {
     const label = String(new Date().getFullYear() + at);
     return { label, value: label.slice(2) };
   });
 
-/** The fields keep what is typed in them: the number of a card stands nowhere else. */
+/** Uncontrolled fields, so that the card number isn't copied to React state. */
 export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
   const { config, mobileService, storedCards } = useServices();
   const { apiKey, jsSecurityKey, taToken, url } = config.firstData;
@@ -151,7 +151,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
   );
 });
 
-/** A refusal says why, in the company's words. */
+/** Rejects with the message of First Data. */
 const createToken = (client: PayeezyClient) =>
   new Promise<{ value: string; cardholder_name: string; exp_date: string; type: string }>((resolve, reject) => {
     client.createToken((status, { token, Error: refusal }) => {

@@ -1,6 +1,6 @@
 declare global {
   interface Window {
-    /** The company's answers are scripts, which call it by this name where they run. */
+    /** Called by the JSONP responses. */
     Payeezy?: PayeezyClient;
   }
 }
@@ -12,7 +12,7 @@ interface PayeezyError {
 interface TokenResults {
   token?: { value: string; cardholder_name: string; exp_date: string; type: string };
   Error?: PayeezyError;
-  /** What the shop itself finds missing. */
+  /** Missing settings, detected before the request. */
   error?: PayeezyError;
 }
 
@@ -27,16 +27,16 @@ const BRANDS: [brand: string, begin: RegExp][] = [
   ['jcb', /^(2131|1800|35\d{3})/],
 ];
 
-/** Marks the fields of a card, wherever they stand in the page. */
+/** Attribute that marks the card fields in the page. */
 const FIELD = 'payeezy-data';
 
 const ONCE = { once: true };
 
-/** Sends a typed card from the page to the company, and to nobody else. The company gives a token for it. */
+/** Client for Payeezy: sends the card data from the page directly to First Data and returns a token. */
 export class PayeezyClient {
   private readonly settings = { apikey: '', js_security_key: '', ta_token: '', auth: '' };
   private pendingCallback: TokenCallback | undefined;
-  /** The end of the number that is on its way. */
+  /** Of the card in the pending request. */
   private lastFourDigits = '';
 
   constructor(private readonly host: string) {}
@@ -57,7 +57,7 @@ export class PayeezyClient {
     this.settings.auth = auth;
   }
 
-  /** The brand of a number, as far as it is typed. */
+  /** Returns the brand of a possibly incomplete card number. */
   identify(number: string) {
     return /^\d+$/.test(number) ? BRANDS.find(([, begin]) => begin.test(number))?.[0] : undefined;
   }
@@ -93,14 +93,14 @@ export class PayeezyClient {
   }
 
   callback({ status, results = {} }: { status: number; results?: TokenResults }) {
-    // One that comes too late is that of an earlier card.
+    // A late response for an earlier card.
     if (results.token && !results.token.value.endsWith(this.lastFourDigits)) return;
     const { pendingCallback } = this;
     this.pendingCallback = undefined;
     pendingCallback?.(status, results);
   }
 
-  /** Some lists put the type of a value before it. */
+  /** Values of some select fields have a type prefix, such as "string:03". */
   clean(value: string) {
     return value.includes(':') ? (value.split(':')[1] ?? '') : value;
   }
@@ -108,7 +108,8 @@ export class PayeezyClient {
   private send(query: Record<string, string>) {
     const members = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
     const host = /^https?:/.test(this.host) ? this.host : `https://${this.host}`;
-    // A page remembers all that it has loaded, number and security code with it. This one goes with the answer.
+    // The URL contains the card number and CVV, and the browser lists loaded URLs in the page's performance entries. So
+    // the request is made in an iframe, which is removed after the response.
     const frame = document.createElement('iframe');
     frame.hidden = true;
     frame.addEventListener('load', () => this.loadTokenScript(frame, `${host}/v1/securitytokens?${members.join('&')}`), ONCE);
@@ -127,7 +128,7 @@ export class PayeezyClient {
       this.callback({ status: 0 });
     });
     page.head.append(script);
-    // It is on its way: nobody who looks at the page finds the number in it.
+    // The request has started. Remove the card number from the DOM.
     script.removeAttribute('src');
   }
 }

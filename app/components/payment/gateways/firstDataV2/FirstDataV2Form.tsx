@@ -8,7 +8,7 @@ import { useCards } from '../useCards';
 import { FirstDataV2Payment } from './firstDataV2Payment';
 import { HostedFields } from './HostedFields';
 
-/** The shopper's cards. The company takes new ones in its own fields, and the server hears of them from there. */
+/** Stored cards and hosted fields for new ones. First Data reports new cards to the shop's server itself. */
 export const FirstDataV2Form = observer(function FirstDataV2Form(host: GatewayFormHost) {
   const { status } = useServices().get(FirstDataV2Payment);
   const cards = useCards(host, { status, arrange: sortNewestFirst });

@@ -15,7 +15,7 @@ import './HostedFields.css';
 import { isIncomplete, submitCard } from './submitCard';
 import { texts } from './texts';
 
-/** What the company's fields are called by their state. */
+/** CSS classes of the hosted fields, by state. */
 const CLASSES = {
   empty: 'firstdata-injected-empty',
   focus: 'firstdata-injected-focus',
@@ -28,14 +28,14 @@ const CARD_ID = 'cc-card';
 const log = (what: string, failure: unknown) =>
   console.error(`FirstData - ${what} error`, readApiError(failure).message);
 
-/** Of cards that came at the same time, the server's first. */
+/** Returns the first one if several cards have the same timestamp. */
 const getLatestCard = (cards: readonly PaymentInstrument[]) =>
   cards.reduce<PaymentInstrument | undefined>(
     (found, card) => (found && (found.modified ?? '') >= (card.modified ?? '') ? found : card),
     undefined,
   );
 
-/** The company's fields for a card, and two of the shop's own. */
+/** Hosted fields for the card data, and two fields of the shop. */
 export const HostedFields = observer(function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => void }) {
   const { get, storedCards } = useServices();
   const form = useRef<HTMLFormElement>(null);
@@ -76,7 +76,7 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
     onFail(failure) {
       log('Initialize', failure);
       cards.showForm(false);
-      cards.tell(texts.defaultErrorMessage);
+      cards.showMessage(texts.defaultErrorMessage);
     },
   });
 
@@ -93,14 +93,14 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
       const added = getLatestCard(await cards.refresh());
       if (!added?.id) throw new Error('No new instrument was found for FirstDataV2');
       await storedCards.update(added.id, { name, postal_code });
-      cards.takeNew({ ...added, name, postal_code });
+      cards.selectNewCard({ ...added, name, postal_code });
     } catch (failure) {
       const told = getRateLimitMessage(failure) ?? (isIncomplete(failure) && names.error);
       setBusy(false);
       if (told) return setError(told);
       log('Add card', failure);
       cards.showForm(false);
-      cards.fail(texts.firstDataV2.defaultErrorMessage);
+      cards.reportFailure(texts.firstDataV2.defaultErrorMessage);
       cards.load();
     }
   }

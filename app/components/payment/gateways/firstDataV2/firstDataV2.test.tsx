@@ -7,7 +7,7 @@ import { FirstDataV2Form } from './FirstDataV2Form';
 import type { HostedCard } from './firstDataV2Payment';
 import { submitCard } from './submitCard';
 
-/** The company's script. It takes any card. */
+/** Mocks First Data's script. It accepts any card. */
 function playFirstData() {
   const card = {
     validate: vi.fn<HostedCard['validate']>((done) => done()),

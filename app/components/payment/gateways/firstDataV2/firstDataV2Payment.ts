@@ -5,7 +5,7 @@ import * as api from './paymentSessionApi';
 
 export type Fail = (failure?: unknown) => void;
 
-/** The form that the company has drawn. Each step calls one of its functions, once. */
+/** The hosted form. Each method calls one of its callbacks once. */
 export interface HostedCard {
   validate(done: () => void, fail: Fail): void;
   authenticate(done: (authentication: unknown) => void, fail: Fail): void;
@@ -17,7 +17,7 @@ interface FieldSettings {
   placeholder: string;
 }
 
-/** What the company's script offers, as far as it is used here. */
+/** The used part of First Data's API. */
 interface FirstData {
   createPaymentForm(
     settings: {
@@ -30,7 +30,7 @@ interface FirstData {
   ): void;
 }
 
-/** Cards that the company takes in fields of its own, and brings to the server itself. */
+/** Cards entered in First Data's hosted fields. */
 export class FirstDataV2Payment extends CardPayment {
   readonly loadScript = createScriptLoader<FirstData>('firstdata', () => {
     const { configConstants, utilService } = this.services;

@@ -1,6 +1,6 @@
 import type { Services } from '../../../../shell/services';
 
-/** What the company's form needs to take one card. */
+/** Credentials for adding one card. */
 export interface PaymentSession {
   clientToken?: string;
   publicKeyBase64?: string;

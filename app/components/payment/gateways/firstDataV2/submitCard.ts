@@ -4,7 +4,7 @@ import type { Fail, HostedCard } from './firstDataV2Payment';
 
 type Step = 'VALIDATION' | 'AUTHENTICATION' | 'SUBMISSION';
 
-/** Says where an attempt to add a card has ended. */
+/** `FIRST_DATA_ERROR_TYPE` is the step that failed. */
 class SubmitCardError extends Error {
   readonly status: number;
 
@@ -21,13 +21,13 @@ class SubmitCardError extends Error {
 export const isIncomplete = (failure: unknown) =>
   failure instanceof SubmitCardError && failure.FIRST_DATA_ERROR_TYPE === 'VALIDATION';
 
-/** What the company's script throws comes out as it is: the attempt ends. */
+/** Errors thrown by the script also reject. */
 const runStep = <Answer = void>(step: Step, run: (done: (answer: Answer) => void, fail: Fail) => void) =>
   withProviderTimeout(
     new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new SubmitCardError(step, cause)))),
   );
 
-/** Sends what stands in the company's fields to the company. The shop's own fields must be filled in too. */
+/** Submits the hosted fields. `isComplete`: the shop's own fields are filled in. */
 export async function submitCard(card: HostedCard, isComplete: boolean) {
   await runStep('VALIDATION', (done, fail) => card.validate(done, fail));
   if (!isComplete) throw new SubmitCardError('VALIDATION', 'missing description / zip');

@@ -15,16 +15,16 @@ import { type CardElement, type StripeClient, StripePayment } from './stripePaym
 import { texts } from './texts';
 
 interface StripeFormProps {
-  /** What the card is for. */
+  /** Purpose of the card. */
   query: CardQuery;
   saveLabel?: string;
   enableSolidBackground?: boolean;
-  /** The shopper has the form before him. */
+  /** True while the form is visible. */
   isOpen?: boolean;
   onAfterSave: (card: PaymentInstrument) => void;
-  /** The shopper is told there. */
+  /** Has to show the error. */
   onSaveError: (failure: unknown) => void;
-  /** Absent where there is nothing to go back to. */
+  /** `undefined` if there is no list to go back to. */
   onCancelFormClick?: () => void;
 }
 
@@ -33,7 +33,7 @@ const ELEMENT_STYLE = {
   invalid: { color: '#B03520', iconColor: '#B03520' },
 };
 
-/** Takes a new card in the company's own field, and has the server keep it. */
+/** Adds a card with Stripe's card element and stores it on the server. */
 export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
   const { query, saveLabel = texts.addCard, enableSolidBackground, isOpen, onCancelFormClick } = props;
   const { get, storedCards } = useServices();
@@ -60,7 +60,7 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
     },
   });
 
-  /** The server makes the shopper known to the company. */
+  /** Creates the shopper's Stripe account on the server. Retried when the card is saved. */
   function prepare() {
     preparing.current ??= get(CartPaymentStore)
       .prepare(query)
@@ -85,7 +85,7 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
       await prepare();
       const { service_type } = query;
       props.onAfterSave(await storedCards.add({ ext_id: token.id, service_type }, query));
-      // Who has gone on to another way to pay has taken the field away.
+      // `undefined` if the form was unmounted while the request was pending.
       card.current?.element.clear();
     } catch (failure) {
       props.onSaveError(failure);

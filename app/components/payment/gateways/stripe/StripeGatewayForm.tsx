@@ -3,7 +3,7 @@ import type { GatewayFormHost } from '../../core/paymentGateway';
 import { StripePaymentForm } from './StripePaymentForm';
 import { texts } from './texts';
 
-/** The form in the checkout, and where the card of an order is replaced. */
+/** Form in the checkout and for replacing the card of an order. */
 export const StripeGatewayForm = observer(function StripeGatewayForm(host: GatewayFormHost) {
   const { doSave, payment } = host;
   const authType = payment?.payment_type === 'external_auth' ? payment.payment_type : 'auth_capture';
@@ -14,7 +14,7 @@ export const StripeGatewayForm = observer(function StripeGatewayForm(host: Gatew
       authType={authType}
       addCardLabel={doSave && texts.addNewCard}
       enableCreditCardSelectAfterAdd={Boolean(doSave)}
-      onCreditCardSelect={doSave && (({ isByItself }) => doSave(isByItself))}
+      onCreditCardSelect={doSave && (({ isAutomatic }) => doSave(isAutomatic))}
     />
   );
 });

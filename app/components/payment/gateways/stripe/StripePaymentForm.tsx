@@ -8,28 +8,28 @@ import { texts } from './texts';
 import { useStripeCards } from './useStripeCards';
 
 export interface StripePaymentFormProps extends GatewayFormHost {
-  /** The way to pay whose cards are shown and chosen. */
+  /** Payment type of the cards. */
   authType?: CardPaymentType;
   hideTitle?: boolean;
-  /** The look of the shop's maker. */
+  /** Trellisco's theme. */
   useTlTheme?: boolean;
   addCardLabel?: string;
-  /** Of the button that keeps a new card. */
+  /** Label of the button that saves a new card. */
   saveLabel?: string;
   enableCreditCardListBackground?: boolean;
   enableFormBackground?: boolean;
-  /** Who has no card can leave the form for a new one too. */
+  /** Shows "Cancel" even if there is no stored card. */
   enableCancelFormButton?: boolean;
   onCancelFormClick?: () => void;
-  onCreditCardSelect?: (chosen: { creditCard: PaymentInstrument; isByItself: boolean }) => void;
-  /** The marked card is taken elsewhere on the page. */
+  onCreditCardSelect?: (chosen: { creditCard: PaymentInstrument; isAutomatic: boolean }) => void;
+  /** The page has its own button for confirming the marked card. */
   disableSelectButton?: boolean;
-  /** Tells of a choice also when a card was added, or when the list has come. */
+  /** Also calls `onCreditCardSelect` after a card was added or the list has loaded. */
   enableCreditCardSelectAfterAdd?: boolean;
   requestUserPaymentOnFirstFetch?: boolean;
 }
 
-/** The shopper's cards to choose from, with a way to add one. */
+/** Stored cards and a form for new ones. */
 export const StripePaymentForm = observer(function StripePaymentForm(props: StripePaymentFormProps) {
   const { addCardLabel = texts.addACard, addGiftCard, enableCancelFormButton, hideTitle, onCreditCardSelect } = props;
   const { cards, query, cancel, tellFailure } = useStripeCards(props);
@@ -41,7 +41,7 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
       isSolid={props.enableCreditCardListBackground}
       hideLegend={hideTitle}
       disableSelectButton={props.disableSelectButton}
-      onSelect={onCreditCardSelect && ((creditCard) => onCreditCardSelect({ creditCard, isByItself: false }))}
+      onSelect={onCreditCardSelect && ((creditCard) => onCreditCardSelect({ creditCard, isAutomatic: false }))}
       onDeleteClick={(card) => void cards.remove(card)}
       addLabel={addCardLabel}
       buttons={
@@ -59,7 +59,7 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
           saveLabel={props.saveLabel ?? texts.continue}
           enableSolidBackground={props.enableFormBackground}
           isOpen={props.lastEditMode}
-          onAfterSave={cards.takeNew}
+          onAfterSave={cards.selectNewCard}
           onSaveError={tellFailure}
           onCancelFormClick={cards.cards.length || enableCancelFormButton ? cancel : undefined}
         />

@@ -50,7 +50,7 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
   expect((await chosen()).labels?.[0]?.textContent).toBe('MasterCard ending in 4444');
   await waitFor(() => expect(onCreditCardSelect).toHaveBeenCalled());
   expect(onCreditCardSelect.mock.calls).toEqual([
-    [{ creditCard: expect.objectContaining({ last_four_digits: '4444' }), isByItself: false }],
+    [{ creditCard: expect.objectContaining({ last_four_digits: '4444' }), isAutomatic: false }],
   ]);
   expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ last_four_digits: '4444' });
   expect(status.ready).toBe(true);
@@ -75,12 +75,12 @@ test('the shopper keeps his cards: those of the maker stand first and stay, a de
   const labels = async () =>
     (await screen.findAllByRole('radio')).map(({ parentElement }) => parentElement?.textContent);
   expect(await labels()).toEqual(['MasterCard ending in 4444', 'Visa ending in 4242']);
-  // The server's first.
+  // The first card in the order of the server.
   expect((await chosen()).labels?.[0]?.textContent).toBe('Visa ending in 4242');
-  expect(onCreditCardSelect).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isByItself: true }));
+  expect(onCreditCardSelect).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isAutomatic: true }));
   expect(screen.queryByRole('button', { name: 'Delete MasterCard ending in 4444' })).toBeNull();
 
-  // Who types a new card doesn't mean to pay with the old one.
+  // While a new card is being entered, the order can't be placed with the previous one.
   await clickButton('Add a Card');
   expect([status.ready, document.activeElement?.textContent]).toEqual([false, 'Add New Card']);
   await clickButton('Cancel');

@@ -2,7 +2,7 @@ import { loadOnce } from '../../../../shell/lazyLoading';
 import { CardPayment } from '../cardPayment';
 import { StripeScript } from './stripeScript';
 
-/** The field that takes a card. The company draws it in a frame of its own. */
+/** Stripe's card field, drawn in an iframe. */
 export interface CardElement {
   on(event: 'ready', listener: () => void): void;
   on(event: 'change', listener: (change: { error?: { message: string } }) => void): void;
@@ -11,15 +11,15 @@ export interface CardElement {
   destroy(): void;
 }
 
-/** What the company's script offers, as far as it is used here. */
+/** The used part of Stripe's API. */
 export interface StripeClient {
   elements(): { create(kind: 'card', options: { style: object }): CardElement };
   createToken(element: CardElement): Promise<{ token?: { id: string }; error?: { message: string } }>;
 }
 
-/** Cards that Stripe keeps. Their numbers never come to the shop. */
+/** Cards stored at Stripe. The shop never receives their numbers. */
 export class StripePayment extends CardPayment {
-  /** The page's one client. */
+  /** One client per page. */
   readonly client = loadOnce(async () => {
     const { configConstants, get } = this.services;
     const create = await get(StripeScript).load();

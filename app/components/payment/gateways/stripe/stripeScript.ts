@@ -2,11 +2,11 @@ import type { Services } from '../../../../shell/services';
 import { createScriptLoader } from '../createScriptLoader';
 import type { StripeClient } from './stripePayment';
 
-/** The company's script. It watches visits for fraud, and so comes before it is needed. */
+/** Loaded early, because Stripe's fraud detection analyzes the whole visit. */
 export class StripeScript {
   constructor(private readonly services: Services) {}
 
-  /** An empty key or host switches the company off. */
+  /** False if the key or the host is not configured. */
   get isEnabled() {
     const { outsideHosts, stripe } = this.services.configConstants;
     return Boolean(stripe.apiKey && outsideHosts.stripe);

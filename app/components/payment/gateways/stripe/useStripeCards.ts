@@ -14,12 +14,12 @@ const sortTrelliscoFirst = (cards: readonly PaymentInstrument[]) => [
   ...cards.filter((card) => !isTrelliscoCard(card)),
 ];
 
-/** The shopper's cards at Stripe: those that he keeps with the maker stand first. */
+/** Cards stored at Stripe. Those of the Trellisco account come first. */
 export function useStripeCards(props: StripePaymentFormProps) {
   const { authType = 'auth_capture', paymentContext = 'checkout' } = props;
   const { confirmationModal, get, lang, storedCards } = useServices();
   const query = { payment_type: authType, service_type: paymentContext };
-  // Whether an order can be paid isn't for the membership's form to say: it may stand over the checkout.
+  // The membership form must not change the status of the order's payment: it may open over the checkout.
   const [own] = useState({});
   const cards = useCards(props, {
     status: paymentContext === 'checkout' ? get(StripePayment).status : own,
@@ -28,8 +28,8 @@ export function useStripeCards(props: StripePaymentFormProps) {
       if (props.requestUserPaymentOnFirstFetch) await storedCards.register(query);
     },
     arrange: sortTrelliscoFirst,
-    onSelected: (creditCard, isByItself) => {
-      if (props.enableCreditCardSelectAfterAdd) props.onCreditCardSelect?.({ creditCard, isByItself });
+    onSelected: (creditCard, isAutomatic) => {
+      if (props.enableCreditCardSelectAfterAdd) props.onCreditCardSelect?.({ creditCard, isAutomatic });
     },
     confirm: ({ last_four_digits: digits }) =>
       confirmationModal.open({ message: lang.template(texts.deleteCreditCardMessage, { digits }) }),
@@ -49,7 +49,7 @@ export function useStripeCards(props: StripePaymentFormProps) {
       else props.onCancelFormClick?.();
     },
     tellFailure(failure: unknown) {
-      cards.fail(getRateLimitMessage(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
+      cards.reportFailure(getRateLimitMessage(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
     },
   };
 }

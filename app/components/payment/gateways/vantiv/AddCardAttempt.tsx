@@ -20,10 +20,10 @@ interface AddCardAttemptProps {
   onFail: (failure: unknown) => void;
 }
 
-/** Milliseconds until the bot check has its look. */
+/** In milliseconds: time that the reCAPTCHA needs to render. */
 const RECAPTCHA_RENDER_DELAY = 1000;
 
-/** One attempt to add a card: the bot check, where payments have one, then the company's page in a frame. */
+/** One attempt to add a card: the reCAPTCHA, if enabled, and then the provider's page in an iframe. */
 export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
   const { configConstants, get, storedCards } = useServices();
   const [check, setCheck] = useState<RecaptchaSetup>();
@@ -51,7 +51,7 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
       polytype: 'creditcard',
       last_four_digits: result.LastFour,
       ext_id: result.PaymentAccountID ?? '',
-      // The company doesn't tell.
+      // The provider doesn't return the expiry date.
       expiry_date: '3000-01-01',
       provider: result.CardLogo,
       holder_name: null,

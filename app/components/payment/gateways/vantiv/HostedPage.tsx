@@ -10,29 +10,31 @@ import { texts } from './texts';
 import { TransactionCancelled, CardRejected } from './transaction';
 import { VantivPayment } from './vantivPayment';
 
-/** Takes a card on the company's page. What fails is tried once more by itself. */
+/** Adds a card on the provider's page. Retries once automatically. */
 export const HostedPage = observer(function HostedPage({ cards, host }: { cards: Cards; host: GatewayFormHost }) {
   const { newCards } = useServices().get(VantivPayment);
   const [attempt, setAttempt] = useState(1);
-  /** The refused transaction that the shopper knows of. Some have no id. */
+  /**
+   * Id of the rejected transaction that was reported to the shopper. Some have no id, so `null` is the initial value.
+   */
   const told = useRef<string | null | undefined>(null);
   const isRetry = attempt > 1;
 
   function end(card: PaymentInstrument) {
     newCards.set(card.ext_id ?? '', true);
-    cards.takeNew(card);
+    cards.selectNewCard(card);
   }
 
   function answerFailure(failure: unknown) {
     if (failure instanceof CardRejected && failure.transaction !== told.current) {
       told.current = failure.transaction;
-      cards.tell(texts[failure.textKey]);
+      cards.showMessage(texts[failure.textKey]);
     }
     const { isRecaptchaAbort, isRecaptchaError } = failure as Record<string, unknown>;
     if (failure instanceof TransactionCancelled || isRecaptchaAbort) return cards.showForm(false);
     if (!isRetry || isRecaptchaError) return setAttempt(attempt + 1);
     cards.showForm(false);
-    cards.fail(`${texts.timedout} ${texts.tryAgainPolite}.`);
+    cards.reportFailure(`${texts.timedout} ${texts.tryAgainPolite}.`);
   }
 
   return (

@@ -5,7 +5,7 @@ import './ReturnPage.css';
 
 const ReturnPage = () => <ProviderContainer isLoading className="vantiv-return" />;
 
-/** Hands what the company's page has found out to the page that holds the frame. */
+/** Forwards the result from the URL parameters to the page that contains the iframe. */
 export default (): ReactStateDeclaration[] => [
   {
     name: 'vantiv',

@@ -8,7 +8,7 @@ import { useCards } from '../useCards';
 import { HostedPage } from './HostedPage';
 import { VantivPayment } from './vantivPayment';
 
-/** The shopper's cards. Those that he adds now are kept only if he wants to. */
+/** Stored cards. For cards added since the last order, a checkbox controls whether they stay stored. */
 export const VantivForm = observer(function VantivForm(host: GatewayFormHost) {
   const { newCards, status } = useServices().get(VantivPayment);
   const cards = useCards(host, { status });
@@ -18,7 +18,7 @@ export const VantivForm = observer(function VantivForm(host: GatewayFormHost) {
       disableCardName
       addLabel={texts.addCard}
       onDeleteClick={(card) => void cards.remove(card)}
-      beside={({ ext_id = '' }, text) => {
+      renderActions={({ ext_id = '' }, text) => {
         const isSaved = newCards.get(ext_id);
         if (isSaved === undefined) return undefined;
         return <SaveCheckbox card={text} isSaved={isSaved} onChange={(next) => newCards.set(ext_id, next)} />;

@@ -2,13 +2,13 @@ import type { RESULT_PARAMS } from './vantivPages';
 
 export type TransactionResult = Partial<Record<(typeof RESULT_PARAMS)[number], string>>;
 
-/** What the company has found out about the security code and the address of a card, as far as it will do. */
+/** Accepted response codes for the CVV and the address (AVS). */
 const [CVV_CODES, AVS_CODES] = ['MS', 'GSUWXYZIEMDP'].map((codes) => [...codes]);
 
-/** The shopper has turned back. */
+/** The shopper has cancelled on the provider's page. */
 export class TransactionCancelled extends Error {}
 
-/** The card exists, but its security code or its address is wrong. */
+/** The card exists, but its CVV or address is wrong. */
 export class CardRejected extends Error {
   constructor(
     readonly transaction: string | undefined,
@@ -23,7 +23,7 @@ export function getTransactionUrl(host: string, id = '') {
   return `${host}/?TransactionSetupID=${id}`;
 }
 
-/** Waits for the company's page to be done with a card. */
+/** Resolves when the provider's page reports an accepted card. */
 export const waitForTransactionResult = (signal: AbortSignal) =>
   new Promise<TransactionResult>((resolve, reject) => {
     const listen = ({ data, origin }: MessageEvent<TransactionResult | null>) => {

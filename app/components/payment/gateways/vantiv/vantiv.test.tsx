@@ -9,13 +9,13 @@ import { VantivPayment } from './vantivPayment';
 
 const page = () => screen.findByTitle<HTMLIFrameElement>('Add New Card');
 
-/** The page that the company leads back to hands this on. */
+/** Simulates the message from the return page. */
 const answer = (data: TransactionResult, { origin } = window.location) =>
   window.dispatchEvent(new MessageEvent('message', { data, origin }));
 
 const COMPLETE = { HostedPaymentStatus: 'Complete', TransactionID: '1', CVVResponseCode: 'M', AVSResponseCode: 'Y' };
 
-/** The company's page for the next attempt. */
+/** Waits for the iframe of the next attempt and returns its URL. */
 async function nextPage(last: string) {
   await waitFor(async () => expect((await page()).src).not.toBe(last));
   return (await page()).src;
@@ -55,7 +55,7 @@ test('a card that the shopper does not want to keep is gone once it has paid', a
   expect(save.checked).toBe(false);
   expect(paidWith()).toMatchObject({ ext_id: token });
   await waitFor(() => expect(doSave.mock.calls).toEqual([[true], [false]]));
-  // Also when the page was loaded anew meanwhile.
+  // A new instance simulates a reload.
   new VantivPayment(services).checkoutComplete();
   await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token), 20_000);
 });

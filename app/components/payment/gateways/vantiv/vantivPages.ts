@@ -1,6 +1,6 @@
 import type { PageGroup } from '../../../../shell/lazyLoading';
 
-/** What the company's page adds to the address that it leads back to. */
+/** Parameters that the provider adds to the return URL. */
 export const RESULT_PARAMS = [
   'HostedPaymentStatus',
   'TransactionID',
@@ -17,7 +17,7 @@ export const RESULT_PARAMS = [
   'AVSResponseCode',
 ] as const;
 
-/** Where the company's page leads back to, in its frame. */
+/** Return page, opened within the iframe. */
 export const vantivPages: PageGroup = [
   [{ name: 'vantiv', url: `/vantiv?${RESULT_PARAMS.join('&')}` }],
   () => import('./ReturnPage'),

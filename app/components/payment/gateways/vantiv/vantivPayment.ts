@@ -5,23 +5,23 @@ import { CardPayment } from '../cardPayment';
 
 const STORAGE_KEY = 'kovra-new-cards';
 
-/** Cards that the company takes on a page of its own. */
+/** Cards added on the provider's page. */
 export class VantivPayment extends CardPayment {
-  /** Those added since the last order, by their `ext_id`, and whether the shopper wants to keep them. */
+  /** Cards added since the last order, by `ext_id`: whether the shopper wants to store them. */
   readonly newCards = observable.map<string, boolean>(
     withSessionStorage((tab) => JSON.parse(tab.getItem(STORAGE_KEY) ?? '[]')),
   );
 
   constructor(services: Services) {
     super(services);
-    // The server keeps each until it hears otherwise: a page that is loaded anew has to know.
+    // The server stores new cards until told otherwise, so the choice has to survive a reload.
     observe(this.newCards, () => setSessionItem(STORAGE_KEY, [...this.newCards]));
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggingOut') this.newCards.clear();
     });
   }
 
-  /** What he doesn't want to keep goes when it has paid. */
+  /** Deactivates cards that the shopper doesn't want to store. */
   checkoutComplete() {
     const { storedCards } = this.services;
     for (const { ext_id = '', id } of storedCards.cards)
