@@ -182,7 +182,11 @@ async function updateDeliveryAddress(services: Services, address: UserAddress) {
     isDeliveryAddress(services, address.id) &&
     !areAddressesSame({ ...address, ...auth.getAddressFromContext() }, address);
   // Asks for confirmation only if the store changes: with the same store the cart stays unchanged.
-  if (!isOutdated() || !(await confirmDeliveryAddress(services, address, { isChanged: false, needsConfirmation: false }))) return;
+  if (
+    !isOutdated() ||
+    !(await confirmDeliveryAddress(services, address, { isChanged: false, needsConfirmation: false }))
+  )
+    return;
   if (isOutdated() && (await verifyEditedOrder(services)))
     await succeeds(auth.setContext(auth.getContextFromAddress(address)));
 }

@@ -80,20 +80,25 @@ test.each([
   ['redirectOneCartCheckout', undefined, 'checkout', /checkout/],
   ['redirectOneCartOrderStatus', '7001', 'orderStatus', /orders/],
   ['redirectOneCartOrderStatus', 'cd7001', 'certified_delivery', /orders/],
-])('after the login the redirect to the hosted pages continues (%s, order %s, action %s)', async (context, id, action, page) => {
-  const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
-  const { get, legacyStorage, rootScope } = services;
-  const redirectToPBT = vi.fn().mockReturnValue(new Promise(() => {}));
-  get(OneCartService).redirectToPBT = redirectToPBT;
-  const listener = vi.fn();
-  rootScope.on('auth', listener);
-  legacyStorage.setItem('loginContext', context);
-  legacyStorage.setItem('tlOrderId', id);
-  await expect.poll(() => redirectToPBT.mock.calls).toEqual([[expect.stringMatching(page), expect.any(String), action]]);
-  expect(listener).toHaveBeenCalledWith('postUserExternalLoggedIn', context);
-  expect(legacyStorage.keys()).not.toContain('loginContext');
-  expect(legacyStorage.keys()).not.toContain('tlOrderId');
-});
+])(
+  'after the login the redirect to the hosted pages continues (%s, order %s, action %s)',
+  async (context, id, action, page) => {
+    const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
+    const { get, legacyStorage, rootScope } = services;
+    const redirectToPBT = vi.fn().mockReturnValue(new Promise(() => {}));
+    get(OneCartService).redirectToPBT = redirectToPBT;
+    const listener = vi.fn();
+    rootScope.on('auth', listener);
+    legacyStorage.setItem('loginContext', context);
+    legacyStorage.setItem('tlOrderId', id);
+    await expect
+      .poll(() => redirectToPBT.mock.calls)
+      .toEqual([[expect.stringMatching(page), expect.any(String), action]]);
+    expect(listener).toHaveBeenCalledWith('postUserExternalLoggedIn', context);
+    expect(legacyStorage.keys()).not.toContain('loginContext');
+    expect(legacyStorage.keys()).not.toContain('tlOrderId');
+  },
+);
 
 test('`promptLogin` stores the requested page, and goes home if the shopper navigates back', async () => {
   const { services } = openShop('/no-such-page');
@@ -264,19 +269,16 @@ test.each([
 test.each([
   ['/no-such-page', 'main.404'],
   ['/checkout/cart', 'main.checkout.cartV2'],
-])(
-  'a login on %s lists the guest’s items that the account’s store doesn’t sell',
-  async (address, page) => {
-    const cart = [...CART, { id: 1101, quantity: 1 }];
-    const { sandbox, services } = openShop(address, { profile: 'inAppCheckout', shopper: { intent: 'pickup', cart } });
-    const { auth, cartService, router } = services;
-    sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 702 });
-    await expect.poll(() => router.globals.current.name).toBe(page);
-    await cartService.fetch();
-    await auth.login('emma@example.com', 'groceries1');
-    await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
-  },
-);
+])('a login on %s lists the guest’s items that the account’s store doesn’t sell', async (address, page) => {
+  const cart = [...CART, { id: 1101, quantity: 1 }];
+  const { sandbox, services } = openShop(address, { profile: 'inAppCheckout', shopper: { intent: 'pickup', cart } });
+  const { auth, cartService, router } = services;
+  sandbox.newShopper({ signedIn: true, intent: 'pickup', storeId: 702 });
+  await expect.poll(() => router.globals.current.name).toBe(page);
+  await cartService.fetch();
+  await auth.login('emma@example.com', 'groceries1');
+  await screen.findByText(/^These products in your cart aren’t available at Dunmore [^,]+: [^,]+\.$/);
+});
 
 test('items of an in-store list are not reported as unavailable after a login', async () => {
   const { services } = openShop('/no-such-page', { profile: 'inStoreList', shopper: { intent: 'instore' } });

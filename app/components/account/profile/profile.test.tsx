@@ -71,14 +71,14 @@ test.each([
   ['This email is already registered.', 'This email is registered with another account', 'email'],
   ['Error thrown from external service', 'The card office is closed.', undefined],
   ['Who knows', 'Something went wrong', undefined],
-])('the server error "%s" is shown as "%s"', async (dev_message, message, field) => {
+])('the server error "%s" is shown as "%s"', async (dev_message, message, fieldName) => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, options);
   await field(/Last name Required/);
   sandbox.fail('PATCH /user/profile', 400, 1, { dev_message, message: 'The card office is closed.' });
   await user.click(save());
   await screen.findByText(message);
-  if (field) expect((document.activeElement as HTMLInputElement).name).toBe(field);
+  if (fieldName) expect((document.activeElement as HTMLInputElement).name).toBe(fieldName);
 });
 
 test('a disabled name field shows no error', async () => {

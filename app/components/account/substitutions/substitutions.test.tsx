@@ -49,7 +49,9 @@ test('a list response doesn’t revert a pending change', async () => {
   const removeButtons = screen.getAllByRole('button', { name: /^Remove/ });
   await userEvent.click(removeButtons.at(-1) as HTMLElement);
   release();
-  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1));
+  await waitFor(() =>
+    expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1),
+  );
   expect(first?.checked).toBe(wanted);
 });
 
@@ -85,7 +87,9 @@ test('a removed entry disappears even if the list can’t be fetched again', asy
   const removeButtons = await screen.findAllByRole('button', { name: /^Remove/ });
   sandbox.fail('GET /item_comments', 500);
   await userEvent.click(removeButtons[0] as HTMLElement);
-  await waitFor(() => expect(screen.queryAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1));
+  await waitFor(() =>
+    expect(screen.queryAllByRole('button', { name: /^Remove/ })).toHaveLength(removeButtons.length - 1),
+  );
 });
 
 test('in catering mode the page redirects to the home page', async () => {

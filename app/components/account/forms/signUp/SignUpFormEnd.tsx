@@ -13,7 +13,13 @@ import type { SignUpFields } from './registrationAccount';
 import type { SignUp } from './useSignUp';
 
 /** Common end of both registration forms, including the submit button. */
-export const SignUpFormEnd = observer(function SignUpFormEnd({ signUp, children }: { signUp: SignUp; children: string }) {
+export const SignUpFormEnd = observer(function SignUpFormEnd({
+  signUp,
+  children,
+}: {
+  signUp: SignUp;
+  children: string;
+}) {
   const { config, frameViews } = useServices();
   const { botCheck, choices, error, form, props } = signUp;
   const { registerFormExtraContent: ExtraContent, smsOptInContent: SmsOptIn } = frameViews;

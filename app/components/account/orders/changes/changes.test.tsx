@@ -17,20 +17,23 @@ test.each([
   ['responds with another message', ORDER, { message: 'Not today' }, 'delivery', 'Not today', undefined, true],
   ['responds after a navigation', '/404', { message: 'Not today' }, 'delivery', 'Not today', undefined, false],
   ['requires a new login', ORDER, { error: 40304 }, 'delivery', undefined, undefined, false],
-] as const)('a rejected cancellation is handled if the server %s', async (_, address, failure, intent, message, secondButton, isReloaded) => {
-  const { services, sandbox } = startServices(address, { shopper });
-  await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
-  const { auth, errorModalService, registrationService, rootScope } = services;
-  sandbox.fail('DELETE /orders/:id', 400, 1, failure);
-  vi.spyOn(auth, 'getContext').mockReturnValue({ intent });
-  const openMessage = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
-  const promptLogin = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue(undefined as never);
-  const reload = vi.spyOn(rootScope, 'reloadState').mockResolvedValue(undefined as never);
-  await cancelOrder(services, { id: 7001, ext_data: { trellisco_order_url: '/progress' } } as unknown as Order);
-  expect([openMessage.mock.calls[0]?.[0], openMessage.mock.calls[0]?.[2]]).toEqual([message, secondButton]);
-  expect(promptLogin).toHaveBeenCalledTimes(message ? 0 : 1);
-  expect(reload).toHaveBeenCalledTimes(isReloaded ? 1 : 0);
-});
+] as const)(
+  'a rejected cancellation is handled if the server %s',
+  async (_, address, failure, intent, message, secondButton, isReloaded) => {
+    const { services, sandbox } = startServices(address, { shopper });
+    await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
+    const { auth, errorModalService, registrationService, rootScope } = services;
+    sandbox.fail('DELETE /orders/:id', 400, 1, failure);
+    vi.spyOn(auth, 'getContext').mockReturnValue({ intent });
+    const openMessage = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+    const promptLogin = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue(undefined as never);
+    const reload = vi.spyOn(rootScope, 'reloadState').mockResolvedValue(undefined as never);
+    await cancelOrder(services, { id: 7001, ext_data: { trellisco_order_url: '/progress' } } as unknown as Order);
+    expect([openMessage.mock.calls[0]?.[0], openMessage.mock.calls[0]?.[2]]).toEqual([message, secondButton]);
+    expect(promptLogin).toHaveBeenCalledTimes(message ? 0 : 1);
+    expect(reload).toHaveBeenCalledTimes(isReloaded ? 1 : 0);
+  },
+);
 
 test('the cancel dialog offers no changes if only add-ons are allowed', async () => {
   openShop('/account/order-history/order/7002', { shopper });

@@ -50,7 +50,8 @@ async function openEdit() {
   const edit = new OrderEdit(services, order, []);
   const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
   const press = (number: string) => edit.lines.incrementItem(edit.lines.getLine(number) as OrderItem);
-  const getRequests = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
+  const getRequests = () =>
+    calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
   const respond = async (result: OrderItem[] | object) => {
     const isTaken = Array.isArray(result);
     const estimated_totals = { pre_discount_product_total: '20.00' };
@@ -379,7 +380,7 @@ test('changes made after a save are saved, even if its order page failed to load
   expect(order_items.map(({ quantity }) => String(quantity))).toContain(wanted);
 });
 
-test('whoever saves again because the respond was lost isn’t told of others’ changes', async () => {
+test('a retry after a lost response doesn’t report changes of another device', async () => {
   const { sandbox } = openShop(EDIT, { shopper });
   await addOne();
   sandbox.loseResponse('POST /orders/:id/modify');
@@ -388,20 +389,23 @@ test('whoever saves again because the respond was lost isn’t told of others’
   await screen.findByText(/modified/);
 });
 
-test.each([/^Add item /, /^Remove item /])('changes made after a save with a lost response are saved: %s', async (name) => {
-  const { sandbox, services } = openShop(EDIT, { shopper });
-  await addOne();
-  sandbox.loseResponse('POST /orders/:id/modify');
-  await clickButton('Save Changes');
-  await screen.findByText('Connection Lost');
-  await userEvent.keyboard('{Escape}');
-  await userEvent.click(screen.getAllByRole('button', { name })[0] as HTMLElement);
-  const wanted = quantityFields()[0]?.value;
-  await clickButton('Save Changes');
-  await screen.findByText(/modified/);
-  const { order_items } = await services.get(Orders).fetch(7001);
-  expect(String(order_items[0]?.quantity)).toBe(wanted);
-});
+test.each([/^Add item /, /^Remove item /])(
+  'changes made after a save with a lost response are saved: %s',
+  async (name) => {
+    const { sandbox, services } = openShop(EDIT, { shopper });
+    await addOne();
+    sandbox.loseResponse('POST /orders/:id/modify');
+    await clickButton('Save Changes');
+    await screen.findByText('Connection Lost');
+    await userEvent.keyboard('{Escape}');
+    await userEvent.click(screen.getAllByRole('button', { name })[0] as HTMLElement);
+    const wanted = quantityFields()[0]?.value;
+    await clickButton('Save Changes');
+    await screen.findByText(/modified/);
+    const { order_items } = await services.get(Orders).fetch(7001);
+    expect(String(order_items[0]?.quantity)).toBe(wanted);
+  },
+);
 
 test('changes made while a save is pending are saved', async () => {
   const shop = openShop(EDIT, { shopper });
@@ -492,16 +496,19 @@ test('the minimum depends on the fulfillment type of the order, not on the shopp
 test.each([
   ['main.checkout', 1],
   ['main.account.orderHistory.order.edit.append', 0],
-])('a save updates the order in another device’s cart, with `isTemporaryModify` "%s"', async (isTemporaryModify, more) => {
-  const { services } = openShop(EDIT, { shopper });
-  const wanted = Number(await addOne());
-  const { cartApi, http, userApi } = services;
-  await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
-  await userApi.user.updateContext({ isTemporaryModify });
-  await clickButton('Save Changes');
-  await screen.findByText('Your order has been modified');
-  expect((await cartApi.get()).items[0]?.quantity).toBe(wanted - 1 + more);
-});
+])(
+  'a save updates the order in another device’s cart, with `isTemporaryModify` "%s"',
+  async (isTemporaryModify, more) => {
+    const { services } = openShop(EDIT, { shopper });
+    const wanted = Number(await addOne());
+    const { cartApi, http, userApi } = services;
+    await http.request('POST', ['cart', 'modify_order'], { body: { order: { id: 7001 } } });
+    await userApi.user.updateContext({ isTemporaryModify });
+    await clickButton('Save Changes');
+    await screen.findByText('Your order has been modified');
+    expect((await cartApi.get()).items[0]?.quantity).toBe(wanted - 1 + more);
+  },
+);
 
 test('cart changes made after a save on the order page are kept', async () => {
   const { services } = openShop(EDIT, { shopper });

@@ -87,7 +87,11 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
             </Button>
           )}
           {page?.nextCursor && (
-            <Button variant="outline" iconAfter="icon-chevron-right" onClick={() => updateParams({ cursor: page.nextCursor })}>
+            <Button
+              variant="outline"
+              iconAfter="icon-chevron-right"
+              onClick={() => updateParams({ cursor: page.nextCursor })}
+            >
               {texts.nextOrders}
             </Button>
           )}
@@ -108,7 +112,10 @@ function useHistoryParams() {
   const services = useServices();
   const { cursor = '', selectedRange, selectedType } = services.router.globals.params;
   const [historyParams, setHistoryParams] = useState<HistoryParams>({ cursor, selectedRange, selectedType });
-  const isNew = cursor !== historyParams.cursor || selectedRange !== historyParams.selectedRange || selectedType !== historyParams.selectedType;
+  const isNew =
+    cursor !== historyParams.cursor ||
+    selectedRange !== historyParams.selectedRange ||
+    selectedType !== historyParams.selectedType;
   if (getCurrentState(services) === HISTORY && isNew) setHistoryParams({ cursor, selectedRange, selectedType });
   return historyParams;
 }

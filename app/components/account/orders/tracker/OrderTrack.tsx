@@ -53,7 +53,11 @@ export const OrderTrack = observer(function OrderTrack({
       {stage && current >= 0 && hasProgressLine && (
         <ol>
           {PROGRESS_STAGES.map((step, index) => (
-            <li key={step} aria-current={index === current ? 'step' : undefined} data-done={index < current || undefined}>
+            <li
+              key={step}
+              aria-current={index === current ? 'step' : undefined}
+              data-done={index < current || undefined}
+            >
               <span className="order-track-step">{texts.orderTracker.orderProgress.label[step]}</span>
               {index === current && <OrderStatusPanel {...panel} stage={stage} />}
             </li>
