@@ -1,1 +1,1 @@
-// The phone app brings a file of this name with its own bridge.
+// Placeholder: the phone app replaces this file with the bridge to its native shell.

@@ -1,2 +1,2 @@
-// Written anew by each deployment: where the shop is, and which build this is.
+// Replaced by each deployment with the URLs and the version of its environment.
 window._env_ = { webUrl: location.origin, mobileApiPath: `${location.origin}/api/v2` };

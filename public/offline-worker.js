@@ -1,10 +1,10 @@
-// Opens the shop on a phone without a connection, with the files that its last visit has kept.
+// Lets the shop start offline on phones, with the files that were cached during the last visit.
 self.addEventListener('fetch', (event) => {
   const { destination, url } = event.request;
   const { origin } = self.location;
-  // Files that never change the browser has by itself: only without a connection it may miss some.
-  const isLeftAlone = url.startsWith(`${origin}/assets/`) && navigator.onLine;
-  if (!destination || !url.startsWith(`${origin}/`) || isLeftAlone) return;
-  const kept = () => caches.match(destination === 'document' ? '/' : event.request);
-  event.respondWith(fetch(event.request).catch(async (failure) => (await kept()) ?? Promise.reject(failure)));
+  // Immutable files are in the browser's own cache. Only offline, some may be missing there.
+  const usesBrowserCache = url.startsWith(`${origin}/assets/`) && navigator.onLine;
+  if (!destination || !url.startsWith(`${origin}/`) || usesBrowserCache) return;
+  const getCached = () => caches.match(destination === 'document' ? '/' : event.request);
+  event.respondWith(fetch(event.request).catch(async (failure) => (await getCached()) ?? Promise.reject(failure)));
 });

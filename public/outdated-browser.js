@@ -1,4 +1,4 @@
-// For Internet Explorer 11, which can't read the shop's own code: plain old script, in a file of its own.
+// Notice for Internet Explorer 11. A separate file in ES5, because that browser can't parse the shop's modules.
 function showOutdatedBrowserNotice() {
   if (!window.MSInputMethodContext || !document.documentMode) return;
   var notice = document.getElementById('browser-outdated');

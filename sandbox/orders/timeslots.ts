@@ -12,7 +12,7 @@ dayjs.extend(timezone);
 const DAYS = 10;
 const START_HOURS = [8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19];
 const RESERVATION_MINUTES = 60;
-/** Hours between the last possible order and the start of the timeslot. */
+/** Minimum hours between the order and the start of its timeslot. */
 const LEAD_HOURS = 2;
 
 const formatTime = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;

@@ -3,7 +3,10 @@ import type { InAppWindow } from '../../app/platform/device/shell';
 type PageEvent = Parameters<InAppWindow['addEventListener']>[0];
 type PageListener = Parameters<InAppWindow['addEventListener']>[1];
 
-/** What pages in these windows tell: of other origins by messages, the shop's own at once. */
+/**
+ * Message from a page in an in-app window. Pages of other origins send it with `postMessage`, pages of the shop call
+ * `reportFrom`.
+ */
 export interface Report {
   phoneWindow: 'loadstart' | 'ran';
   url?: string;
@@ -17,19 +20,19 @@ window.addEventListener('message', ({ data, source }) => {
   if (data?.phoneWindow) pages.get(source)?.(data);
 });
 
-/** A page of the shop says that it loads before it does anything: the app may close its window. */
+/** Called synchronously before the page runs, because the app may close its window then. */
 export const reportFrom = (page: Window, report: Report) => pages.get(page)?.(report);
 
 const featureOf = (features: string, name: string) => new RegExp(`(?:^|,)${name}=([^,]*)`).exec(features)?.[1];
 
-/** The phone's Back closes the window on top; false when there is none. */
+/** Closes the topmost in-app window. Returns false if there is none. */
 export function closeTopWindow() {
   const top = [...document.querySelectorAll<HTMLElement>('.phone-window:not([hidden]) > button')].at(-1);
   top?.click();
   return Boolean(top);
 }
 
-/** A window of the phone over the app. */
+/** Opens an in-app window or, with the target "_system", the system browser. */
 export function openWindow(address: string, target: string, features = ''): InAppWindow {
   const listeners: [PageEvent, PageListener][] = [];
   const runs: ((results: unknown[]) => void)[] = [];

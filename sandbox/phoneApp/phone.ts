@@ -1,15 +1,15 @@
 import type { InAppWindow, NativeHttp } from '../../app/platform/device/shell';
 
-/** What a plug-in does in place of its work. */
+/** Simulated fault of a plug-in: not installed, fails, or responds late. */
 type PluginFault = 'missing' | 'refuses' | 'late';
 
 export interface PhoneSettings {
   os: 'ios' | 'android';
-  /** The newer shell, or the older one that some phones still have, whose plug-ins differ. None: the phone's browser. */
+  /** Version of the native shell; its plug-ins differ. "none": a web browser on the phone. */
   shell: 'newer' | 'older' | 'none';
-  /** By the names that `createPhone` gives the plug-ins. */
+  /** Faults by plug-in, as named in `createPhone`. */
   trouble: Partial<Record<string, PluginFault>>;
-  /** The link, or push message, that has started the app. */
+  /** Link or push message that started the app. */
   link?: string;
 }
 
@@ -17,7 +17,7 @@ export const defaultPhone: PhoneSettings = { os: 'ios', shell: 'newer', trouble:
 
 interface PhoneEnvironment {
   openWindow(address: string, target: string, features?: string): InAppWindow;
-  /** Shows something that only the phone itself can, such as the camera; gives what the shopper answers. */
+  /** Simulates native UI, such as the camera. Resolves to the shopper's input. */
   showPrompt(title: string, buttons: string[], field?: string): Promise<{ button: string; text: string }>;
 }
 
@@ -28,13 +28,16 @@ const ITEM_NOT_FOUND = 2;
 const DELAY = 100;
 const [STORE, VERSION] = ['phone/', 'phone-version'];
 
-/** The phone around the app: what its shell puts on the page, and what happens outside. */
+/**
+ * Simulates phone and native shell. Returns the globals that the shell adds to the page, and controls for events from
+ * outside.
+ */
 export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }: PhoneEnvironment) {
   const { os, shell, trouble } = settings;
   const isNewer = shell === 'newer';
   const listeners = new Map<string, Listener[]>();
   const waiting = new Map<string, unknown>();
-  /** What the shop has asked of the phone, for tests and the curious. */
+  /** Recorded plug-in calls, for tests. */
   const asked: [plugin: string, ...values: unknown[]][] = [];
   const phone = { settings, asked, brightness: 0.5, newVersion: '', openLink, openMessage, leave, comeBack };
 
@@ -44,7 +47,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
     return work();
   }
   const isInstalled = (name: string) => trouble[name] !== 'missing';
-  /** The last two arguments hear of success and failure. */
+  /** Wraps a plug-in function whose last two arguments are the success and error callbacks. */
   const callback =
     (name: string, work: (...values: never[]) => unknown) =>
     (...values: unknown[]) => {
@@ -52,7 +55,7 @@ export function createPhone(settings: PhoneSettings, { showPrompt, openWindow }:
       runPlugin(name, () => work(...(values as never[]))).then(success as () => void, failure as () => void);
     };
 
-  /** Who listens too late is told all the same. */
+  /** The first listener also gets the last event fired before it was added. */
   async function addListener(event: string, listener: Listener) {
     listeners.set(event, [...(listeners.get(event) ?? []), listener]);
     if (waiting.has(event)) listener(waiting.get(event) as never);

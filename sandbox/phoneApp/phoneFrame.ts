@@ -22,7 +22,7 @@ const STYLE = `
 
 const make = (name: string, fields: object = {}) => Object.assign(document.createElement(name), fields);
 
-/** The edges of the screen, with what the phone itself draws there. */
+/** Draws status bar, notch and home indicator, and sets the safe areas. */
 export function drawPhoneFrame(os: PhoneSettings['os']) {
   document.documentElement.classList.add(`phone-${os}`);
   const edge = make('div', { className: 'phone-edge', ariaHidden: 'true' });
@@ -34,7 +34,7 @@ export function drawPhoneFrame(os: PhoneSettings['os']) {
   );
 }
 
-/** What the phone asks over the app. */
+/** Shows a native prompt over the app. */
 export function showPrompt(
   title: string,
   buttons: string[],

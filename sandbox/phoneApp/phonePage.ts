@@ -1,4 +1,6 @@
-/** A phone with the app on a desktop computer, and what happens around it. */
+/**
+ * Page that shows the app in a phone frame on desktop computers, with controls for links, push messages and updates.
+ */
 export const phonePage = `<!doctype html>
 <html lang="en">
   <head>

@@ -4,7 +4,7 @@ import { build, type Rolldown } from 'vite';
 import { bannerResponse } from '../content/banners';
 import { phonePage } from './phonePage';
 
-/** Tells the phone of each page of another origin, and runs what the phone wants to run there. */
+/** Script for pages of other origins: reports each page load to the simulated phone, and runs code for it. */
 const REPORTER_SCRIPT = `<script>
   if (parent !== window) {
     const tell = (report) => parent.postMessage(report, '*');
@@ -25,7 +25,7 @@ async function buildShell() {
   return output[0].code;
 }
 
-/** What the app's shell adds to the shop. On a desktop computer a phone stands around it. */
+/** Serves the simulated shell as `cordova.js`. Desktop browsers get the app in a phone frame. */
 export const shellFiles = new Hono()
   .get('/cordova.js', async (context) => {
     script ??= buildShell();
@@ -36,11 +36,11 @@ export const shellFiles = new Hono()
     return isDesktop && !/\.\w+$/.test(req.path) ? html(phonePage) : next();
   });
 
-/** A browser says nothing of a notch: the phone does, by properties that it sets. */
+/** Replaces `env(safe-area-inset-…)` with custom properties, because desktop browsers have no safe areas. */
 export const replaceSafeAreas = (css: string) =>
   css.replace(/env\(safe-area-inset-(top|bottom)(,[^)]*)?\)/g, 'var(--safe-area-$1,0px)');
 
-/** What invites shoppers in a phone's browser to the app. */
+/** Banner that promotes the app in mobile browsers. */
 const APP_PICTURE = '/pictures/app.svg';
 const APP_BANNER = {
   headline: 'Dunmore To Go',
@@ -49,13 +49,13 @@ const APP_BANNER = {
   colours: ['#dcecff', '#7fb4f0'] as [string, string],
 };
 
-/** Pages of other parties as they are in windows of the app. */
+/** Adds the reporter script to pages of external services. */
 export const addPageReporter = (answer: (request: Request) => Promise<Response>) => async (request: Request) => {
   if (request.url.endsWith(APP_PICTURE)) return bannerResponse(APP_BANNER, 'homepage_collections');
   const reply = await answer(request);
   if (!reply.headers.get('Content-Type')?.includes('html')) return reply;
   const { headers, status } = reply;
-  // Such a window has nothing around it.
+  // In an in-app window, the top frame is the phone.
   const page = (await reply.text()).replaceAll(' target="_top"', '');
   return new Response(page.replace('<head>', `<head>${REPORTER_SCRIPT}`), { headers, status });
 };

@@ -1,4 +1,4 @@
-// The script that the phone app's own shell brings: here it makes any browser a phone with the app.
+// Replaces the `cordova.js` of the native shell: turns any browser into a phone with the app.
 
 import { closeTopWindow, openWindow, type Report, reportFrom } from './inAppWindows';
 import { createPhone, defaultPhone, type Phone, type PhoneSettings } from './phone';
@@ -16,7 +16,7 @@ const SETTINGS = 'phone-settings';
 
 const app = window.parent === window ? undefined : (window.parent as PhoneWindow).phone;
 if (app) {
-  // The web shop in a window over the app is in a browser.
+  // A page of the shop in an in-app window. It runs as in a browser, without plug-ins.
   const report = (one: Report) => app.reportFrom(window, one);
   window.addEventListener('message', ({ data }) => {
     if (data?.phoneRun === undefined) return;
@@ -27,7 +27,7 @@ if (app) {
 } else {
   const stored = JSON.parse(localStorage.getItem(SETTINGS) ?? '{}');
   const settings: PhoneSettings = { ...defaultPhone, ...stored };
-  // It starts the app only once.
+  // The link only applies to the first start.
   localStorage.setItem(SETTINGS, JSON.stringify({ ...stored, link: undefined }));
   Object.defineProperty(navigator, 'userAgent', { value: AGENTS[settings.os] });
   const { phone, globals } = createPhone(settings, { showPrompt, openWindow });

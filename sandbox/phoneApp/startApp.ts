@@ -1,9 +1,10 @@
-/** Puts what the shell gives on the page, and says that it is ready. Returns what takes it away again. */
+/** Adds the globals of the shell to the page and fires `deviceready`. */
 export function startApp(globals: Record<string, unknown>) {
   const listen = document.addEventListener;
   const forget = document.removeEventListener;
   const backListeners = new Set<unknown>();
-  // Who asks late is told at once. The phone's Back is the browser's, unless somebody listens to it.
+  // Listeners added after `deviceready` are called immediately. The back button goes back in the history unless the app
+  // has a `backbutton` listener.
   document.addEventListener = function (this: Document, ...given: [string, EventListener]) {
     const [event, listener] = given;
     if (event === 'backbutton') backListeners.add(listener);
@@ -14,7 +15,7 @@ export function startApp(globals: Record<string, unknown>) {
     backListeners.delete(given[1]);
     forget.apply(this, given);
   } as typeof forget;
-  // Plug-ins that are missing leave no trace.
+  // Removes the properties of missing plug-ins.
   const strip = (record: object): object =>
     Object.fromEntries(Object.entries(record).flatMap(([key, value]) => (value ? [[key, value]] : [])));
   const { cordova = null, ...others } = globals as { cordova?: { plugins: object; plugin: object } };

@@ -5,14 +5,14 @@ import { startApp } from './startApp';
 
 type PageEvent = Parameters<InAppWindow['addEventListener']>[0];
 
-/** Where the same shop is for browsers. */
+/** URL of the web shop. */
 export const WEB_SHOP = 'https://shop.example';
 
-/** A window over the app, whose pages the test makes up. */
+/** In-app window whose page events are fired by the test. */
 class TestWindow implements InAppWindow {
   private readonly listeners: [string, (event: { url?: string }) => void][] = [];
   isOpen = true;
-  /** What scripts that run in it find there. */
+  /** Result of `executeScript`. */
   answer: (code: string) => unknown = () => undefined;
 
   constructor(
@@ -37,7 +37,7 @@ class TestWindow implements InAppWindow {
   }
 }
 
-/** Makes the test's page one of the phone app. `camera` is what the scanner sees; nothing is a press on Cancel. */
+/** Simulates the phone app in unit tests. `camera` is the scanned barcode; an empty string cancels the scan. */
 export function holdPhone(settings: Partial<PhoneSettings> = {}, camera = '0000004000175') {
   const windows: TestWindow[] = [];
   const { phone, globals } = createPhone(

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-/** How the server writes dates. */
+/** Date format of the API. */
 export const API_DATE = 'YYYY-MM-DDTHH:mm:ss';
 
 const WEDNESDAY = 3;
@@ -10,7 +10,7 @@ export interface Week {
   end: Dayjs;
 }
 
-/** The weekly ad runs from Wednesday to Tuesday. */
+/** Returns the period of a weekly ad, from Wednesday to Tuesday. */
 export function adWeek(weeksAhead = 0): Week {
   const today = dayjs().startOf('day');
   const start = today.subtract((today.day() - WEDNESDAY + 7) % 7, 'day').add(weeksAhead, 'week');

@@ -1,7 +1,7 @@
 import { departments } from './data';
 import type { Department, Shelf } from './data/department';
 
-/** A price in cents, for so many together. */
+/** Price in cents for this quantity ("3 for $10"). */
 export interface Price {
   cents: number;
   quantity: number;
@@ -15,14 +15,14 @@ export interface CatalogCategory {
   icon: string;
 }
 
-/** A product as all stores know it. */
+/** Product data that all stores share. */
 export interface CatalogProduct {
   id: number;
   name: string;
   brand?: string;
-  /** The name without its brand… */
+  /** The name without the brand. */
   plainName: string;
-  /** …and what of it tells the product apart from its neighbours. */
+  /** The part of the name that differs from similar products. */
   variety: string;
   /** "16 oz", "each" or "per lb" */
   size: string;
@@ -30,14 +30,14 @@ export interface CatalogProduct {
   deal?: Price & { forCardHolders: boolean };
   byWeight: boolean;
   averageWeight?: number;
-  /** The package; none when it lies there as it is. */
+  /** Key of `packages`; `undefined` for unpacked products. */
   packageType?: string;
   icon: string;
   tags: string[];
   flags: Map<string, string>;
   department: Department;
   shelf: Shelf;
-  /** From the department down. */
+  /** Starts with the department. */
   categories: CatalogCategory[];
 }
 
@@ -46,13 +46,13 @@ const EMOJI = /\s*(\p{Extended_Pictographic}.*)$/u;
 
 const parseCents = (price: string) => Math.round(Number(price) * 100);
 
-/** "Peach 🍑" → the text and its picture. */
+/** Splits "Peach 🍑" into text and icon. */
 function splitEmoji(text: string): [text: string, icon?: string] {
   const [all = '', icon] = text.match(EMOJI) ?? [];
   return [text.slice(0, text.length - all.length).trim(), icon];
 }
 
-/** "3 lb bag 4.99 ~0.5 (card 2 for 5)" */
+/** Parses "3 lb bag 4.99 ~0.5 (card 2 for 5)". `Shelf` describes the format. */
 function parseSize(text: string) {
   const [, size, price, weight, deal] = text.match(/^(.*?) ([\d.]+)(?: ~([\d.]+))?(?: \((.+)\))?$/) ?? [];
   if (!size || !price) throw new Error(`This is no size with its price: "${text}"`);
@@ -80,11 +80,9 @@ function parseFlags(text: string) {
 
 type ProductLocation = Pick<CatalogProduct, 'department' | 'shelf' | 'categories'>;
 
-/** All products that a line stands for. */
+/** Returns one product per variety and size. */
 function parseProducts(line: string, location: ProductLocation): Omit<CatalogProduct, 'id'>[] {
-  const [title = '', sizes = '', picture = '', ownFlags = ''] = line
-    .split(' | ')
-    .map((column) => column.trim());
+  const [title = '', sizes = '', picture = '', ownFlags = ''] = line.split(' | ').map((column) => column.trim());
   const [, brand, pattern = title] = title.match(/^([^:{]+): (.*)$/) ?? [];
   const [braces = '', varieties = ''] = pattern.match(/\{(.*)\}/) ?? [];
   const [packageType, icon = ''] = splitEmoji(picture);
@@ -111,7 +109,7 @@ function parseProducts(line: string, location: ProductLocation): Omit<CatalogPro
 const products: CatalogProduct[] = [];
 const categories: CatalogCategory[] = [];
 
-/** The category of that name below another one: made when it is new, numbered after its parent. */
+/** The id of a new category consists of the parent's id and a running number. */
 function getOrCreateCategory(parent: CatalogCategory | undefined, name: string, icon: string): CatalogCategory {
   const siblings = categories.filter((category) => category.parent === parent);
   const existing = siblings.find((category) => category.name === name);
@@ -138,12 +136,12 @@ departments.forEach((department, at) => {
 
 const isSubscription = ({ department }: CatalogProduct) => department.kind === 'subscription';
 
-/** All goods of the retailer and their categories, in the order of the data. */
+/** All products and categories of the retailer, without subscriptions. */
 export const assortment: readonly CatalogProduct[] = products.filter((product) => !isSubscription(product));
 export const allCategories: readonly CatalogCategory[] = categories.filter((category) =>
   assortment.some((product) => product.categories.includes(category)),
 );
-/** Subscriptions are found by their type alone. */
+/** Subscriptions that are ordered like products. Lists only contain them if they are requested by type. */
 export const subscriptionPlans: readonly CatalogProduct[] = products.filter(isSubscription);
 
 const byId = new Map(products.map((product) => [product.id, product]));

@@ -5,7 +5,7 @@ import { allOffers } from './offers';
 import { activityOf, ratingsOf } from './personalize';
 import { searchProducts } from './search';
 
-/** What a list can be asked for; other parameters of the page come along and mean nothing here. */
+/** Parsed query parameters of product lists. Unknown ones are ignored. */
 export interface ListQuery {
   offset: number;
   limit: number;
@@ -15,13 +15,13 @@ export interface ListQuery {
   brands: string[];
   term?: string;
   allowCorrection: boolean;
-  /** Only what was bought then. */
+  /** Only products of this purchase. */
   purchaseId?: string;
 }
 
 const DEFAULT_LIMIT = 60;
 const MAX_LIMIT = 300;
-/** Page parameters of other lists that fall into the same names. */
+/** Returns all values of a parameter that has several names. */
 const getParams = (query: Record<string, string[]>, ...names: string[]) =>
   names.flatMap((name) => query[name] ?? []).filter(Boolean);
 
@@ -46,11 +46,11 @@ export function readListQuery(query: Record<string, string[]>): ListQuery {
   };
 }
 
-/** The price of one in cents, as the shelf says it: the sale's, else the regular one. */
+/** Unit price in cents: the sale price, else the regular price. */
 const shelfPrice = ({ sale_price, sale_quantity = 1, base_price, base_quantity = 1 }: StoreProduct) =>
   Math.round((sale_price ? sale_price / sale_quantity : base_price / base_quantity) * 100);
 
-/** What an ounce costs; what is sold by the piece comes after what is weighed or measured. */
+/** Ounces per unit of measure. For sorting by unit price; products sold by the piece come last. */
 const OUNCES: Record<string, number> = { oz: 1, lb: 16, qt: 32, L: 33.814, gal: 128 };
 const BY_THE_PIECE = 1e6;
 
@@ -80,7 +80,7 @@ const pointsProducts = getOfferProducts(({ benefit }) => benefit.type === 'point
 
 type ProductFilter = (product: StoreProduct) => boolean;
 
-/** A tag is a mark of the product, or says something about its deals or its shopper. */
+/** Tags are either set on the product, or computed from prices, offers and the shopper's activity. */
 function createTagFilter(tag: string, shopper: Shopper): ProductFilter {
   const { purchased, ratings } = activityOf(shopper);
   const priceRange = PRICE_RANGES.find(([name]) => name === tag);
@@ -134,14 +134,13 @@ function createPurchaseFilter(id: string, shopper: Shopper, world: World): Produ
 }
 
 interface ListResult {
-  /** All that match, in their order. */
+  /** Filtered and sorted. */
   products: StoreProduct[];
-  /** Before brands, tags and categories narrowed them. */
+  /** Before the filters for brands, tags and categories. */
   unfilteredProducts: StoreProduct[];
   search?: ReturnType<typeof searchProducts>;
 }
 
-/** Filters and orders the products of a list. */
 export function listProducts(products: StoreProduct[], query: ListQuery, shopper: Shopper, world: World): ListResult {
   const { term, tags, categoryIds, brands, sort, purchaseId } = query;
   const search = term === undefined ? undefined : searchProducts(term, query.allowCorrection);
@@ -191,7 +190,7 @@ const TAG_GROUPS: [title: string, priority: number, tags: [name: string, title: 
   ['Price', 4, PRICE_RANGES.map(([name, title]) => [name, title])],
 ];
 
-/** What could narrow a list, with the number of products that each choice would leave. */
+/** Returns the available filters with the number of products that each would leave. */
 export function facets({ products, unfilteredProducts: candidates }: ListResult, query: ListQuery, shopper: Shopper) {
   const { tags, categoryIds, brands } = query;
   const tagTests = hasTags(tags, shopper);

@@ -5,11 +5,11 @@ import { API_DATE, adWeek } from './adWeek';
 import { assortment, type CatalogProduct } from './assortment';
 import { type OfferSeed, offerSeeds, type Target } from './data/offers';
 
-/** An offer with the goods that it is about. */
+/** An offer with parsed reward and resolved product ids. */
 export interface ResolvedOffer extends OfferSeed {
   type: NonNullable<OfferSeed['type']>;
   buy: number;
-  /** One set for each part of its condition; none when it asks for a cart. */
+  /** One set of product ids per target; empty for offers on the whole cart. */
   conditionProducts: Set<number>[];
   giftProducts?: Set<number>;
   benefit: { type: 'amount' | 'percent' | 'set_price' | 'points'; value: number };
@@ -51,22 +51,22 @@ for (const offer of allOffers)
       offersByProduct.set(id, [...(offersByProduct.get(id) ?? []), offer]);
   }
 
-/** What a shopper has clipped, his cards of stamps, and what these have earned him. */
+/** Clipped coupons, activated stamp cards and earned rewards of a shopper. */
 export const offerStateOf = memoizeByOwner((_: Shopper) => ({
   clipped: new Set<number>(),
-  /** How many stamps, or dollars, each has, and how often it was full. */
+  /** Current stamps (or dollars) and number of completions, by offer id. */
   cards: new Map<number, { count: number; rewards: number }>(),
   earned: new Set<number>(),
 }));
 
-/** Stamps are there only for shops that show them, rewards for those who have earned them. */
+/** False for stamp cards if they are disabled, and for rewards that the shopper hasn't earned. */
 export const isOfferedTo = ({ id, type, earnedBy }: ResolvedOffer, shopper: Shopper, { config }: World) =>
   (type !== 'continuity' || Boolean(config.enableContinuityOffers)) &&
   (!earnedBy || offerStateOf(shopper).earned.has(id));
 
 const getEndDate = ({ weeks = 0 }: OfferSeed) => adWeek(weeks).end.format(API_DATE);
 
-/** The offers of a product, as its record names them; none for most. */
+/** `undefined` if there are none. */
 export function getProductOffers(productId: number, shopper: Shopper, world: World): ProductOffer[] | undefined {
   const offers = offersByProduct.get(productId)?.filter((offer) => isOfferedTo(offer, shopper, world));
   if (!offers?.length) return undefined;
@@ -92,7 +92,7 @@ function toCondition(target: Target | undefined, products: Set<number>, { buy, s
   };
 }
 
-/** What the goods of a category or brand are called together; the others are named by what is asked for. */
+/** `null` for offers that select products by name. */
 function getCollectionTitle({ brand, category, nameIncludes }: Target = {}) {
   return nameIncludes ? null : (brand ?? [category].flat().join(', '));
 }
@@ -108,13 +108,13 @@ function toReward({ benefit, gift, giftProducts }: ResolvedOffer): OfferReward {
   };
 }
 
-/** The picture of an offer is that of the first product it is about. */
+/** Uses the image of the first product. */
 function getPicture({ conditionProducts }: ResolvedOffer, products: Map<number, StoreProduct>) {
   const first = [...(conditionProducts[0] ?? [])].find((id) => products.has(id));
   return products.get(first ?? 0)?.images.tile.medium ?? null;
 }
 
-/** The offer as one shopper sees it. */
+/** Includes the shopper's state: clipped, activated, earned. */
 export function toOffer(offer: ResolvedOffer, shopper: Shopper, products: Map<number, StoreProduct>): Offer {
   const {
     id,

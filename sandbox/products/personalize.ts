@@ -4,25 +4,25 @@ import { memoizeByOwner, type Shopper, type World } from '../world';
 import { assortment } from './assortment';
 import { getProductOffers } from './offers';
 
-/** What the goods know of a shopper. Orders add to `purchased`, price alerts are put in by product. */
+/** Products that a shopper has purchased or rated, and price alerts by product id. */
 export const activityOf = memoizeByOwner((_: Shopper) => ({
   purchased: new Set<number>(),
   ratings: new Map<number, number>(),
   alerts: new Map<number, PriceAlert>(),
 }));
 
-/** What others have said of a product or recipe before anybody came here. */
+/** Initial rating of a product or recipe. */
 export const createInitialRating = (id: number) => ({
   user_count: (id * 37) % 240,
   average_rating: (34 + ((id * 13) % 16)) / 10,
 });
 
-/** All ratings so far. */
+/** By product or recipe id. */
 export const ratingsOf = memoizeByOwner(
   (_: World) => new Map(assortment.map(({ id }) => [id, createInitialRating(id)])),
 );
 
-/** A product as this shopper sees it. */
+/** Adds the shopper's rating, price alert, offers and purchase tag to a product. */
 export function personalize(product: StoreProduct, shopper: Shopper, world: World): StoreProduct {
   const { purchased, ratings, alerts } = activityOf(shopper);
   const offers = getProductOffers(product.id, shopper, world);

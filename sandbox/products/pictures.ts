@@ -8,13 +8,12 @@ import { escapeMarkup } from './escapeMarkup';
 
 const SIZE = 240;
 const DEFAULT_BACKGROUND = '#e9e2d3';
-/** Soft backgrounds, so that neighbours on a shelf differ. */
 const BACKGROUNDS = ['#fdf3e4', '#eef6ea', '#fdeeee', '#eaf3fa', '#f6f0fa', '#fbf6d9', '#e9f6f3', '#f7efe7'];
 
 const { resolve } = createRequire(import.meta.url);
 const icons = new Map<string, Promise<string>>();
 
-/** A pictogram as a data address; its file is named after its characters. */
+/** Returns an emoji as data URL. The file names consist of the code points. */
 export function loadIcon(icon: string): Promise<string> {
   const codePoints = [...icon].map((letter) => letter.codePointAt(0)?.toString(16));
   const load = async () => {
@@ -38,7 +37,7 @@ const svgDocument = (background: string, content: string) =>
 const shadow = (width: number, y = 208) =>
   `<ellipse cx="120" cy="${y}" rx="${width}" ry="8" fill="#5b4a33" fill-opacity=".14"/>`;
 
-/** Words in lines of a label's width. */
+/** Returns at most three lines. */
 function wrapText(text: string, letters: number): string[] {
   const result = [''];
   for (const word of text.split(' ')) {
@@ -78,7 +77,7 @@ function drawPackage({ packageType = '', brand = '', plainName }: CatalogProduct
     ${parts}`;
 }
 
-/** One alone, or a heap of those that are sold together. */
+/** Draws one item, or three if they are sold as a set. */
 function drawUnpackaged({ size }: CatalogProduct, data: string) {
   if (/^(each|per lb|serves)/.test(size)) return shadow(56, 196) + svgImage(data, 120, 118, 152);
   return shadow(80, 200) + svgImage(data, 120, 82, 96) + svgImage(data, 78, 144, 100) + svgImage(data, 162, 146, 100);
@@ -99,7 +98,7 @@ const drawCategory = async (icon: string, id: string) => {
   return svgDocument(background, shadow(60, 200) + svgImage(await loadIcon(icon), 120, 118, 150));
 };
 
-/** Pictures may be kept for a day. */
+/** Cached for a day. */
 export const svgResponse = async (picture: Promise<string>) =>
   new Response(await picture, {
     headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' },

@@ -1,18 +1,18 @@
 import { HOME_STORE } from '../data/stores';
 import type { CatalogProduct, Price } from './assortment';
 
-/** Licences and kitchens that some stores lack. */
+/** Ids of stores that don't sell a kind of product. */
 const STORES_WITHOUT: Record<string, number[]> = { alcohol: [702], catering: [312, 431, 527, 702] };
 const STOCK = { few: 1, low: 2, out: 3 } as const;
 
-/** Always the same number below 100 for the same words: what differs from store to store. */
+/** Deterministic pseudo-random number below 100, to vary prices and stock between stores. */
 function hashToPercent(...words: (string | number)[]) {
   let sum = 7;
   for (const letter of words.join('|')) sum = (sum * 31 + letter.charCodeAt(0)) % 1_000_003;
   return sum % 100;
 }
 
-/** The retailer's plans are the same in all stores. */
+/** True if price and stock are not varied. Subscriptions are the same in all stores. */
 const hasBaseData = (storeId: number, { department }: CatalogProduct) =>
   storeId === HOME_STORE || department.kind === 'subscription';
 
@@ -20,7 +20,7 @@ export const isSoldIn = (storeId: number, product: CatalogProduct) =>
   !STORES_WITHOUT[product.department.kind]?.includes(storeId) &&
   (hasBaseData(storeId, product) || hashToPercent(product.name, storeId) > 2);
 
-/** Other stores are a little cheaper or dearer; shelf prices end with a 9. */
+/** Prices of other stores differ by a few percent and end with a 9. */
 export function priceIn(storeId: number, product: CatalogProduct): Price {
   const { price, name } = product;
   if (hasBaseData(storeId, product) || price.cents < 100) return price;
@@ -28,14 +28,14 @@ export function priceIn(storeId: number, product: CatalogProduct): Price {
   return { ...price, cents: Math.round((price.cents * percent) / 1000) * 10 - 1 };
 }
 
-/** The week's deal, where the store takes part and it is one there. */
+/** Returns this week's deal, unless the store doesn't take part or its regular price is lower. */
 export function dealIn(storeId: number, product: CatalogProduct) {
   const { deal, name } = product;
   if (!deal || (storeId !== HOME_STORE && hashToPercent(storeId, name) < 10)) return undefined;
   return deal.cents < priceIn(storeId, product).cents * deal.quantity ? deal : undefined;
 }
 
-/** 0 in stock, 1 low, 2 very low, 3 out of stock. */
+/** Returns 0 (in stock), 1 (low), 2 (very low) or 3 (out of stock). */
 export function stockIn(storeId: number, { department, flags, name, size }: CatalogProduct): 0 | 1 | 2 | 3 {
   if (department.kind === 'subscription') return 0;
   if (storeId === HOME_STORE) {
@@ -46,7 +46,7 @@ export function stockIn(storeId: number, { department, flags, name, size }: Cata
   return percent < 3 ? 3 : percent < 5 ? 2 : percent < 9 ? 1 : 0;
 }
 
-/** Food but what is cooked for the shopper. */
+/** Food and drinks, except for hot meals. */
 export const isEbtEligible = ({ department, flags }: CatalogProduct) =>
   ['food', 'drinks'].includes(department.kind) && !flags.has('taxed');
 

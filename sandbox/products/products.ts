@@ -15,7 +15,10 @@ import { getSuggestions, matchingCategories } from './search';
 
 const MODES = ['pickup', 'delivery', 'catering'] as const;
 
-/** One page of a list, with the ways of shopping that would find something. */
+/**
+ * Returns a page of the products that are available in the current shopping mode, and the modes in which any are
+ * available.
+ */
 export function getPage(products: StoreProduct[], query: ListQuery, context: RequestContext, world: World) {
   const mode = getShoppingMode(context);
   const items = products.filter((product) => isAvailableFor(mode, product));
@@ -30,7 +33,7 @@ export function getPage(products: StoreProduct[], query: ListQuery, context: Req
 
 const MAX_RELATED = 12;
 
-/** What lies near it on the shelf, other kinds before other sizes. */
+/** Prefers the same shelf, and other products to other sizes of the same one. */
 function findRelated(product: StoreProduct, products: StoreProduct[]) {
   const shelf = product.categories?.at(-1)?.id;
   const department = product.categories?.[0]?.id;
@@ -97,7 +100,7 @@ export const productRoutes: RouteModule = (app, world) => {
     const { categories } = getRequestedCatalog(context, world);
     return context.json({ items: categories, item_count: categories.length });
   });
-  /** Where a search finds something, for filters without facets. */
+  /** For search filters without facets. */
   app.get('/categories/search', (context) => {
     const { shopper } = context.var;
     const query = readListQuery({ search_term: context.req.queries('keyword') ?? [''] });

@@ -8,17 +8,16 @@ import { getCatalog, type StoreCatalog } from './storeCatalog';
 
 export const getStoreCatalog = (storeId: number, world: World): StoreCatalog => getCatalog(storeId, world.shopUrl);
 
-/** The goods of the shopper's own store. */
 export const getShopperCatalog = ({ user }: Shopper, world: World) =>
   getStoreCatalog(user.store?.id ?? HOME_STORE, world);
 
-/** What of a request says who asks, where and how. */
+/** The parts of a Hono context that determine shopper, store and shopping mode. */
 export interface RequestContext {
   var: { shopper: Shopper };
   req: { query: (name: string) => string | undefined; header: (name: string) => string | undefined };
 }
 
-/** Every request says for which store it is meant; without that it is the shopper's. */
+/** Reads the store from the query or the `User-Context` header. */
 function getRequestedStoreId(context: RequestContext): number | undefined {
   const storeId = Number(context.req.query('store_id'));
   if (storeId) return storeId;
@@ -34,7 +33,7 @@ export const getRequestedCatalog = (context: RequestContext, world: World) => {
   return storeId ? getStoreCatalog(storeId, world) : getShopperCatalog(context.var.shopper, world);
 };
 
-/** Alcohol must be handed over in person, and what is catered is collected at the counter. */
+/** Alcohol and catering are not delivered. */
 export function isAvailableFor(mode: ShoppingMode, { id }: StoreProduct) {
   const kind = findCatalogProduct(id)?.department.kind;
   if (mode === 'catering') return kind === 'catering';
@@ -46,6 +45,5 @@ export function getShoppingMode(context: RequestContext): ShoppingMode {
   return context.var.shopper.user.context?.intent ?? 'pickup';
 }
 
-/** The kind of cart that is meant. */
 export const getCartType = (context: RequestContext): CartType =>
   getShoppingMode(context) === 'catering' ? 'catering' : 'grocery';

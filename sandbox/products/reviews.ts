@@ -21,12 +21,12 @@ type Kind = keyof typeof reviewTexts;
 
 const ratingOf = (id: number, world: World) => ratingsOf(world).get(id) ?? createInitialRating(id);
 
-/** How many shoppers gave 1 star, 2 stars and so on, so that their average comes out. */
+/** Returns a number of ratings per star that fits the average. */
 function getRatingDistribution({ average_rating, user_count }: ProductRating) {
   const shares = [1, 2, 3, 4, 5].map((stars) => Math.exp(-((stars - average_rating - 0.5) ** 2) / 1.6));
   const all = shares.reduce((sum, share) => sum + share, 0);
   const counts = shares.map((share) => Math.round((share / all) * user_count));
-  // What rounding has lost or won belongs to the largest.
+  // Assigns the rounding difference to the largest count.
   const missing = user_count - counts.reduce((sum, count) => sum + count, 0);
   const largest = counts.indexOf(Math.max(...counts));
   return counts.map((count, at) => ({ rating: at + 1, count: at === largest ? count + missing : count }));
@@ -34,7 +34,7 @@ function getRatingDistribution({ average_rating, user_count }: ProductRating) {
 
 const MAX_REVIEWS = 47;
 
-/** Some of those who gave stars have written something too. */
+/** Generates reviews that fit the initial rating. */
 function createReviews(kind: Kind, id: number): UserReview[] {
   const stars = getRatingDistribution(createInitialRating(id)).flatMap(({ rating, count }) =>
     Array<number>(count).fill(rating),
@@ -50,7 +50,7 @@ function createReviews(kind: Kind, id: number): UserReview[] {
   });
 }
 
-/** By product or recipe; those of other shoppers at first. */
+/** By product or recipe id. */
 const reviewsByItem = memoizeByOwner((_: World) => new Map<number, UserReview[]>());
 
 function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
@@ -59,7 +59,7 @@ function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
   return known;
 }
 
-/** Counts a rating of 1 to 5 stars into the average. */
+/** Updates the average rating. */
 export function addRating(world: World, id: number, rating: number) {
   const { user_count, average_rating } = ratingOf(id, world);
   const average = (average_rating * user_count + rating) / (user_count + 1);
@@ -85,7 +85,7 @@ const parseProductId = (id: string) => {
 
 const POINTS_FOR_RATING = 2;
 
-/** Onto the loyalty card; nothing for who has none. */
+/** Returns `undefined` if the shopper has no loyalty card. */
 function awardPoints(shopper: Shopper, awarded: number) {
   const [card, ...others] = shopper.user.loyalty_cards ?? [];
   if (!card) return undefined;
@@ -106,7 +106,7 @@ export const ratings: RouteModule = (app, world) => {
   });
 };
 
-/** The reviews of goods or of recipes. */
+/** Creates the review routes for products or recipes. `idOf` validates the id. */
 export const createReviewRoutes =
   (kind: Kind, idOf = parseProductId): RouteModule =>
   (app, world) => {

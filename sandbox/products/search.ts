@@ -2,7 +2,7 @@ import MiniSearch from 'minisearch';
 import { allCategories, assortment, findCatalogProduct } from './assortment';
 import { escapeMarkup } from './escapeMarkup';
 
-/** "Jalapeños" → "jalapeno": without accents and plural endings. */
+/** Removes accents and plural endings: "Jalapeños" → "jalapeno". */
 function stem(word: string) {
   const plain = word.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
   if (plain.length < 4 || /(ss|us|is)$/.test(plain)) return plain;
@@ -28,11 +28,11 @@ function createIndex() {
     processTerm: stem,
     searchOptions: {
       combineWith: 'AND',
-      // "ice" should find ice cream before rice, and whole words before beginnings of longer ones.
+      // Also matches the beginning of words, with a lower weight than whole words.
       prefix: (term) => term.length > 2,
       weights: { prefix: 0.3, fuzzy: 0 },
       boost: { name: 4, category: 4, brand: 2 },
-      // A name ends with what the thing is: peanut butter cookies are no butter.
+      // The last word of a name is the most important: peanut butter cookies are not butter.
       boostDocument: (id, term) =>
         stem(splitWords(findCatalogProduct(id)?.plainName ?? '').at(-1) ?? '') === term ? 2 : 1,
     },
@@ -42,14 +42,14 @@ function createIndex() {
       id,
       name: plainName,
       brand,
-      // "Dairy & Eggs" would make milk of eggs.
+      // Without department names such as "Dairy & Eggs", by which a search for eggs would find milk.
       category: [
         ...categories.filter((one) => one.level || !one.name.includes('&')).map((one) => one.name),
         ...tags.map((tag) => tag.replace('_', ' ')),
       ].join(' '),
     })),
   );
-  /** Every word of the shelves, by its stem, with how often it stands there. */
+  /** Words of all product names by stem, with their frequency. */
   const words = new Map<string, { word: string; count: number }>();
   for (const { name } of assortment)
     for (const word of splitWords(name.toLowerCase())) {
@@ -62,7 +62,7 @@ function createIndex() {
 let cachedIndex: ReturnType<typeof createIndex> | undefined;
 const getIndex = () => (cachedIndex ??= createIndex());
 
-/** How many letters must be changed, left out, added or swapped. */
+/** Number of letters to replace, delete, insert or swap. */
 function editDistance(one: string, other: string) {
   const rows = [Array.from({ length: other.length + 1 }, (_, at) => at)];
   for (let i = 1; i <= one.length; i++) {
@@ -80,12 +80,11 @@ function editDistance(one: string, other: string) {
   return rows[one.length]?.[other.length] ?? 0;
 }
 
-/** What shoppers say, and the shelves don't. */
 const SYNONYMS: Record<string, string> = { coke: 'cola', oj: 'orange juice', catsup: 'ketchup' };
 
 const sortLetters = (word: string) => [...word].sort().join('');
 
-/** The word as it is spelt on the shelves: the nearest one, and of those the most frequent. */
+/** Returns the most similar word of a product name. If several are equally similar, the most frequent one. */
 function correctSpelling(word: string) {
   const { words } = getIndex();
   const typed = stem(word);
@@ -95,7 +94,7 @@ function correctSpelling(word: string) {
   for (const [known, { word: spelt, count }] of words) {
     if (known.startsWith(typed)) return word;
     if (Math.abs(known.length - typed.length) > allowed) continue;
-    // With another letter a short word is another word, and a longer one with another at its beginning.
+    // In short words, only swapped letters count as typos. Up to 6 letters, the first one also has to match.
     const isOther = typed.length < 5 || (typed.length < 7 && known[0] !== typed[0]);
     if (isOther && sortLetters(known) !== sortLetters(typed)) continue;
     const far = editDistance(typed, known);
@@ -111,14 +110,14 @@ const searchIds = (term: string) =>
     .map(({ id }) => Number(id));
 
 export interface SearchResult {
-  /** The best first. */
+  /** Best match first. */
   ids: number[];
-  /** The term that was searched for in the end, and what led to it. */
+  /** The term that was used after corrections. */
   term: string;
   strategies: ('SPELL_CORRECTION' | 'REFORMULATION')[];
 }
 
-/** Finds goods; when there are none it looks for the word that was meant, then does without the unknown words. */
+/** Without results, first corrects the spelling, then omits unknown words. */
 export function searchProducts(typed: string, allowCorrection: boolean): SearchResult {
   const ids = searchIds(typed);
   if (ids.length || !allowCorrection) return { ids, term: typed, strategies: [] };
@@ -134,7 +133,7 @@ export function searchProducts(typed: string, allowCorrection: boolean): SearchR
     : { ids: [], term: typed, strategies: [] };
 }
 
-/** Marks what was typed where a word begins so. */
+/** Wraps the typed text in `<strong>`. Returns `undefined` if no word starts with it. */
 function highlight(text: string, typed: string) {
   const at = ` ${text}`.toLowerCase().indexOf(` ${typed}`);
   if (at < 0) return undefined;
@@ -144,7 +143,7 @@ function highlight(text: string, typed: string) {
 
 const SUGGESTIONS = 8;
 
-/** Ends of what is being typed: single words first, then names of goods. */
+/** Returns up to three words, then product names. */
 export function getSuggestions(typed: string): string[] {
   const start = typed.trim().toLowerCase();
   const { words } = getIndex();
@@ -157,6 +156,6 @@ export function getSuggestions(typed: string): string[] {
   return [...names].flatMap((name) => highlight(name, start) ?? []).slice(0, SUGGESTIONS);
 }
 
-/** Departments and shelves whose name has a word that begins so. */
+/** Returns categories with a word that starts with the typed text. */
 export const matchingCategories = (typed: string) =>
   allCategories.filter(({ name }) => highlight(name, typed.trim().toLowerCase())).slice(0, 2);

@@ -17,7 +17,7 @@ const WEIGHT_STEP = 0.25;
 const MAX_WEIGHT = 10;
 const PACKAGE_SIZE = /^([\d./]+) (oz|lb|gal|qt|L|ct|pc|rolls)\b/;
 
-/** Where and when a product is sold: `base` is where its pictures are, `ends` the last day of the week's deals. */
+/** `baseUrl` is the origin of the product images. */
 interface StoreContext {
   storeId: number;
   baseUrl: string;
@@ -32,7 +32,7 @@ const tileImages = (kind: string, id: number | string, baseUrl: string) => {
   return { small: url, medium: url, large: url };
 };
 
-/** "$0.25/oz" of a package. */
+/** Returns the price per unit of measure, for example per ounce. */
 function unitPrice({ size }: CatalogProduct, { cents, quantity }: Price) {
   const [, amount = '', uom] = size.match(PACKAGE_SIZE) ?? [];
   if (!uom) return undefined;
@@ -65,7 +65,7 @@ function priceFields(product: CatalogProduct, { storeId, dealEndDate }: StoreCon
 
 function orderingParameters({ byWeight, averageWeight = 0, flags }: CatalogProduct) {
   if (!byWeight) return { min: 1, max: Number(flags.get('max') ?? 99), increment: 1, display_name: '' };
-  // A turkey is sold whole, ham by the slice.
+  // Large pieces such as turkeys are only sold whole.
   const step = averageWeight > 1 ? averageWeight : WEIGHT_STEP;
   return { min: step, max: Math.max(MAX_WEIGHT, step * 4), increment: step, display_name: 'lb' };
 }
@@ -88,7 +88,7 @@ function textFields({ shelf, tags, flags, brand, variety, plainName, byWeight }:
   };
 }
 
-/** A product in a store, without what belongs to a shopper. */
+/** Without the data of a shopper, which `personalize` adds. */
 function toStoreProduct(product: CatalogProduct, context: StoreContext): StoreProduct {
   const { storeId, baseUrl } = context;
   const { id, name, brand, size, flags, byWeight, averageWeight } = product;
@@ -145,7 +145,7 @@ const toCategory = (category: CatalogCategory, baseUrl: string, brand_names: str
 
 export interface StoreCatalog {
   products: StoreProduct[];
-  /** Subscriptions that are ordered with groceries. */
+  /** Subscriptions that are ordered like products. */
   subscriptions: StoreProduct[];
   byId: Map<number, StoreProduct>;
   categories: Category[];
@@ -172,11 +172,11 @@ function buildCatalog(context: StoreContext): StoreCatalog {
   };
 }
 
-/** Journeys open hundreds of shops in one process, each at an address of its own. */
+/** End-to-end tests create hundreds of sandboxes in one process, each with its own URL. */
 const MAX_CACHED = 30;
 const catalogCache = new Map<string, StoreCatalog>();
 
-/** What a store sells this week. `base` is where its pictures are. */
+/** Returns the catalog of a store for this week, cached. */
 export function getCatalog(storeId: number, baseUrl: string): StoreCatalog {
   const dealEndDate = adWeek().end.format(API_DATE);
   const key = [storeId, baseUrl, dealEndDate].join();

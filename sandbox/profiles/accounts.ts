@@ -3,7 +3,7 @@ import type { Profile } from './profile';
 
 const ownSignIn = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 
-/** The retailer sells subscriptions of his own: for oneself, as presents, and with an order. */
+/** The retailer sells subscriptions: for the shopper, as a gift, and as a product in an order. */
 export const subscriptions: Profile = {
   optionalComponents: ['Vantiv'],
   config: {
@@ -13,12 +13,12 @@ export const subscriptions: Profile = {
   },
 };
 
-/** Shoppers bring their accounts with the maker along, and can't have orders delivered without a link to them. */
+/** Trellisco accounts are imported, and deliveries require a linked account. */
 export const accountLinks: Profile = {
   config: { ...inAppCheckout.config, ...ownSignIn, tlImportAccount: true, trellisco: { enableAccountLinking: true } },
 };
 
-/** New guests are invited to the loyalty programme. */
+/** Loyalty onboarding for new guests. */
 export const welcome: Profile = {
   config: {
     ...ownSignIn,

@@ -1,6 +1,9 @@
 import type { Profile } from './profile';
 
-/** The phone app, with its scanner, the question for a rating, pages of the retailer over it, and its offer to browsers. */
+/**
+ * The phone app, with barcode scanner, rating prompt, in-app pages of the retailer, and a banner that promotes it in
+ * browsers.
+ */
 export const app: Profile = {
   isPhoneApp: true,
   config: (outsideUrl) => ({

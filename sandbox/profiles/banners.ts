@@ -2,7 +2,7 @@ import type { Profile } from './profile';
 
 const logoImageUrl = 'images/header-logo';
 
-/** The stores belong to two banners; where both deliver, the shopper picks one. */
+/** The stores belong to two banners (brands). If both deliver to an address, the shopper selects one. */
 export const banners: Profile = {
   config: {
     multipleBanners: {

@@ -3,7 +3,7 @@ import type { Profile } from './profile';
 
 const paidBy = (company: string): Profile => ({ ...inAppCheckout, optionalComponents: [company] });
 
-/** The shop's own checkout, with each of the card companies that a retailer can choose beside Stripe. */
+/** The shop's own checkout with each of the optional payment providers. The default one is Stripe. */
 export const cardCompanies = {
   authorizeNet: paidBy('Authorize'),
   braintree: paidBy('Braintree'),

@@ -1,9 +1,9 @@
 import type { Profile } from './profile';
 
-/** The category of what is made to order. */
+/** Id of the catering category. */
 const CATERING = 17;
 
-/** Besides pickup and delivery: catering, and a list to take into the store. */
+/** Adds the shopping modes catering and in-store. */
 export const catering: Profile = {
   config: {
     shoppingSelector: {

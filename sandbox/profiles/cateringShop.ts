@@ -1,9 +1,9 @@
 import type { Profile } from './profile';
 
-/** The category of what is made to order. */
+/** Id of the catering category. */
 const params = { category_id: 17 };
 
-/** Catering has a shop of its own, to which a link of the header leads. */
+/** Catering is a separate shop, linked in the header. */
 export const cateringShop: Profile = {
   config: {
     shoppingSelector: { catering: { exists: true, redirectParams: params } },

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** The shoppers' accounts hold all that there is, and everything in them can be changed. */
+/** All account pages, with all fields editable. */
 export const fullAccount: Profile = {
   config: {
     accountMenuOptions: { disableAvailableCredits: false, disableSubstitutions: false },

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Deliveries need a whole address, not just a postal code; the sign-up asks for it too. */
+/** Delivery and registration require a complete address instead of a postal code. */
 export const fullAddress: Profile = {
   config: {
     collectAddressDuringRegistration: true,

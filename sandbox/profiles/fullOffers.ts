@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Coupons, offers and cards of stamps with menus of their own, and codes wherever there are offers. */
+/** Coupons, offers and stamp cards with their own menu items, and promo codes on all pages that support them. */
 export const fullOffers: Profile = {
   config: {
     disableCoupons: false,
@@ -9,7 +9,7 @@ export const fullOffers: Profile = {
     enableContinuityOffers: true,
     enableCustomOfferBadges: true,
     enablePromoCodes: { checkout: true, coupons: true, loyalty: true },
-    // Coupons are kept on a card.
+    // Clipping coupons requires a loyalty card.
     loyalty: { disableAddCard: false },
   },
 };

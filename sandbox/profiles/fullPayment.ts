@@ -1,7 +1,7 @@
 import { inAppCheckout } from './inAppCheckout';
 import type { Profile } from './profile';
 
-/** Shoppers pay with gift cards too, say where the bill goes, and can give a placed order another card. */
+/** The shop's own checkout with gift cards and billing address. The card of a placed order can be changed. */
 export const fullPayment: Profile = {
   config: {
     ...inAppCheckout.config,

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Shoppers check out on the storefront's own pages. */
+/** The storefront's own checkout instead of the hosted one. */
 export const inAppCheckout: Profile = {
   config: {
     oneCart: { enabled: false },

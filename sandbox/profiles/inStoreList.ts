@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Shoppers who go to the store take a list along, by aisle if they like, and have it without a connection too. */
+/** An in-store list, which can be sorted by aisle and works offline. */
 export const inStoreList: Profile = {
   config: {
     disableAisles: false,

@@ -30,7 +30,7 @@ import { retailerSite } from './retailerSite';
 export type { Profile };
 
 export const profiles = {
-  /** The retailer's own build as it ships. */
+  /** The configuration of the retailer's build. */
   default: { config: {} },
   app,
   ...accounts,
@@ -38,7 +38,6 @@ export const profiles = {
   ...cardCompanies,
   inAppCheckout,
   inStoreList,
-  /** With an in-store list too. */
   catering,
   cateringShop,
   fullAccount,
@@ -62,7 +61,9 @@ export const profiles = {
 
 export type ProfileName = keyof typeof profiles;
 
-/** The shop's configuration file: the profile's, with the outside services of this sandbox. */
+/**
+ * Returns the content of the shop's configuration file: the profile, and the URLs of the simulated external services.
+ */
 export const configFile = (profile: Profile, outsideUrl: string): ConfigLayer =>
   mergeConfigs(
     outsideServices(outsideUrl),

@@ -3,10 +3,10 @@ import type { Profile } from './profile';
 const own = { auth: { serviceName: '' }, googleRecaptcha: { enabled: true } };
 const accountPages = { disableChangePassword: false };
 
-/** Shoppers sign in and sign up on the storefront's own forms: the older ones, which ask for little. */
+/** Login and registration on the storefront's own forms, in the older version with few fields. */
 export const ownSignIn: Profile = { config: { ...own, ...accountPages } };
 
-/** The newer sign-up with all its fields. */
+/** The newer registration form with all fields. */
 export const fullSignUp: Profile = {
   config: {
     ...own,
@@ -40,7 +40,7 @@ export const fullSignUp: Profile = {
   },
 };
 
-/** A service outside keeps the shoppers' accounts, and shows its own forms, also for the address at the checkout. */
+/** A hosted identity service stores the accounts and renders its forms in the shop. */
 export const hostedIdentity: Profile = {
   config: (outsideUrl) => ({
     auth: { serviceName: '' },
@@ -57,7 +57,7 @@ export const hostedIdentity: Profile = {
   }),
 };
 
-/** One sign-in for several sites: the form goes to the provider, which knows the session by its cookie. */
+/** Single sign-on: the login form is sent to the identity provider, which identifies the session by its cookie. */
 export const singleSignOn: Profile = {
   config: (outsideUrl) => ({
     ...own,

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** The loyalty card collects points and stamps, goes into the phone's wallet, and shows what was bought with it. */
+/** All features of the loyalty card: points, stamp cards, mobile wallet and transaction history. */
 export const loyalty: Profile = {
   config: {
     disableAddToWallet: false,

@@ -3,7 +3,7 @@ import type { Profile } from './profile';
 
 const everywhere = { delivery: { enabled: true }, pickup: { enabled: true }, instore: { enabled: true } };
 
-/** The maker's paid membership is on sale, and offered wherever it can be. */
+/** The Trellisco membership is for sale and advertised in all placements. */
 export const membership: Profile = {
   config: (outsideUrl) => ({
     ...inAppCheckout.config,

@@ -1,6 +1,8 @@
 import type { Profile } from './profile';
 
-/** What the home page can show besides: products to buy again, collections by address, the phone's newer layout. */
+/**
+ * Optional features of the home page: products to buy again, collections by URL parameter, and the newer mobile layout.
+ */
 export const merchandising: Profile = {
   config: {
     buyItAgain: { enabled: true },

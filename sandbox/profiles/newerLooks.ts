@@ -1,7 +1,7 @@
 import { banners } from './banners';
 import type { Profile } from './profile';
 
-/** Every look that can take the place of the present one. The stores belong to two brands. */
+/** All newer designs that can replace the current ones. The stores belong to two banners. */
 export const newerLooks: Profile = {
   config: {
     ...banners.config,

@@ -1,4 +1,4 @@
 import type { Profile } from './profile';
 
-/** Shoppers check out on the storefront's own pages, one after the other. */
+/** The storefront's own checkout in the older version, with one page per step. */
 export const olderCheckout: Profile = { config: { oneCart: { enabled: false } } };

@@ -3,7 +3,7 @@ import { videoHosts } from '../outside/videoHosts';
 
 const KEY = 'sandbox';
 
-/** The settings that point every outside service at the sandbox's second origin. */
+/** Settings that redirect all external services to the sandbox. */
 export const outsideServices = (url: string): ConfigLayer => ({
   outsideHosts: {
     maps: url,

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Orders have buttons in place of the tracker, can be tipped and rated, and are listed by year. */
+/** Order pages with buttons instead of the order tracker, with tips and ratings. */
 export const plainOrders: Profile = {
   config: {
     oneCart: { enabled: false },

@@ -12,10 +12,10 @@ const config = {
   showRetailerReferenceCodeOnPdp: true,
 };
 
-/** Products say and suggest all that they can. */
+/** Product tiles with all optional elements. */
 export const fullCells: Profile = { config: { ...config, disableUserRating: false } };
 
-/** The other look of products: badges in a row of their own, and a small cart button on the picture. */
+/** The alternative product tiles: badges in a separate row, and a small cart button on the image. */
 export const labelledCells: Profile = {
   config: {
     ...config,

@@ -1,11 +1,13 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 
-/** How a shop is set up: what its configuration file holds, and what its server adds to it later. */
+/**
+ * Configuration of a shop: `config` is its configuration file, `facts` are settings that the server adds at run time.
+ */
 export interface Profile {
   config: ConfigLayer | ((outsideUrl: string) => ConfigLayer);
   facts?: ConfigLayer;
-  /** The card companies that are built into the shop, in place of its own list. */
+  /** Payment modules of the build, instead of the default ones. */
   optionalComponents?: string[];
-  /** The shop runs in the phone app instead of a browser. */
+  /** Runs the shop in the simulated phone app. */
   isPhoneApp?: boolean;
 }

@@ -1,6 +1,6 @@
 import type { Profile } from './profile';
 
-/** Recipes in the menus and in searches, shoppers' reviews of goods and recipes, and the retailer's articles. */
+/** Recipes, reviews of products and recipes, and the retailer's articles. */
 export const recipes: Profile = {
   config: (outsideUrl) => ({
     disableRecipes: false,

@@ -1,6 +1,9 @@
 import type { Profile } from './profile';
 
-/** The shop stands in the retailer's web site, with its header, footer and menus; pictures are transformed on their way. */
+/**
+ * The shop is embedded in the retailer's web site, with its header, footer and menus. Images are loaded through a
+ * transformation service.
+ */
 export const retailerSite: Profile = {
   config: (outsideUrl) => ({
     outsideHosts: { images: outsideUrl },

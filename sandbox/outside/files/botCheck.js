@@ -1,4 +1,4 @@
-// The bot check: a box to tick, whose token the shop sends along.
+// Bot check: a checkbox whose token is sent with the next request.
 {
   const LAPSES_AFTER = 120_000;
   const { origin, searchParams } = new URL(document.currentScript.src);
@@ -12,14 +12,14 @@
       const reply = await fetch(`${origin}/botCheck/tokens`, { method: 'POST', body: JSON.stringify({ signature }) });
       return (await reply.json()).token;
     };
-    // It is there before the box, so that a tick counts at once.
+    // Requested in advance, so that the callback can run immediately.
     let token = await askForToken();
     const label = document.createElement('label');
     label.style.cssText =
       'display:inline-flex;gap:.75rem;align-items:center;padding:1rem;border:1px solid #c9cfca;border-radius:8px;background:#fafbf9';
     const box = document.createElement('input');
     box.type = 'checkbox';
-    // Who has passed can't take it back. The box stays enabled, else the keyboard would lose its place.
+    // Prevents unchecking. A disabled checkbox would lose the keyboard focus.
     box.addEventListener('click', (event) => {
       if (!box.checked) event.preventDefault();
     });

@@ -1,4 +1,4 @@
-// The retailer's chat: a button in the corner that opens a small window.
+// The retailer's chat: a button that opens a panel.
 {
   const { dataset } = document.currentScript;
   const make = (tag, style, ...content) => {
@@ -52,7 +52,7 @@
       panel.hidden = !panel.hidden;
       panel.style.display = panel.hidden ? 'none' : 'flex';
       button.setAttribute('aria-expanded', String(!panel.hidden));
-      // The button alone lies over nothing that the shop keeps in reach, such as the way to the checkout.
+      // The closed chat must not cover buttons of the shop, such as the one for the checkout.
       widget.style.zIndex = panel.hidden ? 0 : 800;
       if (!panel.hidden) input.focus();
     });

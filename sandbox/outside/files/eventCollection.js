@@ -1,4 +1,4 @@
-// The event collection's library. Calls made before it came stand in a list under its name.
+// Event collection. Calls made before the script was loaded are queued in `window.analytics`.
 {
   const { origin } = new URL(document.currentScript.src);
   const method =

@@ -1,4 +1,4 @@
-// Tells shops by which device a review was written. It takes a moment to find out.
+// Device fingerprint for reviews, available after a short delay.
 {
   const seed = `${navigator.userAgent} ${screen.width} ${navigator.language}`;
   const device = [...seed].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)) % 1e9, 7);

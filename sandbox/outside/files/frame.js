@@ -1,4 +1,4 @@
-// Tells the page around this one how high it is, now and whenever that changes.
+// Reports the height of this page to the page that embeds it, also after changes.
 let observer;
 addEventListener('message', ({ data, source, origin }) => {
   const [, id] = /^\[iFrameSizer\](.*?):/.exec(data) ?? [];

@@ -1,4 +1,4 @@
-// The hosted identity service: shows its forms in the page of the shop, and tells the shop what has come of them.
+// Hosted identity service: renders its forms in the shop and reports the results to the shop.
 {
   const { origin, searchParams } = new URL(document.currentScript.src);
   const KEPT = 'identity-session';
@@ -62,7 +62,7 @@
     'Design-RegistrationLogin': 'gigya-login-screen',
     'Design-ProfileUpdate': 'gigya-update-profile-screen',
   };
-  /** They stay until the shop takes them away. */
+  /** Screens that stay open after a successful submit, until the shop closes them. */
   const STAY = ['gigya-change-password-screen', 'gigya-update-profile-screen'];
 
   const style = document.createElement('style');

@@ -1,10 +1,9 @@
-// The places library: completes addresses below an input.
+// Places library: address completion below an input.
 {
   const { origin } = new URL(document.currentScript.src);
   const STATES = { NC: 'North Carolina', NY: 'New York', SC: 'South Carolina', VA: 'Virginia' };
   const part = (long_name, types, short_name = long_name) => ({ long_name, short_name, types });
 
-  /** The place that a suggestion stands for. */
   const placeOf = ({ label, location }) => {
     const [number, ...street] = label.split(' ');
     return {

@@ -1,4 +1,4 @@
-// The sponsored products' tag: says that a page was opened, and which sponsored products were on it.
+// Tag for sponsored products: reports page views and the sponsored products shown.
 {
   const { origin, searchParams } = new URL(document.currentScript.src);
   const send = (body) =>

@@ -1,4 +1,4 @@
-// The session recording: says that it has begun, and whether it may see what shoppers read and type.
+// Session recording: reports its start and whether texts and inputs are masked.
 {
   const { origin } = new URL(document.currentScript.src);
   const body = JSON.stringify({ settings: window._hjSettings, isSuppressed: 'hjSuppress' in document.body.dataset });

@@ -1,4 +1,4 @@
-// The retargeting service: sends on whatever is put into its queue.
+// Retargeting: forwards all events of its queue.
 {
   const { origin } = new URL(document.currentScript.src);
   const send = (event) =>

@@ -1,4 +1,4 @@
-// The tag manager: sends on whatever is put on the page's data layer.
+// Tag manager: forwards all records of the data layer.
 {
   const { origin } = new URL(document.currentScript.src);
   const send = (record) =>

@@ -1,4 +1,4 @@
-// Web analytics: one command function, with the commands that were given before it came.
+// Web analytics. Commands called before the script was loaded are queued in `ga.q`.
 {
   const { origin } = new URL(document.currentScript.src);
   const waiting = window.ga?.q ?? [];

@@ -1,4 +1,4 @@
-/** Our own brands come first; all are made up. */
+/** All brands are fictitious. */
 export const brands: Record<string, { colour: string; story: string }> = {
   Dunmore: { colour: '#00704a', story: 'Our own brand: good things at a fair price.' },
   'Dunmore Organics': { colour: '#5b7f2b', story: 'Certified organic, grown by farmers whom we visit.' },

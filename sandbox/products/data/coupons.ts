@@ -1,6 +1,6 @@
 import type { OfferSeed } from './offers';
 
-/** The name, words in the names of its goods, and what they cost less. */
+/** Coupons for all products whose name contains this text. */
 const productCoupons: [name: string, named: string, reward: OfferSeed['reward']][] = [
   ['Save $1 on hummus', 'hummus', '$1 off'],
   ['50¢ off guacamole', 'guacamole', '$0.5 off'],
@@ -53,7 +53,6 @@ const productCoupons: [name: string, named: string, reward: OfferSeed['reward']]
   ['Save $2 on shrimp', 'shrimp', '$2 off'],
 ];
 
-/** What shoppers clip. */
 export const coupons: Omit<OfferSeed, 'type'>[] = [
   {
     id: 601,

@@ -1,25 +1,25 @@
 /**
- * One shelf: a category of goods that are described alike. Each line of `goods` makes one product for every variety
- * and every size:
+ * A category of similar products. Each line of `products` defines one product per variety and size:
  *
  *     Brand: {Plain, Peach 🍑} Yogurt | 6 oz 0.99 (10 for 8), 32 oz 4.99 (card 3.99) | tub 🥛 | gluten_free low
  *
- * - Sizes end with their price; in brackets the week's deal, for all or for card holders. "per lb" is sold by weight,
- *   "~0.5" after it is the average weight of one piece.
- * - The picture is a package with something on its label, or the thing alone; a variety can have its own.
- * - Marks: tags ("-vegan" takes one of the shelf's away); "low", "few" and "out" for the stock of the home store;
- *   "max=3" in one cart; "config=cake", see `options.ts`; "deposit" on the bottle; "taxed" like other goods than food;
- *   "facts=butter" in place of the shelf's.
+ * - Name: varieties are in braces.
+ * - Sizes with their prices. This week's deal is in parentheses; "card" limits it to card holders. Products with the size
+ *   "per lb" are sold by weight, "~0.5" is the average weight of one piece.
+ * - Picture: a package (see `packages.ts`) with an icon on its label, or only an icon. Varieties can have their own icon.
+ * - Flags: tags ("-vegan" removes a tag of the shelf); "low", "few" and "out" for the stock of the home store; "max=3"
+ *   per cart; "config=cake" for options (see `options.ts`); "deposit" for bottles; "taxed" with the rate for non-food;
+ *   "nutrition=butter" instead of that of the shelf.
  */
 export interface Shelf {
   description: string;
-  /** Names a row of `nutrition.ts`. */
+  /** Key of `nutrition`. */
   nutrition?: string;
-  /** The ingredients; "{name}" is the product's name, "{it}" its variety where it has one. */
+  /** "{name}" is replaced with the name of the product, "{it}" with its variety. */
   ingredients?: string;
   instructions?: string;
   warnings?: string;
-  /** Marks of all goods of the shelf. */
+  /** Flags of all products of the shelf. */
   flags?: string;
   products: string;
 }
@@ -28,8 +28,8 @@ export interface Department {
   name: string;
   aisle: string;
   icon: string;
-  /** Decides on tax, EBT and the law. */
+  /** Determines tax rate, EBT eligibility and legal restrictions. */
   kind: 'food' | 'drinks' | 'alcohol' | 'catering' | 'subscription' | 'other';
-  /** By their path below the department: "Fresh Fruit" or "Fresh Fruit/Berries". */
+  /** By category path: "Fresh Fruit" or "Fresh Fruit/Berries". */
   shelves: Record<string, Shelf>;
 }

@@ -15,7 +15,7 @@ import { plans } from './plans';
 import { produce } from './produce';
 import { snacks } from './snacks';
 
-/** In the order of the shop's menu, which also gives the goods their ids: add new departments at the end. */
+/** In the order of the menu. Product ids depend on this order: add new departments at the end. */
 export const departments: Department[] = [
   produce,
   meat,

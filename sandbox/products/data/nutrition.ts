@@ -1,4 +1,4 @@
-/** One serving of each kind of food; grams unless it says so. */
+/** Per serving, in grams unless the name says otherwise. */
 type Row = [
   serving: string,
   calories: number,
@@ -57,7 +57,7 @@ export const nutrition: Record<string, Row> = {
 const unit = (amount: number, name: string) => `${amount}${name}`;
 const daily = (amount: number, whole: number) => `${Math.round((amount / whole) * 100)}%`;
 
-/** The facts panel: `level` says how far a row stands in. */
+/** Returns the nutrition facts panel. `level` is the indentation. */
 export function nutritionFacts(kind: string, servings: string) {
   const row = nutrition[kind];
   if (!row) throw new Error(`There is no nutrition of "${kind}"`);

@@ -1,13 +1,12 @@
 import { coupons } from './coupons';
 
-/** Goods of a category, or of several, or of a brand, or with these words in their names. */
+/** Selects products. All given conditions have to match. */
 export interface Target {
   category?: string | string[];
   brand?: string;
   nameIncludes?: string;
 }
 
-/** "$1 off", "20% off", "for $2", "free" or "50 points" */
 type Benefit = `$${number} off` | `${number}% off` | `for $${number}` | 'free' | `${number} points`;
 
 export interface OfferSeed {
@@ -15,24 +14,26 @@ export interface OfferSeed {
   name: string;
   description?: string;
   type?: 'offer' | 'coupon' | 'continuity';
-  /** Buy so many of these… */
+  /** Required quantity of each target. */
   buy?: number;
   target?: Target;
-  /** …and of these too, in an offer of two parts; or spend so many dollars on them, or in all. */
+  /** For offers that need two different products. */
   secondTarget?: Target;
+  /** Minimum spend in dollars, on the target products or the whole cart. */
   spend?: number;
-  /** What the goods then cost less, or so many others, or the whole cart. */
+  /** Applies to `gift` if there is one, else to the target products, or to the whole cart if there is no target. */
   reward: Benefit;
   gift?: { quantity: number; target: Target };
-  /** How often it counts in one cart, and for one shopper. */
+  /** Maximum number of uses per cart. */
   limit?: number;
+  /** Maximum number of uses per shopper. */
   limitEach?: number;
   hasDetails?: false;
   source?: 'trellisco';
   code?: string;
-  /** The card of stamps that it is the reward of: who has filled it, has it. */
+  /** Id of the stamp card whose reward this is. */
   earnedBy?: number;
-  /** Weeks from now. */
+  /** Number of weeks that the offer stays valid after the current one. */
   weeks?: number;
 }
 

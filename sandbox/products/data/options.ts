@@ -1,6 +1,6 @@
 import type { ConfigChoice, ConfigOption, ProductConfig } from '../../../app/shared/records/product';
 
-/** "Chocolate +2, Vanilla*": choices with what they add to the price; the star marks the one chosen at first. */
+/** Parses "Chocolate +2, Vanilla*": "+2" is the surcharge, "*" marks the default. */
 const parseChoices = (firstId: number, text: string): ConfigChoice[] =>
   text.split(', ').map((choice, at) => {
     const [, name = choice, price, star] = choice.match(/^(.*?)(?: \+([\d.]+))?(\*)?$/) ?? [];
@@ -25,7 +25,7 @@ const option = (
 
 const required = { mandatory: true };
 
-/** What can be chosen for goods with the mark "config=…". */
+/** Product options by the value of the flag "config". */
 export const options: Record<string, ProductConfig> = {
   slice: {
     config_type: 'prep_style',

@@ -1,12 +1,12 @@
-/** A package seen from the front on a field of 240 by 240. */
+/** SVG drawing of a package, 240 × 240. */
 interface Package {
-  /** Its outline. */
+  /** Path of the outline. */
   body: string;
-  /** Parts in their own colour, drawn over it: lids, caps and folds. */
+  /** Lids, caps and folds, drawn over the body. */
   parts?: string;
-  /** Where the label goes: its middle, width and top. */
+  /** Position of the label. */
   label: [middle: number, width: number, top: number];
-  /** The size of what is shown on it. */
+  /** Size of the icon on the label. */
   icon: number;
 }
 

@@ -1,6 +1,6 @@
 import type { Department } from './department';
 
-/** The retailer's own subscriptions, as they are ordered with groceries. They stand on no shelf. */
+/** Subscriptions of the retailer that are ordered like products. They are not listed in the catalog. */
 export const plans: Department = {
   name: 'Subscriptions',
   aisle: '',

@@ -1,7 +1,7 @@
 type ReviewText = [title: string, message: string];
 type ReviewTexts = Record<number, ReviewText[]>;
 
-/** What shoppers write, by the number of their stars. */
+/** Review texts by number of stars. */
 export const reviewTexts: Record<'store_products' | 'recipes', ReviewTexts> = {
   store_products: {
     5: [

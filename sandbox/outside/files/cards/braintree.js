@@ -4,7 +4,7 @@ window.braintree = {
     const fields = cardFields(place, { payer, onReady });
     place.closest('form')?.addEventListener('submit', async (event) => {
       event.preventDefault();
-      // What is wrong shows in the frame.
+      // The iframe shows validation errors itself.
       const { token } = await fields.take();
       if (token) onPaymentMethodReceived({ nonce: token });
     });

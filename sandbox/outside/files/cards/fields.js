@@ -1,4 +1,4 @@
-// What the scripts of all card companies begin with: their fields stand in a frame of the company's own.
+// Shared by the scripts of all payment providers: renders card fields in an iframe of the provider.
 window.cardFields ??= (() => {
   const { origin } = new URL(document.currentScript.src);
   let asked = 0;
@@ -20,7 +20,7 @@ window.cardFields ??= (() => {
     const send = (message) => frame.contentWindow?.postMessage(message, origin);
     return {
       clear: () => send({ type: 'clear' }),
-      /** Gives a token, or what is wrong. */
+      /** Resolves to a token, or to an error message. */
       take: () =>
         new Promise((resolve) => {
           asked += 1;

@@ -1,13 +1,13 @@
-// Runs in the frame that holds the fields: what is typed here never leaves it, but for the company.
+// Runs in the iframe with the card fields. Card data is only sent to the provider.
 {
   const { shop, payer } = document.body.dataset;
   const inputs = [...document.querySelectorAll('input[name]')];
-  /** Some companies tell what is wrong themselves. */
+  /** Only exists for providers that show validation errors in the iframe. */
   const faults = document.querySelector('[role="alert"]');
   const tell = (message) => parent.postMessage(message, shop);
   const GROUPS = { number: [/\D/g, /(\d{4})(?=\d)/g, '$1 '], expiry: [/\D/g, /^(\d\d)(?=\d)/, '$1/'] };
 
-  /** Fields of one card may stand in several frames. */
+  /** The fields of one card may be spread over several iframes, which read each other's values. */
   window.typed = () => Object.fromEntries(inputs.map(({ name, value }) => [name, value]));
   const siblings = () =>
     Array.from({ length: parent.length }, (_, at) => {
