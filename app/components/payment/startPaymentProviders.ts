@@ -7,7 +7,9 @@ import { StripeScript } from './gateways/stripe/stripeScript';
 export function startPaymentProviders({ config, get }: Services) {
   const { optionalComponents: built } = builtInConfig;
   if (String(config.optionalComponents) !== String(built) || config.googleRecaptcha.paymentsEnabled)
-    void import('./gateways/warnAboutSettings').then(({ warnAboutSettings }) => warnAboutSettings(config, built)).catch(() => {});
+    void import('./gateways/warnAboutSettings')
+      .then(({ warnAboutSettings }) => warnAboutSettings(config, built))
+      .catch(() => {});
   if (!built.includes('Stripe') || !get(StripeScript).isEnabled) return;
   void get(ThirdPartyLoading)
     .allowed.then(() => get(StripeScript).load())

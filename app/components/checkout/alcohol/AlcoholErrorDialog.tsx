@@ -35,7 +35,7 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
     : [alcoholCompliance.warnMessagePickup, [alcoholQuantity]];
 
   /** If the cart page is already open, `go` has no effect. */
-  function returnToCart() {
+  function goToCart() {
     dismiss();
     if (!isTimeslotReason) void router.stateService.go('main.checkout.cart');
   }
@@ -51,7 +51,7 @@ export const AlcoholErrorDialog = observer(function AlcoholErrorDialog({
         <p>{errorTryAgain}</p>
       </DialogBody>
       <DialogButtons>
-        <Button onClick={returnToCart}>{isAlcoholError || isTimeslotReason ? ok : returnToCart}</Button>
+        <Button onClick={goToCart}>{isAlcoholError || isTimeslotReason ? ok : returnToCart}</Button>
       </DialogButtons>
     </>
   );

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { startServices, openShop, clickButton } from '../../../testing';
+import { clickButton, openShop, startServices } from '../../../testing';
 import { AlcoholValidation } from './alcoholValidation';
 
 test.each([

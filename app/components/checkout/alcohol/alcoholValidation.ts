@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { DATE_OF_BIRTH_FORMAT } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { type AlcoholErrorProps, AlcoholErrorDialog } from './AlcoholErrorDialog';
+import { AlcoholErrorDialog, type AlcoholErrorProps } from './AlcoholErrorDialog';
 import { DateOfBirthDialog } from './DateOfBirthDialog';
 
 dayjs.extend(customParseFormat);

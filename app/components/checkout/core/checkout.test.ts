@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
-import { startServices, type ShopOptions } from '../../../testing';
+import { type ShopOptions, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { handleExpiredReservation } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';

@@ -14,8 +14,8 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { withProfileContact } from '../steps/profileContact';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
-import { type PlaceOrderOptions, placeOrder } from './placeOrder';
 import { createOrderSnapshot } from './orderSnapshot';
+import { type PlaceOrderOptions, placeOrder } from './placeOrder';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 

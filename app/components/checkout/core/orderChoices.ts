@@ -164,7 +164,8 @@ export class OrderChoices {
     const own = this.getSubject();
     this.choices.delete(this.subject);
     if (!contact) return;
-    if (this.subject === own && !isProfileContactComplete(this.services)) this.choices.set(own, { ...EMPTY_CHOICE, contact });
+    if (this.subject === own && !isProfileContactComplete(this.services))
+      this.choices.set(own, { ...EMPTY_CHOICE, contact });
     this.choices.set(this.getSubject(order), { ...EMPTY_CHOICE, contact, orderedContact: contact });
   }
 

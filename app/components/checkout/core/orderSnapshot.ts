@@ -58,7 +58,8 @@ export function getTimeKey(held: Partial<TimeslotEntry> | null) {
   return (polytype ? [polytype, within_hours] : [fulfillment_date.split('T')[0], from_time, to_time]).join(' ');
 }
 
-export const getChangedFields = (shown: OrderSnapshot, now: OrderSnapshot) => COMPARED_FIELDS.filter((fact) => shown[fact] !== now[fact]);
+export const getChangedFields = (shown: OrderSnapshot, now: OrderSnapshot) =>
+  COMPARED_FIELDS.filter((fact) => shown[fact] !== now[fact]);
 
 /**
  * The shop stopped the order itself. `message` is shown to the shopper; it is empty if the reason was already shown.
@@ -88,9 +89,11 @@ const createErrorWithOrderPage = (message: string, { router }: Services, id: Id)
   new OrderStopped(message, () => router.stateService.go('main.account.orderHistory.order', { id }));
 
 /** Order edit mode has ended, so the cart is the shopper's regular cart again. */
-export const createEditEndedError = (services: Services, id: Id) => createErrorWithOrderPage(texts.orderChangeEnded, services, id);
+export const createEditEndedError = (services: Services, id: Id) =>
+  createErrorWithOrderPage(texts.orderChangeEnded, services, id);
 
-export const createOrderedElsewhereError = (services: Services, id: Id) => createErrorWithOrderPage(cart.cartOrdered, services, id);
+export const createOrderedElsewhereError = (services: Services, id: Id) =>
+  createErrorWithOrderPage(cart.cartOrdered, services, id);
 
 /** Emptied on another device or in another tab, without an order. */
 export const createCartEmptyError = ({ router }: Services) =>

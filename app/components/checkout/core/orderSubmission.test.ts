@@ -12,7 +12,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
-import { getLinesKey, type OrderSnapshot, createOrderSnapshot, getTimeKey } from './orderSnapshot';
+import { createOrderSnapshot, getLinesKey, getTimeKey, type OrderSnapshot } from './orderSnapshot';
 import { texts } from './texts';
 
 // `SEED=7 RUNS=1000 npx vitest run orderSubmission` runs 1000 random scenarios.

@@ -9,21 +9,21 @@ import { Orders } from '../../account/orders/orders';
 import { LastSeenCart } from '../../cart/flows/lastSeenCart';
 import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
-import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { OrderChoices } from './orderChoices';
 import {
   createCartEmptyError,
   createEditEndedError,
-  getChangedFields,
-  getLinesKey,
-  OrderStopped,
   createOrderChangedError,
-  getCurrentItems,
-  getProductIds,
-  type OrderSnapshot,
   createOrderSnapshot,
+  getChangedFields,
+  getCurrentItems,
+  getLinesKey,
+  getProductIds,
   getTimeKey,
+  type OrderSnapshot,
+  OrderStopped,
 } from './orderSnapshot';
+import { SENT_ORDER_KEY } from './recoverSentOrder';
 import { texts } from './texts';
 
 interface SentOrder {
@@ -222,7 +222,10 @@ export class OrderSubmission {
       }
       if (hasResponse && isRejected) {
         this.clearSentOrder();
-        throw failure ?? (sent.changes ? createEditEndedError(this.services, sent.changes) : createCartEmptyError(this.services));
+        throw (
+          failure ??
+          (sent.changes ? createEditEndedError(this.services, sent.changes) : createCartEmptyError(this.services))
+        );
       }
     }
     void this.pollSentOrder();

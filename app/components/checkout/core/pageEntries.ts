@@ -33,7 +33,8 @@ export const checkoutPageEntry = (services: Services) => ({
 
 export const paymentEntry = (services: Services) => ({
   redirectTo: async (transition: Transition) =>
-    (await redirectEmptyCart(services, transition)) ?? (services.config.oneCart.enabled ? undefined : redirectWithoutReservation(services)),
+    (await redirectEmptyCart(services, transition)) ??
+    (services.config.oneCart.enabled ? undefined : redirectWithoutReservation(services)),
   onEnter: () => {
     trackCheckout(services, (checkout) => {
       checkout.enterCheckoutFlow();

@@ -13,12 +13,12 @@ import type { OrderParams, PaymentGatewayService } from '../../payment/core/paym
 import { getGiftCardPayments } from '../../payment/giftCards/giftCards';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
-import { verifyOrder } from './verifyOrder';
 import { OrderChoices } from './orderChoices';
 import { OrderOverlay } from './orderOverlay';
-import { OrderSubmission } from './orderSubmission';
 import { OrderStopped } from './orderSnapshot';
+import { OrderSubmission } from './orderSubmission';
 import { texts } from './texts';
+import { verifyOrder } from './verifyOrder';
 
 export interface PlaceOrderOptions {
   cart_id: Id;

@@ -11,7 +11,9 @@ export const SENT_ORDER_KEY = 'sentOrder';
 export function recoverSentOrder(services: Services) {
   const checkSentOrder = () => {
     if (services.legacyStorage.getItem(SENT_ORDER_KEY))
-      import('./orderSubmission').then(({ OrderSubmission }) => services.get(OrderSubmission).pollSentOrder(true)).catch(() => {});
+      import('./orderSubmission')
+        .then(({ OrderSubmission }) => services.get(OrderSubmission).pollSentOrder(true))
+        .catch(() => {});
   };
   when(() => Boolean(services.auth.user), checkSentOrder);
   window.addEventListener('online', checkSentOrder);

@@ -4,7 +4,7 @@ import type { Order, OrderItem } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
-import { startServices, type Shopper } from '../../../testing';
+import { type Shopper, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CART_CHANGED_KEY } from '../../cart/core/cartSync';
 import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';

@@ -5,21 +5,21 @@ import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { refreshCart } from '../../cart/core/refreshCart';
-import { hasOrderedLines } from '../../cart/flows/orderEditTab';
 import { CartBackup } from '../../cart/flows/cartBackup';
+import { hasOrderedLines } from '../../cart/flows/orderEditTab';
 import { applyOrderUpdates } from '../../cart/flows/orderedLines';
 import { getUnmodifiableText } from '../../cart/flows/unmodifiableText';
 import { CheckoutService } from './checkoutService';
-import { OrderSubmission } from './orderSubmission';
 import {
   createEditEndedError,
-  getChangedFields,
-  OrderStopped,
   createOrderChangedError,
   createOrderedElsewhereError,
-  type OrderSnapshot,
   createOrderSnapshot,
+  getChangedFields,
+  type OrderSnapshot,
+  OrderStopped,
 } from './orderSnapshot';
+import { OrderSubmission } from './orderSubmission';
 import { texts } from './texts';
 
 /**
@@ -41,8 +41,10 @@ export async function verifyOrder(services: Services, shown: OrderSnapshot): Pro
     throw createEditEndedError(services, shown.order);
   }
   // In a temporary edit (adding items from another device) the cart doesn't contain the lines of the order.
-  if (shown.order && !hasOrderedLines(auth.getContext().isTemporaryModify)) throw createEditEndedError(services, shown.order);
-  if (shown.order && !cartStoreService.fields?.order?.can_modify) throw await createNotModifiableError(services, shown.order);
+  if (shown.order && !hasOrderedLines(auth.getContext().isTemporaryModify))
+    throw createEditEndedError(services, shown.order);
+  if (shown.order && !cartStoreService.fields?.order?.can_modify)
+    throw await createNotModifiableError(services, shown.order);
   if (!shown.order && now.order) throw await createCartReplacedError(services, shown);
   if (!now.items) return false;
   if (shown.order) {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { loadActionsQuietly, lazyComponent } from '../../../shell/lazyLoading';
+import { lazyComponent, loadActionsQuietly } from '../../../shell/lazyLoading';
 import { useServices } from '../../../shell/services';
 
 const OrderBanner = lazyComponent(() => loadActionsQuietly().then((code) => code.OrderBanner));

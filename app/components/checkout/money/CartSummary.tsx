@@ -19,8 +19,8 @@ import { OrderTotals } from './OrderTotals';
 import { PLACE_ORDER_ID, PlaceOrderButton, type PlaceOrderButtonProps } from './PlaceOrderButton';
 import { TipPickerModal } from './TipPickerModal';
 import './CartSummary.css';
-import { texts } from './texts';
 import { MissingStepHint } from './MissingStepHint';
+import { texts } from './texts';
 
 interface CartSummaryProps extends Omit<PlaceOrderButtonProps, 'id'> {
   /** "pickup" or "delivery" */

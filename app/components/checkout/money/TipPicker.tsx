@@ -4,7 +4,7 @@ import { RadioGroup } from '../../../shared/kit/RadioGroup';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
-import { isTipValid, MAX_TIP_AMOUNT, saveTip, handleInput TipFields, handleInput TipSelection, getTipPercents } from './tips';
+import { getTipPercents, isTipValid, MAX_TIP_AMOUNT, saveTip, type TipFields, type TipSelection } from './tips';
 
 interface TipPickerProps {
   tipIsValidCallback: (checked: { isValid: boolean }) => void;

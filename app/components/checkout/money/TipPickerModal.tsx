@@ -5,8 +5,8 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { TextField } from '../../../shared/kit/TextField';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { type Services, useServices } from '../../../shell/services';
@@ -15,11 +15,11 @@ import { texts } from './texts';
 import {
   CUSTOM_TIP_OPTION,
   getTipAmount,
+  getTipPercents,
   isTipValid,
   MAX_TIP_AMOUNT,
   saveTip,
   type TipSelection,
-  getTipPercents,
 } from './tips';
 
 interface TipPickerModalProps {

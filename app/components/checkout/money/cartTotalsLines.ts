@@ -21,7 +21,8 @@ export function getOrderTotalsLines(services: Services, fulfillmentType: string)
   if (isShown(cart?.offer_total)) lines.push(createLine(texts.offerDiscount, toDiscount(cart?.offer_total)));
   const rewards = get(LoyaltyService).getVisibleRewards(reward_discounts);
   if (rewards.length) lines.push({ type: 'divider' });
-  for (const { altLabel, amount, primaryInfo } of rewards) lines.push(createLine(altLabel, amount, plainText(primaryInfo)));
+  for (const { altLabel, amount, primaryInfo } of rewards)
+    lines.push(createLine(altLabel, amount, plainText(primaryInfo)));
 
   if (!get(CheckoutService).isCartValidated) return lines;
   const amounts = { ...cart, ...totals };

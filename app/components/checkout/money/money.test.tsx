@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, type ShopOptions } from '../../../testing';
+import { type ShopOptions, startServices } from '../../../testing';
 import { OrderTotals } from './OrderTotals';
 import { OrderFeesService } from './orderFeesService';
 

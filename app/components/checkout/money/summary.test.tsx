@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, clickButton, type ShopOptions } from '../../../testing';
+import { clickButton, type ShopOptions, startServices } from '../../../testing';
 import { CheckoutService } from '../core/checkoutService';
 import { CartSummary } from './CartSummary';
 import { CartTotals } from './CartTotals';

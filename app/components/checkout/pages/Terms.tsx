@@ -19,7 +19,11 @@ export const Terms = observer(function Terms() {
     texts.termsAndConditionsByIntent[mode] ||
     (isDeferred ? texts.termsAndConditionsMessageDeferredAuth : texts.termsAndConditionsMessage);
   const { gift_cards, payment_type: type } = get(CartPaymentStore).payment ?? {};
-  const authorizedAmount = getCardAuthorization(cartService.getAuthorizationAmount(), gift_cards, cartService.getCartFinalTotal());
+  const authorizedAmount = getCardAuthorization(
+    cartService.getAuthorizationAmount(),
+    gift_cards,
+    cartService.getCartFinalTotal(),
+  );
   const customAuthAmount = formatCurrency(authorizedAmount / 100);
   const isCard = type === 'auth_capture' || type === 'external_auth';
   const notice = isDeferred ? texts.cardNoticeDeferredAuth : texts.cardNotice;

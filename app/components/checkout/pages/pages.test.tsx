@@ -6,14 +6,14 @@ import type { Order } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { Reservation } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { startServices, openShop, clickButton, type Shopper } from '../../../testing';
+import { clickButton, openShop, type Shopper, startServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import { OrderSubmission } from '../core/orderSubmission';
 import { ConfirmationPage } from './ConfirmationPage';
-import { goToPayment } from './reservation/goToPayment';
 import { confirmDeliveryAddress } from './reservation/confirmDeliveryAddress';
+import { goToPayment } from './reservation/goToPayment';
 import { useExpiry } from './reservation/useExpiry';
 import { Terms } from './Terms';
 
@@ -40,21 +40,21 @@ async function answer(services: Services, answers: readonly boolean[]) {
 
 const [RIGHT, OTHER_STORE, NOBODY] = ['Please confi', 'Sorry! The s', "We're sorry,"];
 
-test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], asked: string[], store: number | null]>([
+test.each<[case_: string, zip: string, isChanged: boolean, answers: boolean[], asked: string[], store: number | null]>([
   ['the address that he shops for', '27705', false, [], [], 205],
   ['another one that his store serves', '27701', true, [true], [RIGHT], 205],
   ['one that he takes back', '27701', true, [false], [RIGHT], null],
   ['one that another store serves', '27514', true, [true, true], [RIGHT, OTHER_STORE], 312],
   ['one for which he would not change his store', '27514', true, [true, false], [RIGHT, OTHER_STORE], null],
   ['one that nobody serves', '99999', true, [true], [NOBODY], null],
-])('a shopper has his order brought to %s', async (_, postal_code, isOther, answers, asked, store) => {
+])('a shopper has his order brought to %s', async (_, postal_code, isChanged, answers, asked, store) => {
   const { services } = startServices('/404', {
     profile: 'olderCheckout',
     shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
   });
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   const address = { address1: '1 Elm Street', city: 'Durham', province: 'NC', postal_code };
-  const settling = confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isOther });
+  const settling = confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isChanged });
   expect(await answer(services, answers)).toEqual(asked);
   expect(await settling).toBe(store !== null);
   expect(services.auth.getStore()).toBe(store ?? 205);

@@ -3,9 +3,9 @@ import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
-import { fetchValidatedTotal } from '../core/verifyOrder';
 import { OrderChoices } from '../core/orderChoices';
 import { OrderStopped } from '../core/orderSnapshot';
+import { fetchValidatedTotal } from '../core/verifyOrder';
 import { texts } from './texts';
 
 /** Storage key, read by the placements of the membership. */
@@ -19,7 +19,8 @@ export async function submitCheckoutPage(services: Services, onErrorShown: () =>
   if (!payment?.payment_type) return;
   if (checkout.isBillingAddressMissing) return checkout.setError(texts.invalidBillingAddress);
   // Without a card payment the membership is started after the order.
-  const canStartMembership = payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
+  const canStartMembership =
+    payment.payment_type === 'auth_capture' && get(Membership).shouldCreateSubscriptionAtCheckout;
   const startsMembershipLater = wantsMembership(services) && !canStartMembership;
   try {
     await checkout.performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {

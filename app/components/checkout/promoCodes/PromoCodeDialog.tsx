@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { TextField } from '../../../shared/kit/TextField';
-import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
@@ -46,7 +46,11 @@ export const PromoCodeDialog = observer(function PromoCodeDialog({ options, clos
   }
 
   return (
-    <form className="promo-code-window" data-phone={isMobileLayout || undefined} onSubmit={(event) => void submit(event)}>
+    <form
+      className="promo-code-window"
+      data-phone={isMobileLayout || undefined}
+      onSubmit={(event) => void submit(event)}
+    >
       {isMobileLayout ? (
         <DialogHeader onBack={cancel}>{texts.addAPromoCode}</DialogHeader>
       ) : (

@@ -1,7 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { startServices, openShop } from '../../../testing';
+import { openShop, startServices } from '../../../testing';
 import { PromoCodeValidationService } from './promoCodeValidationService';
 
 test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {

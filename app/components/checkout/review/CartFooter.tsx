@@ -33,7 +33,11 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
       <Totals />
       {config.enablePromoCodes.checkout && <PromoForm />}
       <div className={isMobile ? 'checkout-bottom' : undefined}>
-        <ContinueButton analyticsValue="cart bottom continue button" label={getContinueLabel(services)} ignoresMinimum />
+        <ContinueButton
+          analyticsValue="cart bottom continue button"
+          label={getContinueLabel(services)}
+          ignoresMinimum
+        />
       </div>
     </footer>
   );

@@ -15,8 +15,8 @@ import { RemoveConfirmation } from '../../cart/controls/RemoveConfirmation';
 import { useFocusOnRemoval } from '../../cart/controls/useFocusOnRemoval';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
-import { getItemLabel } from '../../product/options/configurationText';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
+import { getItemLabel } from '../../product/options/configurationText';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { texts } from './texts';
 
@@ -103,14 +103,22 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
           </div>
         )
       )}
-      {!isMobile && !isOutOfStock && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
+      {!isMobile && !isOutOfStock && (
+        <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>
+      )}
       <RemoveButton {...part} icon={isMobile ? (config.cartReview.mobile.deleteIcon as IconClass) : 'icon-delete'} />
     </li>
   );
 });
 
 /** Switch for allowing substitutions. */
-const Substitution = observer(function Substitution({ isConfirmingDelete, isOutOfStock, item, name, review }: PartProps) {
+const Substitution = observer(function Substitution({
+  isConfirmingDelete,
+  isOutOfStock,
+  item,
+  name,
+  review,
+}: PartProps) {
   const { lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;

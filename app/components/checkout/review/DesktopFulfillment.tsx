@@ -13,7 +13,7 @@ import { MinimumNotice } from '../money/MinimumNotice';
 import { toDiscount } from '../money/orderTotalsLine';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
-import { CodesRow, NoteRow, ContextRows, TimeRow } from './FulfillmentRows';
+import { CodesRow, ContextRows, NoteRow, TimeRow } from './FulfillmentRows';
 import { LoyaltyInvitation } from './LoyaltyInvitation';
 import { Rewards } from './Rewards';
 import { texts } from './texts';

@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
+import { openShop, putOrderInCart, type ShopOptions, startServices } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchProduct } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';

@@ -35,7 +35,10 @@ const reviewPages = (services: Services): ReactStateDeclaration[] =>
     onEnter: (transition) => {
       // After a redirect from the state of the other layout, that state counts as the previous page.
       const redirectedFrom = transition.redirectedFrom()?.to().name;
-      const previous = redirectedFrom === (name === CART_V2_STATE ? CART_STATE : CART_V2_STATE) ? redirectedFrom : transition.from().name;
+      const previous =
+        redirectedFrom === (name === CART_V2_STATE ? CART_STATE : CART_V2_STATE)
+          ? redirectedFrom
+          : transition.from().name;
       setTimeout(
         () =>
           trackCheckout(services, (checkout) => {

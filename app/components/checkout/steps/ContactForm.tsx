@@ -56,7 +56,8 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
     trackCheckout(services, (analytics) => analytics.viewContactOptions());
   }
 
-  const trackEdit = (success: boolean) => trackCheckout(services, (analytics) => analytics.editContactOptions({ success }));
+  const trackEdit = (success: boolean) =>
+    trackCheckout(services, (analytics) => analytics.editContactOptions({ success }));
 
   function onInvalid() {
     scrollToFocusedField();

@@ -10,20 +10,20 @@ import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
 import { AddressForm } from '../../account/addresses/AddressForm';
 import { getFormError } from '../../account/login/formError';
-import { isAddressComplete, isLocationComplete, CONTACT_FIELDS } from '../../context/addressRules/addressRules';
+import { CONTACT_FIELDS, isAddressComplete, isLocationComplete } from '../../context/addressRules/addressRules';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import { trackCheckout, trackFulfillmentEdit } from '../core/trackCheckout';
 import './DeliveryForm.css';
 import { changeDeliveryAddress } from './fulfillmentChanges';
-import { texts } from './texts';
 import { isProfileContactComplete, withProfileContact } from './profileContact';
+import { texts } from './texts';
 
 interface DeliveryFormProps extends StepProps {
   address: UserAddress | null;
   /** Why the last entered address can't be delivered to. */
   error?: string;
-  onError: (refusal: string) => void;
+  onError: (error: string) => void;
   onSave: (address: UserAddress, hasStoreChanged: boolean) => Promise<void>;
   onCancel: () => void;
 }

@@ -28,7 +28,8 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
   const isPickup = auth.intent.pickup();
   if (!isPickup && !auth.intent.delivery()) return null;
 
-  const trackView = (success: boolean) => trackCheckout(services, (analytics) => analytics.viewTimeslotOptions({ success }));
+  const trackView = (success: boolean) =>
+    trackCheckout(services, (analytics) => analytics.viewTimeslotOptions({ success }));
 
   function onLoaded(success: boolean) {
     setLoaded(success);

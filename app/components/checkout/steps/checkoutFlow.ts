@@ -17,10 +17,10 @@ import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { trackFulfillmentEdit } from '../core/trackCheckout';
 import { CartValidator } from './cartValidator';
 import { applyAddressNote, applyCartNote } from './deliveryNote';
+import { changePickupStore, releaseReservation } from './fulfillmentChanges';
 import { askForRequirements, checkDeliveryArea, loadSteps } from './loadSteps';
-import { StepsState } from './stepsState';
-import { releaseReservation, changePickupStore } from './fulfillmentChanges';
 import type { StepName } from './stepOrder';
+import { StepsState } from './stepsState';
 import { texts } from './texts';
 
 const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
@@ -195,7 +195,8 @@ export class CheckoutFlow {
   /** For a tip or promo code from another tab. Changes made on this page are validated by their own handlers. */
   private handleTotalsChange() {
     const { cartService, cartStoreService } = this.services;
-    if (!this.validator.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges) this.handleCartChange();
+    if (!this.validator.isRunning && !cartService.syncing && !cartStoreService.hasUnsentChanges)
+      this.handleCartChange();
   }
 
   /**

@@ -76,7 +76,11 @@ export async function releaseReservation({ cartService, reservationService }: Se
 }
 
 /** Stores that deliver to the address. */
-export const fetchDeliveryStores = ({ config, storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
+export const fetchDeliveryStores = (
+  { config, storesService }: Services,
+  { postal_code }: UserAddress,
+  retailer_slug?: string,
+) =>
   storesService.fetch({
     delivery_postal_code: postal_code,
     show_delivery: true,

@@ -7,10 +7,10 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
 import { applyAddressNote, applyCartNote } from './deliveryNote';
-import type { StepsState } from './stepsState';
 import { fetchDeliveryStores } from './fulfillmentChanges';
-import { texts } from './texts';
 import { withProfileContact } from './profileContact';
+import type { StepsState } from './stepsState';
+import { texts } from './texts';
 
 /** Loads the data of all steps. Steps without data are left to the shopper. Rejects with the first failure. */
 export async function loadSteps(services: Services, steps: StepsState) {

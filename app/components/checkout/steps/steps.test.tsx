@@ -13,8 +13,8 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway, type PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
-import { OrderSubmission } from '../core/orderSubmission';
 import { OrderStopped } from '../core/orderSnapshot';
+import { OrderSubmission } from '../core/orderSubmission';
 import type { CheckoutStepName } from '../core/steps';
 import { confirmDeliveryAddress } from '../pages/reservation/confirmDeliveryAddress';
 import { ContactForm } from './ContactForm';
@@ -22,12 +22,12 @@ import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
 import { DeliveryInstructionsForm } from './DeliveryInstructionsForm';
 import { applyAddressNote, applyCartNote } from './deliveryNote';
-import { watchEditedOrder } from './watchEditedOrder';
-import { checkDeliveryArea } from './loadSteps';
-import type { StepsState } from './stepsState';
-import { PickupForm } from './PickupForm';
 import { changePickupStore } from './fulfillmentChanges';
-import { type NoteOptions, getOrderedSteps } from './stepOrder';
+import { checkDeliveryArea } from './loadSteps';
+import { PickupForm } from './PickupForm';
+import { getOrderedSteps, type NoteOptions } from './stepOrder';
+import type { StepsState } from './stepsState';
+import { watchEditedOrder } from './watchEditedOrder';
 
 const ignore = () => {};
 
@@ -315,7 +315,8 @@ test.each<[string, choose: (services: Services) => unknown, path: string[], kept
   ['store', (services) => changePickupStore(services, { id: 118 } as Store), ['user'], { store: { id: 205 } }],
   [
     'zip code',
-    (services) => confirmDeliveryAddress(services, { postal_code: '27705' }, { isChanged: true, needsConfirmation: false }),
+    (services) =>
+      confirmDeliveryAddress(services, { postal_code: '27705' }, { isChanged: true, needsConfirmation: false }),
     ['user'],
     { context: { deliveryPostalCode: '' } },
   ],
@@ -793,7 +794,7 @@ test.each([
 test('the step that is done names the flat too', async () => {
   const { services } = startServices('/404');
   const address = { address1: '5 Elm Street', address2: 'Apt 4', city: 'Durham', province: 'NC', postal_code: '27705' };
-  const given = { editMode: false, address, edit: ignore, onSave: async () => {}, onRefuse: ignore, onCancel: ignore };
+  const given = { editMode: false, address, edit: ignore, onSave: async () => {}, onError: ignore, onCancel: ignore };
   render(
     <ServicesContext value={services}>
       <DeliveryForm {...given} />

@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { startServices, openShop, type Shopper } from '../../../testing';
+import { openShop, type Shopper, startServices } from '../../../testing';
 import { ManualUpsellService } from './manualUpsellService';
 import { RxUpSellService } from './rxUpSellService';
 

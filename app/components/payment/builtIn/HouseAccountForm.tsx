@@ -13,12 +13,12 @@ export const HouseAccountForm = observer(function HouseAccountForm({ payment, up
   const services = useServices();
   const { config, get, lang } = services;
   const { maxHouseAccountLength: digitLength, shouldValidateHouseAccount: isValidated } = config;
-  const [wasLeft, setLeft] = useState(false);
+  const [isTouched, setTouched] = useState(false);
   const number = String(payment?.house_account?.id ?? '');
   const account = getPaymentTypeLabel(services, 'house_account');
-  const isWrong = isValidated && wasLeft && !get(HouseAccountPayment).isValid(number);
+  const isInvalid = isValidated && isTouched && !get(HouseAccountPayment).isValid(number);
   const { houseAccount, houseAccountInvalid } = texts.requiredForm;
-  const faults = [
+  const errors = [
     lang.templateAsString(houseAccount, { digitLength }),
     config.houseAccountRegexPattern && houseAccountInvalid,
   ];
@@ -36,9 +36,9 @@ export const HouseAccountForm = observer(function HouseAccountForm({ payment, up
         maxLength={digitLength}
         inputMode={isValidated ? 'numeric' : undefined}
         value={number}
-        error={isWrong && faults.filter(Boolean).join('. ')}
+        error={isInvalid && errors.filter(Boolean).join('. ')}
         onChange={(event) => updatePayment?.({ house_account: { id: event.target.value } })}
-        onBlur={() => setLeft(true)}
+        onBlur={() => setTouched(true)}
       />
     </>
   );

@@ -1,6 +1,6 @@
 import type { Order } from '../../../shared/records/order';
-import { isSafeUrl } from '../../../shell/urls';
 import type { Services } from '../../../shell/services';
+import { isSafeUrl } from '../../../shell/urls';
 import { OrderOverlay } from '../../checkout/core/orderOverlay';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
 import { PAYPAL_ERROR_REDIRECT_KEY } from './payPalState';

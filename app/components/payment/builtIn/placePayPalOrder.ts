@@ -3,14 +3,14 @@ import type { Id } from '../../../shared/records/common';
 import { withFallback } from '../../../shared/util/withFallback';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { verifyOrder } from '../../checkout/core/verifyOrder';
-import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
 import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderOverlay } from '../../checkout/core/orderOverlay';
-import { OrderSubmission } from '../../checkout/core/orderSubmission';
-import { handleOrderStopped, finishOrder, getFulfillmentParams } from '../../checkout/core/placeOrder';
 import { OrderStopped } from '../../checkout/core/orderSnapshot';
+import { OrderSubmission } from '../../checkout/core/orderSubmission';
+import { finishOrder, getFulfillmentParams, handleOrderStopped } from '../../checkout/core/placeOrder';
+import { SENT_ORDER_KEY } from '../../checkout/core/recoverSentOrder';
 import { texts as orderTexts } from '../../checkout/core/texts';
+import { verifyOrder } from '../../checkout/core/verifyOrder';
 import { CartPaymentStore } from '../core/cartPayment';
 import { DefaultPayments } from '../core/defaultPayments';
 import { PAYPAL_ERROR_REDIRECT_KEY, PAYPAL_STATE } from './payPalState';
@@ -51,8 +51,8 @@ export async function placePayPalOrder(services: Services) {
   } finally {
     get(OrderChoices).endOrdering();
   }
-  const back = legacyStorage.getItem<string>(PAYPAL_ERROR_REDIRECT_KEY) ?? 'main.checkout.payment';
-  void router.stateService.go(back, {}, { location: 'replace' });
+  const previousState = legacyStorage.getItem<string>(PAYPAL_ERROR_REDIRECT_KEY) ?? 'main.checkout.payment';
+  void router.stateService.go(previousState, {}, { location: 'replace' });
 }
 
 async function place(
@@ -62,7 +62,7 @@ async function place(
   const { auth, cartService, get, legacyStorage } = services;
   const [checkout, payments] = [get(CheckoutService), get(DefaultPayments)];
   const { postCheckoutRoute, shown } = get(OrderChoices);
-  const remember = (order?: Id) => {
+  const storePayment = (order?: Id) => {
     if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT_KEY, { id: paypal.payment_id, order });
   };
   get(OrderOverlay).open();
@@ -72,10 +72,10 @@ async function place(
   if (shown) await verifyOrder(services, shown);
   const cart_id = cartService.getCartId() ?? '';
   const { gift_cards } = await get(CartPaymentStore).fetch(cart_id);
-  remember();
+  storePayment();
   const params = { cart_id, payment_type: 'paypal', paypal, gift_cards } as const;
   const order = await payments.checkout({ ...params, ...getFulfillmentParams(services) }, { postCheckoutRoute });
-  remember(order.id);
+  storePayment(order.id);
   await finishOrder(services, payments, order);
   return true;
 }

@@ -47,8 +47,8 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
         const isSelected = sameId(card.ext_id, selectedCreditCard?.ext_id);
         const isLocked = card.source === 'trellisco';
         const text = props.getLabel?.(card) ?? cardText(services, card, !props.disableCardName);
-        const isKept = !isLocked && card.status !== false;
-        const canDelete = !props.disableDelete && isKept && (props.allowDeleteOfSelected || !isSelected);
+        const isEditable = !isLocked && card.status !== false;
+        const canDelete = !props.disableDelete && isEditable && (props.allowDeleteOfSelected || !isSelected);
         return (
           <div key={card.ext_id} className="credit-card" data-selected={isSelected || undefined}>
             <Radio
@@ -59,7 +59,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
               onChange={() => onChange(card)}
             />
             {isLocked && !isSelected && <LockIcon />}
-            {(isKept && props.renderActions?.(card, text)) ||
+            {(isEditable && props.renderActions?.(card, text)) ||
               (canDelete && onDeleteClick && (
                 <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
                   {texts.delete}
@@ -80,7 +80,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
 /** Explains why a card can't be changed. */
 const LockIcon = observer(function LockIcon() {
   const { errorModalService, mobileService } = useServices();
-  const explain = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);
+  const showReason = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);
   const { isMobile } = mobileService;
   return (
     <Tooltip content={texts.creditCardLocked} disabled={isMobile}>
@@ -88,7 +88,7 @@ const LockIcon = observer(function LockIcon() {
         type="button"
         className="credit-card-lock"
         aria-label={texts.aria.cardLocked}
-        onClick={isMobile ? explain : undefined}
+        onClick={isMobile ? showReason : undefined}
       >
         <FontIcon className="icon-lock" />
       </button>

@@ -2,7 +2,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { OrderSubmission } from '../../checkout/core/orderSubmission';
-import type { RecaptchaResult, OrderParams, PaymentGatewayService, ShowRecaptcha } from './paymentGateway';
+import type { OrderParams, PaymentGatewayService, RecaptchaResult, ShowRecaptcha } from './paymentGateway';
 
 /** Places orders. Subclasses add their `status`. */
 export abstract class OrderGateway implements PaymentGatewayService {

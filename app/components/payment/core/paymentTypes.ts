@@ -30,7 +30,11 @@ export function getOfferedPaymentTypes(services: Services): readonly PaymentType
 }
 
 /** "Cash - At Pickup" */
-export function getPaymentTypeLabel({ auth }: Services, type: PaymentType | '' = '', fulfillmentType = auth.getContext().intent) {
+export function getPaymentTypeLabel(
+  { auth }: Services,
+  type: PaymentType | '' = '',
+  fulfillmentType = auth.getContext().intent,
+) {
   const labels = type && texts.paymentTypes[type];
   return (labels && (fulfillmentType === 'pickup' || fulfillmentType === 'delivery') && labels[fulfillmentType]) || '';
 }

@@ -33,7 +33,10 @@ export function useCartPayment(types: readonly PaymentType[], fulfillmentType?: 
     onShowCardForm: () => trackCheckout(services, (analytics) => analytics.addCreditCardOpen()),
     checkoutNewCreditCard(success) {
       const getEventData = () => ({ payment: store.payment, success, ...USER_ACTION });
-      setTimeout(() => trackCheckout(services, (analytics) => analytics.addPaymentOption(getEventData())), ANALYTICS_DELAY);
+      setTimeout(
+        () => trackCheckout(services, (analytics) => analytics.addPaymentOption(getEventData())),
+        ANALYTICS_DELAY,
+      );
     },
   };
 

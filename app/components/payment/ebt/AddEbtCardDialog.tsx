@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
+import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { MaskedField } from '../../../shared/kit/MaskedField';
-import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../../shell/texts';

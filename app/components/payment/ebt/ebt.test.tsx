@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop, clickButton } from '../../../testing';
+import { clickButton, openShop } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
 

@@ -59,9 +59,9 @@ export class EbtCardService implements EbtCardState {
       CardNumber: number,
       Expiration: EXPIRATION,
     });
-    const isTaken = ErrorMessage === 'Success';
-    if (!isTaken) userAnalytics.logUserEbtClientTokenizeFailed({ error_code: ErrorCode });
-    const card = await api.createCard(this.services, isTaken ? ebt_session_id : undefined);
+    const isAccepted = ErrorMessage === 'Success';
+    if (!isAccepted) userAnalytics.logUserEbtClientTokenizeFailed({ error_code: ErrorCode });
+    const card = await api.createCard(this.services, isAccepted ? ebt_session_id : undefined);
     userAnalytics.logUserAddEbtCard();
     this.setCard(card);
   }

@@ -7,8 +7,8 @@ import './GatewayCards.css';
 import { LoadFailure } from './LoadFailure';
 import { texts } from './texts';
 import type { Cards } from './useCards';
-import { useScrollIntoView } from './useScrollIntoView';
 import { useFormFocus } from './useFormFocus';
+import { useScrollIntoView } from './useScrollIntoView';
 
 type ListProps = ComponentProps<typeof CreditCardList>;
 

@@ -11,7 +11,11 @@ interface ProviderContainerProps {
 }
 
 /** Container for content drawn by a payment provider. Shows a loading indicator until it is ready. */
-export const ProviderContainer = observer(function ProviderContainer({ isLoading, className = '', children }: ProviderContainerProps) {
+export const ProviderContainer = observer(function ProviderContainer({
+  isLoading,
+  className = '',
+  children,
+}: ProviderContainerProps) {
   return (
     <div className={`company-place ${className}`} data-loading={isLoading || undefined}>
       {isLoading && (

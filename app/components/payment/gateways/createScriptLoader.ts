@@ -5,7 +5,11 @@ import { loadOnce } from '../../../shell/lazyLoading';
  * Returns a function that loads a script and resolves to the global variable that the script defines. Doesn't load the
  * script again if the global exists. Retries after a failure.
  */
-export function createScriptLoader<Global>(name: string, address: () => string, attributes?: Partial<HTMLScriptElement>) {
+export function createScriptLoader<Global>(
+  name: string,
+  address: () => string,
+  attributes?: Partial<HTMLScriptElement>,
+) {
   const read = () => (window as unknown as Record<string, Global | undefined>)[name];
   return loadOnce(async () => {
     if (!read()) await loadScript(address(), attributes);

@@ -35,12 +35,14 @@ const SELECTION_DELAY = 200;
 const keepOrder = (cards: readonly PaymentInstrument[]) => cards;
 
 /** Payment records refer to a card by `id` or `ext_id`. */
-const matchesCard = (card: PaymentInstrument, named: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
-  [named.id, named.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
+const matchesCard = (card: PaymentInstrument, reference: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
+  [reference.id, reference.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
 
 /** Adds the card of an edited order, which may not be stored (any more). */
-const withOrderCard = (cards: readonly PaymentInstrument[], own?: PaymentInstrument) =>
-  own?.ext_id && !cards.some((card) => matchesCard(card, own)) ? [...cards, { ...own, status: false }] : cards;
+const withOrderCard = (cards: readonly PaymentInstrument[], orderCard?: PaymentInstrument) =>
+  orderCard?.ext_id && !cards.some((card) => matchesCard(card, orderCard))
+    ? [...cards, { ...orderCard, status: false }]
+    : cards;
 
 /**
  * State of a gateway form: the stored cards and the form for a new one. The selected card is part of the payment
@@ -53,17 +55,17 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const { cartService, errorModalService, lang, storedCards } = useServices();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const [isAdding, setAdding] = useState(false);
-  const [taken, setTaken] = useState<{ isAutomatic: boolean }>();
-  const isGone = useRef(false);
+  const [pendingSelection, setPendingSelection] = useState<{ isAutomatic: boolean }>();
+  const isUnmounted = useRef(false);
 
   const order = paymentContext === 'checkout' ? cartService.getCartOrder() : undefined;
-  const ownCard = order?.payment_type === type ? order.payment_instruments?.[0] : undefined;
-  const kept = storedCards.cardsFor(service_type);
-  const all = useMemo(() => withOrderCard(kept, ownCard), [kept, ownCard]);
+  const orderCard = order?.payment_type === type ? order.payment_instruments?.[0] : undefined;
+  const stored = storedCards.cardsFor(service_type);
+  const all = useMemo(() => withOrderCard(stored, orderCard), [stored, orderCard]);
   const cards = useMemo(() => (state === 'loaded' ? arrange(all) : []), [all, arrange, state]);
   const entry = payment?.[type];
   const selected = cards.find((card) => matchesCard(card, entry?.payment_instrument));
-  const hasSelected = Boolean(selected);
+  const hasSelection = Boolean(selected);
 
   const choose = (card?: PaymentInstrument) => host.updatePayment?.({ [type]: card && { payment_instrument: card } });
 
@@ -72,7 +74,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     toggleIsShowingAddCard?.(isShowing);
   }
 
-  const tell = (message: string) => void errorModalService.showMessage(message);
+  const showMessage = (message: string) => void errorModalService.showMessage(message);
 
   function askToDelete({ last_four_digits: cardNumber, name, provider }: PaymentInstrument) {
     const message = lang.template(texts.deleteCardMessage, { cardName: name || provider, cardNumber });
@@ -84,64 +86,67 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     try {
       await options.prepare?.();
       await storedCards.fetch(query);
-      if (isGone.current) return;
+      if (isUnmounted.current) return;
       options.onLoad?.();
-      const { length } = withOrderCard(storedCards.cardsFor(service_type), ownCard);
+      const { length } = withOrderCard(storedCards.cardsFor(service_type), orderCard);
       status.loaded = true;
       setState('loaded');
-      if (length) setTaken({ isAutomatic: true });
+      if (length) setPendingSelection({ isAutomatic: true });
       showForm(showsFormIfEmpty && !length);
     } catch (failure) {
-      if (isGone.current) return;
+      if (isUnmounted.current) return;
       console.error('Could not load card list', failure);
       setState('failed');
       // A closed form shows the failure when it is opened.
-      if (lastEditMode !== false) tell(texts.defaultErrorMessage);
+      if (lastEditMode !== false) showMessage(texts.defaultErrorMessage);
     }
   }
 
   /** Selects the card of the payment record, otherwise the first one. */
-  const settle = useEffectEvent(() => {
-    const named = entry?.payment_instrument;
+  const syncSelection = useEffectEvent(() => {
+    const previous = entry?.payment_instrument;
     // Without ids the card of an edited order can't be found in the list. Keep it until the shopper selects another
     // one.
-    const isUnknown = named && !named.id && !named.ext_id;
+    const isUnknown = previous && !previous.id && !previous.ext_id;
     if (state === 'loaded' && payment && !selected && !isUnknown) {
       const known = cards.find((card) => matchesCard(card, entry) || matchesCard(card, payment.external_auth));
       // If the previous card was deleted: the first one shown. Otherwise the first one in the order of the server.
-      const next = known ?? (named ? cards[0] : cards.find((card) => matchesCard(card, all[0])));
-      if (next || named) choose(next);
+      const next = known ?? (previous ? cards[0] : cards.find((card) => matchesCard(card, all[0])));
+      if (next || previous) choose(next);
     }
     // While a new card is being entered, the order can't be placed with the previous one.
-    status.ready = hasSelected && !isAdding;
+    status.ready = hasSelection && !isAdding;
   });
-  useEffect(() => settle(), [state, payment, selected, cards.length, isAdding]);
+  useEffect(() => syncSelection(), [state, payment, selected, cards.length, isAdding]);
 
-  const take = useEffectEvent((isAutomatic: boolean) => {
-    setTaken(undefined);
+  const confirmSelection = useEffectEvent((isAutomatic: boolean) => {
+    setPendingSelection(undefined);
     if (!selected) return;
     if (options.onSelected) options.onSelected(selected, isAutomatic);
     else host.doSave?.(isAutomatic);
   });
   useEffect(() => {
-    if (!taken || !hasSelected) return;
-    const timer = setTimeout(() => take(taken.isAutomatic), taken.isAutomatic ? 0 : SELECTION_DELAY);
+    if (!pendingSelection || !hasSelection) return;
+    const timer = setTimeout(
+      () => confirmSelection(pendingSelection.isAutomatic),
+      pendingSelection.isAutomatic ? 0 : SELECTION_DELAY,
+    );
     return () => clearTimeout(timer);
-  }, [taken, hasSelected]);
+  }, [pendingSelection, hasSelection]);
 
-  const reopen = useEffectEvent(() => {
+  const retryIfFailed = useEffectEvent(() => {
     if (state === 'failed') void load();
   });
   useEffect(() => {
-    if (lastEditMode) reopen();
+    if (lastEditMode) retryIfFailed();
   }, [lastEditMode]);
 
   const start = useEffectEvent(() => void load());
   useEffect(() => {
-    isGone.current = false;
+    isUnmounted.current = false;
     start();
     return () => {
-      isGone.current = true;
+      isUnmounted.current = true;
       Object.assign(status, { loaded: false, ready: false });
     };
   }, [status]);
@@ -155,7 +160,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     load: () => void load(),
     choose,
     showForm,
-    tell,
+    showMessage,
     /** Call after the provider has changed the cards. Resolves to the new ones. */
     async refresh() {
       const before = storedCards.cardsFor(service_type);
@@ -163,25 +168,25 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       return now.filter((card) => !before.some(({ id }) => sameId(id, card.id)));
     },
     /** Closes the form and selects the new card, if there is one. */
-    takeNew(card?: PaymentInstrument) {
+    selectNewCard(card?: PaymentInstrument) {
       showForm(false);
       if (card) choose(card);
-      setTaken({ isAutomatic: false });
+      setPendingSelection({ isAutomatic: false });
       checkoutNewCreditCard?.(true);
     },
     /** Reports a failed attempt. The form stays open. */
-    fail(message: string) {
-      if (message) tell(message);
+    reportFailure(message: string) {
+      if (message) showMessage(message);
       checkoutNewCreditCard?.(false);
     },
     async remove(card: PaymentInstrument) {
       if (!(await (options.confirm ?? askToDelete)(card))) return;
       try {
         await storedCards.remove(card, service_type);
-        if (showsFormIfEmpty && !withOrderCard(storedCards.cardsFor(service_type), ownCard).length) showForm(true);
+        if (showsFormIfEmpty && !withOrderCard(storedCards.cardsFor(service_type), orderCard).length) showForm(true);
       } catch (failure) {
         console.error('Could not delete card', failure);
-        tell(texts.defaultErrorMessage);
+        showMessage(texts.defaultErrorMessage);
       }
     },
   };

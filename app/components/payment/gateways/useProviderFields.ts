@@ -3,7 +3,7 @@ import { PROVIDER_TIMEOUT } from './withProviderTimeout';
 
 interface ProviderFieldsOptions {
   /** Draws the fields. They are ready when the promise resolves or `ready` is called. May return a cleanup function. */
-  draw: (ready: () => void, isOver: () => boolean) => Promise<(() => void) | undefined>;
+  draw: (ready: () => void, isCancelled: () => boolean) => Promise<(() => void) | undefined>;
   /** True while the form is visible. Opening it again retries after a failure. */
   isOpen?: boolean;
   onReady?: () => void;
@@ -12,52 +12,52 @@ interface ProviderFieldsOptions {
 
 /** Manages fields that a payment provider draws into the page. React must not render children into their container. */
 export function useProviderFields({ draw, isOpen, onReady, onFail }: ProviderFieldsOptions) {
-  const [tries, setTries] = useState(0);
+  const [attempts, setAttempts] = useState(0);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
 
-  const start = useEffectEvent(draw);
-  const settle = useEffectEvent((next: 'ready' | 'failed', failure?: unknown) => {
+  const startDrawing = useEffectEvent(draw);
+  const handleSettled = useEffectEvent((next: 'ready' | 'failed', failure?: unknown) => {
     setState(next);
     if (next === 'ready') onReady?.();
     else onFail?.(failure);
   });
   useEffect(() => {
-    let isOver = false;
-    let clear: (() => void) | undefined;
+    let isCancelled = false;
+    let cleanUp: (() => void) | undefined;
     let isSettled = false;
-    const end = (next: 'ready' | 'failed', failure?: unknown) => {
-      clearTimeout(limit);
+    const finish = (next: 'ready' | 'failed', failure?: unknown) => {
+      clearTimeout(timer);
       // After a timeout the container is unmounted, so late fields are ignored.
-      if (!isOver && !isSettled) settle(next, failure);
+      if (!isCancelled && !isSettled) handleSettled(next, failure);
       isSettled = true;
     };
-    const limit = setTimeout(() => end('failed'), PROVIDER_TIMEOUT);
-    start(
-      () => end('ready'),
-      () => isOver,
+    const timer = setTimeout(() => finish('failed'), PROVIDER_TIMEOUT);
+    startDrawing(
+      () => finish('ready'),
+      () => isCancelled,
     ).then(
-      (drawn) => {
-        clear = drawn;
-        if (isOver) clear?.();
+      (cleanup) => {
+        cleanUp = cleanup;
+        if (isCancelled) cleanUp?.();
       },
-      (failure) => end('failed', failure),
+      (failure) => finish('failed', failure),
     );
     return () => {
-      isOver = true;
-      clearTimeout(limit);
-      clear?.();
+      isCancelled = true;
+      clearTimeout(timer);
+      cleanUp?.();
     };
-  }, [tries]);
+  }, [attempts]);
 
   function retry() {
     setState('loading');
-    setTries((count) => count + 1);
+    setAttempts((count) => count + 1);
   }
-  const reopen = useEffectEvent(() => {
+  const retryIfFailed = useEffectEvent(() => {
     if (state === 'failed') retry();
   });
   useEffect(() => {
-    if (isOpen) reopen();
+    if (isOpen) retryIfFailed();
   }, [isOpen]);
 
   return { state, retry };

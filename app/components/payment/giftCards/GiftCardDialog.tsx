@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
-import { TextField } from '../../../shared/kit/TextField';
 import { DialogBody, DialogButtons, DialogHeader } from '../../../shared/kit/Dialog';
+import { TextField } from '../../../shared/kit/TextField';
 import type { DialogProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { addGiftCard, type GiftCardEntry, removeSpaces } from './giftCards';
@@ -33,13 +33,13 @@ export const GiftCardDialog = observer(function GiftCardDialog({ close, dismiss 
     onChange: (event: { target: { value: string } }) =>
       setEntry({ ...entry, [name]: removeSpaces(event.target.value) }),
   });
-  const leave = () => dismiss();
+  const cancel = () => dismiss();
   return (
     <form noValidate onSubmit={(event) => void submitAddGiftCard(event)}>
       <DialogHeader
         closeLabel={texts.aria.modalClose}
-        onClose={isMobile ? undefined : leave}
-        onBack={isMobile ? leave : undefined}
+        onClose={isMobile ? undefined : cancel}
+        onBack={isMobile ? cancel : undefined}
       >
         {title}
       </DialogHeader>

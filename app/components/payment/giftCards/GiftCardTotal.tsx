@@ -14,6 +14,6 @@ interface GiftCardTotalProps {
 
 /** Shown below a total: the part that is paid with gift cards. */
 export const GiftCardTotal = observer(function GiftCardTotal({ cards, total }: GiftCardTotalProps) {
-  const paid = getGiftCardCents(cards, total);
-  return paid > 0 && <OrderTotals boldLabels lineItems={[createLine(texts.giftCards, -paid / 100)]} />;
+  const cents = getGiftCardCents(cards, total);
+  return cents > 0 && <OrderTotals boldLabels lineItems={[createLine(texts.giftCards, -cents / 100)]} />;
 });

@@ -2,7 +2,7 @@ import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { ClientConfig } from '../../../shell/config/config';
 import { openShop } from '../../../testing';
-import { getCardAuthorization, validateGiftCard, getGiftCardPayments, parseAmount } from './giftCards';
+import { getCardAuthorization, getGiftCardPayments, parseAmount, validateGiftCard } from './giftCards';
 
 test.each([
   [{ giftCardLengths: [16, 17, 18, 19] }, 15, 'Gift card must be 16 - 19 characters.'],

@@ -18,11 +18,11 @@ export function getAllowedLengths({ giftCardLength, giftCardLengths }: ClientCon
 }
 
 /** Printed card numbers contain spaces. */
-export const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
+export const removeSpaces = (input: string) => input.replace(/\s/g, '');
 
 /** "$ 10.5" becomes "10.5". Returns an empty string for invalid amounts. */
-export function parseAmount(typed: string) {
-  const amount = removeSpaces(typed).replaceAll('$', '');
+export function parseAmount(input: string) {
+  const amount = removeSpaces(input).replaceAll('$', '');
   return /^(\d+\.?|\d*\.\d{1,2})$/.test(amount) && toCents(amount) > 0 ? amount : '';
 }
 
@@ -44,10 +44,10 @@ function formatLengths(lengths: readonly number[]) {
 
 /** Limits the amounts of the gift cards to the total. */
 export function getGiftCardPayments(cards: readonly GiftCard[] = [], total?: Decimal): GiftCard[] {
-  let left = total === undefined ? Number.MAX_SAFE_INTEGER : toCents(total);
+  let remaining = total === undefined ? Number.MAX_SAFE_INTEGER : toCents(total);
   return cards.map((card) => {
-    const paid = Math.min(toCents(card.amount), left);
-    left -= paid;
+    const paid = Math.min(toCents(card.amount), remaining);
+    remaining -= paid;
     return { ...card, amount: (paid / 100).toFixed(2) };
   });
 }
@@ -69,23 +69,23 @@ export function getCardAuthorization(authorized: Decimal, cards?: readonly GiftC
 export async function addGiftCard(services: Services, entry: GiftCardEntry, ok = texts.ok): Promise<boolean> {
   const { config, errorModalService, get } = services;
   const store = get(CartPaymentStore);
-  const fault = validateGiftCard(config, entry) ?? (store.payment ? null : texts.defaultErrorMessage);
-  const say = (message: string, button = ok) => errorModalService.open(message, button).catch(() => {});
-  if (fault) {
-    await say(fault);
+  const error = validateGiftCard(config, entry) ?? (store.payment ? null : texts.defaultErrorMessage);
+  const showMessage = (message: string, button = ok) => errorModalService.open(message, button).catch(() => {});
+  if (error) {
+    await showMessage(error);
     return false;
   }
-  const tellChange = (success: boolean) =>
+  const trackChange = (success: boolean) =>
     trackCheckout(services, (checkout: CheckoutAnalytics) =>
       checkout.addPaymentOption({ payment: store.payment, success, user_action: 'GIFT_CARD_CHANGE' }),
     );
   try {
     await store.changeGiftCards((cards) => [...cards, { ...entry, amount: parseAmount(entry.amount) }]);
-    tellChange(true);
+    trackChange(true);
     return true;
   } catch (failure) {
-    tellChange(false);
-    await say(readApiError(failure).message || texts.defaultErrorMessage, texts.acknowledge);
+    trackChange(false);
+    await showMessage(readApiError(failure).message || texts.defaultErrorMessage, texts.acknowledge);
     return false;
   }
 }

@@ -23,20 +23,20 @@ export const PaymentPage = observer(function PaymentPage() {
   const { cartService, config, get, mobileService, utilService } = services;
   const { click } = useAnalyticsProps();
   const page = usePaymentPage();
-  const { type, types, way } = page;
+  const { type, types, fulfillmentType } = page;
   // Fixed while the page is open, to avoid layout shifts.
   const [canTip] = useState(() => cartService.isTippingEnabled());
   const [hasGiftCards] = useState(config.showGiftCards);
-  const isOff = page.isPaymentMissing || page.isBlocked;
+  const isDisabled = page.isPaymentMissing || page.isBlocked;
   // The shopper has to see the fees before ordering.
-  const isTotalComing = !page.cartIsValidated && Boolean(cartService.isValidatingCart);
+  const isTotalPending = !page.cartIsValidated && Boolean(cartService.isValidatingCart);
   const placeOrder = (id: string, place: 'top' | 'bottom') => (
     <Button
       id={id}
       className={page.waitingForCheckout ? 'waiting' : undefined}
       size="large"
-      loading={page.waitingForCheckout || isTotalComing}
-      disabled={isOff}
+      loading={page.waitingForCheckout || isTotalPending}
+      disabled={isDisabled}
       {...click(`checkout payment ${place} submit button`, 'click')}
       onClick={page.placeOrder}
     >
@@ -76,7 +76,7 @@ export const PaymentPage = observer(function PaymentPage() {
               onClick={() => page.choose(one)}
             >
               <img src={utilService.loadStaticImage(`payment-${one}.svg`)} alt={`${one} payment type`} />
-              {getPaymentTypeLabel(services, one, way)}
+              {getPaymentTypeLabel(services, one, fulfillmentType)}
             </Button>
           ))}
         </fieldset>

@@ -15,17 +15,17 @@ import { SubscriptionsService } from '../../membership/subscriptions/subscriptio
 import { isSubscription } from '../../product/record/products';
 import { texts } from './texts';
 
-const labelOf = ({ base_price, name }: StoreProduct) => `${name} For ${formatCurrency(base_price ?? 0)}`;
+const getLabel = ({ base_price, name }: StoreProduct) => `${name} For ${formatCurrency(base_price ?? 0)}`;
 
 /** Pickup fee, and subscriptions that include it. */
 export const PickupFee = observer(function PickupFee({ onChange }: { onChange: () => Promise<void> }) {
   const { auth, cartService, config, get, lang } = useServices();
   const { click } = useAnalyticsProps();
   const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
-  const [chosen, setChosen] = useState<string>();
+  const [selectedId, setSelectedId] = useState<string>();
   const { subscription } = auth.user ?? {};
   const inCart = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
-  const plan = plans.find(({ id }) => sameId(id, chosen)) ?? plans[0];
+  const plan = plans.find(({ id }) => sameId(id, selectedId)) ?? plans[0];
 
   async function change(run: Promise<unknown>) {
     await run;
@@ -46,7 +46,7 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
       )}
       {config.hasSubscriptions && inCart && (
         <p>
-          {texts.subscribedTo}: {labelOf(inCart)}{' '}
+          {texts.subscribedTo}: {getLabel(inCart)}{' '}
           <Button
             variant="link"
             disabled={cartService.syncing}
@@ -67,9 +67,9 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
               id="payment-subscription-dropdown"
               label={texts.subscriptions}
               hideLabel
-              options={plans.map((one) => ({ value: one.id, label: labelOf(one) }))}
+              options={plans.map((one) => ({ value: one.id, label: getLabel(one) }))}
               value={plan.id}
-              onChange={(event) => setChosen(event.target.value)}
+              onChange={(event) => setSelectedId(event.target.value)}
             />
             <Button
               id="payment-subscription-add"

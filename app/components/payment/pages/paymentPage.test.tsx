@@ -73,7 +73,11 @@ test('the order waits for its payment, and is placed with a billing address that
 });
 
 test("back from PayPal's page, which the browser may have kept this one for, the shopper can go on", async () => {
-  const { services } = await openPaymentShop({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
+  const { services } = await openPaymentShop({
+    signedIn: 'noah',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
   services.getHistory().push('/checkout/payment');
   await userEvent.click(await screen.findByRole('button', { name: /Paypal$/ }));
   const [place] = screen.getAllByRole('button', { name: 'Place Order' });
@@ -113,7 +117,11 @@ test.each(['the order', 'an order that is being changed'])(
 );
 
 test('a time that has gone meanwhile is told, and leads back to where one is chosen', async () => {
-  const { services } = await openPaymentShop({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
+  const { services } = await openPaymentShop({
+    signedIn: 'noah',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
   const { getHistory, http, router } = services;
   getHistory().push('/checkout/payment');
   await userEvent.click(await screen.findByRole('button', { name: /Cash/ }));

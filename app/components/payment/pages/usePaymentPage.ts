@@ -6,7 +6,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { OrderChoices } from '../../checkout/core/orderChoices';
-import { OrderStopped, createOrderChangedError } from '../../checkout/core/orderSnapshot';
+import { createOrderChangedError, OrderStopped } from '../../checkout/core/orderSnapshot';
 import { withProfileContact } from '../../checkout/steps/profileContact';
 import { isLocationComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../core/cartPayment';
@@ -29,13 +29,13 @@ export function usePaymentPage() {
   const { modals, reservationService, rootScope, router } = services;
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
   const isDelivery = auth.intent.delivery();
-  const way = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
-  const types = getPaymentTypes(services, way);
-  const { payment, type, ...cartPayment } = useCartPayment(types, way);
+  const fulfillmentType = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
+  const types = getPaymentTypes(services, fulfillmentType);
+  const { payment, type, ...cartPayment } = useCartPayment(types, fulfillmentType);
 
   const [cartIsValidated, setValidated] = useState(false);
   const [tipIsValid, setTipValid] = useState(true);
-  const [hasChosen, setChosen] = useState(false);
+  const [hasSelectedType, setHasSelectedType] = useState(false);
   const [typedAddress, setBillingAddress] = useState<UserAddress>();
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
   const { requiresBillingAddress } = checkout;
@@ -55,40 +55,42 @@ export function usePaymentPage() {
   const canStay = () => isScheduled() || reservationService.isHandlingExpiry || modals.dialogs.length > 0;
   const start = useEffectEvent(() => {
     void validateCart();
-    const schedule = () => {
+    const openReservationPage = () => {
       if (checkout.isPlacingOrder || !authModule.selectors.isRegisteredUser()) return;
       void router.stateService.go('main.checkout.reservation.confirmation');
     };
-    const ends = [
-      rootScope.on('reservationExpired', schedule),
+    const disposers = [
+      rootScope.on('reservationExpired', openReservationPage),
       // Another device may start order edit mode.
       reaction(
         () => get(OrderChoices).subject,
         () => void fetchPayment(services),
       ),
-      reaction(canStay, (isStill) => isStill || schedule(), { fireImmediately: true }),
+      reaction(canStay, (isStill) => isStill || openReservationPage(), { fireImmediately: true }),
     ];
     return () => {
-      for (const end of ends) end();
+      for (const end of disposers) end();
     };
   });
   useEffect(() => start(), []);
 
   /** The address can change in the header, and is unknown on a direct visit. */
   const { address_id } = auth.getContext();
-  const isElsewhere = config.enableMultipleDeliveryAddresses && !sameId(checkout.deliveryAddress?.id, address_id);
-  const isAddressUnknown = isDelivery && (!checkout.deliveryAddress || isElsewhere);
-  const takeAddress = useEffectEvent(async () => {
+  const hasOtherAddress = config.enableMultipleDeliveryAddresses && !sameId(checkout.deliveryAddress?.id, address_id);
+  const isAddressUnknown = isDelivery && (!checkout.deliveryAddress || hasOtherAddress);
+  const loadDeliveryAddress = useEffectEvent(async () => {
     await checkout.fetchContact();
     if (!isAddressUnknown) return;
     const address = await checkout.getSelectedDeliveryAddress();
     // The address of an edited order may have no id.
-    checkout.setDeliveryAddress(address ? withProfileContact(services, { ...address, id: address.id ?? address_id }) : null);
+    checkout.setDeliveryAddress(
+      address ? withProfileContact(services, { ...address, id: address.id ?? address_id }) : null,
+    );
   });
-  useEffect(() => void takeAddress().catch(() => {}), [address_id]);
+  useEffect(() => void loadDeliveryAddress().catch(() => {}), [address_id]);
 
   function choose(next: PaymentType) {
-    setChosen(true);
+    setHasSelectedType(true);
     cartPayment.choose(next);
   }
 
@@ -127,12 +129,12 @@ export function usePaymentPage() {
     checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});
   }
 
-  const host: GatewayFormHost = { ...cartPayment.host, lastEditMode: hasChosen };
+  const host: GatewayFormHost = { ...cartPayment.host, lastEditMode: hasSelectedType };
 
   return {
     types,
     type,
-    way,
+    fulfillmentType,
     host,
     choose,
     validateCart,

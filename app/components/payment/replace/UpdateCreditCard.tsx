@@ -38,14 +38,14 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
   const [isNewCard, setNewCard] = useState(false);
   const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? auth.user?.billing_address ?? {});
   const [isSameAddress, setSameAddress] = useState(true);
-  const [refusals, setRefusals] = useState(0);
+  const [failedAttempts, setFailedAttempts] = useState(0);
   const isSaving = useRef(false);
   const gateway = get(PaymentGateway).get(paymentType);
 
   async function save() {
     const hasOwnAddress = config.enableBillingInformation && (!isSameAddress || fulfillmentType === 'pickup');
     const isMissing = hasOwnAddress && !isLocationComplete(billingAddress);
-    setRefusals(isMissing ? refusals + 2 : 0);
+    setFailedAttempts(isMissing ? failedAttempts + 2 : 0);
     if (isMissing || isSaving.current) return;
     isSaving.current = true;
     try {
@@ -69,7 +69,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
     >
       <h3>{texts.updateCreditCard}</h3>
       <Markup html={texts.updateCreditCardNotice} />
-      {refusals > 0 && (
+      {failedAttempts > 0 && (
         <Alert type="error" live>
           {texts.fillRequiredInfoErrorMessage}
         </Alert>
@@ -83,7 +83,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
           onSameAsDeliveryChange={setSameAddress}
           fulfillmentType={fulfillmentType}
           condensed={mobileService.isMobile}
-          failedAttempts={refusals}
+          failedAttempts={failedAttempts}
         />
       )}
       <GatewayArea

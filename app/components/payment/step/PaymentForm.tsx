@@ -43,7 +43,9 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
   const { click } = useAnalyticsProps();
   const name = useId();
   const { payment, types, type, gateway, host, isNewCard, ...form } = usePaymentForm(props);
-  const giftCards = config.showGiftCards ? getGiftCardPayments(payment?.gift_cards, cartService.getCartFinalTotal()) : [];
+  const giftCards = config.showGiftCards
+    ? getGiftCardPayments(payment?.gift_cards, cartService.getCartFinalTotal())
+    : [];
   const classes = [
     'payment-form',
     isNewCard && 'checkout-form--new-card',
@@ -92,7 +94,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
           onSameAsDeliveryChange={(isSame) => checkout.setBillingAddressSameAsDelivery(isSame)}
           fulfillmentType={auth.getContext().intent}
           condensed={mobileService.isMobile}
-          failedAttempts={form.refusals}
+          failedAttempts={form.failedAttempts}
         />
       )}
       {type && <GatewayArea type={type} {...host} />}

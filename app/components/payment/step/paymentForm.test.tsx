@@ -9,7 +9,7 @@ import { getOfferedPaymentTypes } from '../core/paymentTypes';
 import { StripePayment } from '../gateways/stripe/stripePayment';
 import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
 import { UpdateCreditCard } from '../replace/UpdateCreditCard';
-import { openPaymentShop, mockStripe } from '../testing';
+import { mockStripe, openPaymentShop } from '../testing';
 import { PaymentForm, type PaymentFormProps } from './PaymentForm';
 
 async function openStep(shopper?: Parameters<typeof openPaymentShop>[0], props: Partial<PaymentFormProps> = {}) {

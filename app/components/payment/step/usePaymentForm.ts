@@ -25,60 +25,60 @@ export function usePaymentForm(props: PaymentFormProps) {
   const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
 
   const types = getOfferedPaymentTypes(services);
-  const { payment, type, only, ...cartPayment } = useCartPayment(types);
+  const { payment, type, onlyType, ...cartPayment } = useCartPayment(types);
   const gateway = type && gateways.get(type);
   const status = type ? gateways.getService(type).status : {};
   const isCardMissing = !status.ready && !gateway?.providesCardWithOrder;
   // Only the house account number is validated here.
   const isTypeValid = type === 'house_account' ? Boolean(status.ready) : Boolean(type);
-  const isSingleOption = Boolean(only && gateways.get(only)?.noSettingsRequired);
+  const isSingleOption = Boolean(onlyType && gateways.get(onlyType)?.noSettingsRequired);
   const isReadOnly = Boolean(cartService.getCartOrder()) && config.modifyOrder.readOnlyPayment;
 
   const [isNewCard, setNewCard] = useState(false);
   /** Number of failed attempts. The first one only focuses the missing field, later ones show errors. */
-  const [refusals, setRefusals] = useState(0);
+  const [failedAttempts, setFailedAttempts] = useState(0);
   /** True if the billing address has just appeared after adding a card, so the shopper could not fill it in before. */
   const isAddressNew = useRef(false);
   const [hasBeenEdited, setEdited] = useState(editMode);
   if (editMode && !hasBeenEdited) setEdited(true);
-  if (!editMode && refusals) setRefusals(0);
-  const staysOpen = useRef(props.suppressInitialAutoClose);
+  if (!editMode && failedAttempts) setFailedAttempts(0);
+  const ignoresAutomaticSave = useRef(props.suppressInitialAutoClose);
   const [typedAddress, setBillingAddress] = useState<UserAddress>();
   const billingAddress = typedAddress ?? auth.user?.billing_address ?? {};
   const { requiresBillingAddress } = checkout;
 
   function choose(next: PaymentType) {
     setNewCard(false);
-    setRefusals(0);
+    setFailedAttempts(0);
     cartPayment.choose(next);
   }
 
   async function save(isAutomatic = false) {
-    if (isAutomatic && staysOpen.current) {
+    if (isAutomatic && ignoresAutomaticSave.current) {
       setTimeout(() => {
-        staysOpen.current = false;
+        ignoresAutomaticSave.current = false;
       }, MIN_OPEN_TIME);
       return;
     }
     const isAddressMissing = requiresBillingAddress && !checkout.isBillingAddressValid(billingAddress);
     if (!isTypeValid || (status.loaded && isCardMissing) || isAddressMissing) {
       if (isAutomatic) return;
-      setRefusals(refusals + (isAddressNew.current ? 1 : 2));
+      setFailedAttempts(failedAttempts + (isAddressNew.current ? 1 : 2));
       isAddressNew.current = false;
       return;
     }
     // Don't save incomplete input, or input that was replaced by "same as delivery address".
     const isSameAddress = checkout.fulfillmentType === 'delivery' && checkout.isBillingAddressSameAsDelivery;
-    const isTyped = requiresBillingAddress && !isAutomatic && !isSameAddress;
-    if (isTyped && !(await saveBillingAddress(services, billingAddress))) return;
+    const hasOwnAddress = requiresBillingAddress && !isAutomatic && !isSameAddress;
+    if (hasOwnAddress && !(await saveBillingAddress(services, billingAddress))) return;
     onSave({ isValid: Boolean(status.ready), hasBeenEdited: requiresBillingAddress || hasBeenEdited, isAutomatic });
   }
 
-  const follow = useEffectEvent(() => {
+  const saveAutomatically = useEffectEvent(() => {
     if (editMode && isReadOnly) abortEdit();
     else if (editMode && isSingleOption && type) void save(true);
   });
-  useEffect(() => follow(), [editMode, isSingleOption, type]);
+  useEffect(() => saveAutomatically(), [editMode, isSingleOption, type]);
 
   const addGiftCard = () =>
     void get(GiftCardModalService)
@@ -107,8 +107,8 @@ export function usePaymentForm(props: PaymentFormProps) {
     gateway,
     host,
     isNewCard,
-    refusals,
-    hasErrors: refusals > 1 || isClosedIncomplete,
+    failedAttempts,
+    hasErrors: failedAttempts > 1 || isClosedIncomplete,
     canEdit: !props.hideChevron && !isSingleOption && !isReadOnly,
     enterEditMode() {
       edit({ step: PAYMENT });

@@ -42,13 +42,13 @@ const Step = observer(function Step() {
         <h1>{isDelivery ? texts.whereOrderDelivered : texts.confirmContactInformation}</h1>
         {!mobileService.isMobile && renderContinueButton('top', texts.continue)}
       </div>
-      {step.hasBook ? (
+      {step.hasAddressBook ? (
         <AddressBook
           selectableAddresses="radio"
           currentAddress={step.initial}
           validateAddress={config.enableExternalAddressValidation}
-          asksForContact={step.asksForPerson}
-          optionalFields={step.asksForPerson ? [] : CONTACT_FIELDS}
+          asksForContact={step.asksForContact}
+          optionalFields={step.asksForContact ? [] : CONTACT_FIELDS}
           selectAddressCallback={step.select}
           editAddressCallback={step.edit}
         />

@@ -28,11 +28,14 @@ export const TimeStep = observer(function TimeStep() {
   const { reservation } = reservationService;
   const isDelivery = auth.intent.delivery();
   const hasAddressBook = isDelivery && config.enableMultipleDeliveryAddresses;
-  const selected = hasAddressBook ? addressList.getAddressFromId(auth.getContext().address_id) : auth.user?.delivery_address;
+  const selected = hasAddressBook
+    ? addressList.getAddressFromId(auth.getContext().address_id)
+    : auth.user?.delivery_address;
   const address = selected && withProfileContact(services, selected);
   const { store } = auth.user ?? {};
   const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;
-  const isTimeslotComplete = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
+  const isTimeslotComplete =
+    reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
 
   return (
     <>

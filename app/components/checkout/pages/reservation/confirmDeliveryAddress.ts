@@ -26,7 +26,11 @@ interface AddressCheck {
  * Sets the delivery address in the context. Resolves to `false` if no store delivers there or the shopper declines;
  * nothing is changed then.
  */
-export async function confirmDeliveryAddress(services: Services, address: UserAddress, { isChanged, needsConfirmation }: AddressCheck) {
+export async function confirmDeliveryAddress(
+  services: Services,
+  address: UserAddress,
+  { isChanged, needsConfirmation }: AddressCheck,
+) {
   const { auth } = services;
   try {
     const stores = await fetchDeliveryStores(services, address);
@@ -42,7 +46,8 @@ export async function confirmDeliveryAddress(services: Services, address: UserAd
     if (isDeliveredByStore) return await applyChange(services, 'address', params, auth.getContextFromAddress(address));
     if (!(await confirmStoreChange(services, suggestedStore.name))) return false;
     const store_id = suggestedStore.id;
-    if (!(await applyChange(services, 'store', { ...params, store_id }, auth.getContextFromAddress(address)))) return false;
+    if (!(await applyChange(services, 'store', { ...params, store_id }, auth.getContextFromAddress(address))))
+      return false;
     await auth.update({ store_id });
     return true;
   } catch (failure) {

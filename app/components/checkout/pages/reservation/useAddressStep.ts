@@ -8,8 +8,8 @@ import { getFormError } from '../../../account/login/formError';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
 import { trackFulfillmentEdit } from '../../core/trackCheckout';
 import { isProfileContactComplete, withProfileContact } from '../../steps/profileContact';
-import { type ContactRecord, createContactRecord, toProfile } from './contactRecord';
 import { confirmDeliveryAddress, showMessage } from './confirmDeliveryAddress';
+import { type ContactRecord, createContactRecord, toProfile } from './contactRecord';
 import { texts } from './texts';
 
 /** State and actions of `AddressStep`. */
@@ -46,11 +46,14 @@ export function useAddressStep() {
       await showMessage(services, texts.fillRequiredFieldsInAddress);
       return false;
     }
-    const needsValidation = config.enableExternalAddressValidation && !addressList.checkAddressValidated(selectedAddress.id ?? '');
-    const address = needsValidation ? await addressList.validateAddressAndSaveIfChanged(selectedAddress) : selectedAddress;
+    const needsValidation =
+      config.enableExternalAddressValidation && !addressList.checkAddressValidated(selectedAddress.id ?? '');
+    const address = needsValidation
+      ? await addressList.validateAddressAndSaveIfChanged(selectedAddress)
+      : selectedAddress;
     const { address_id, deliveryPostalCode, street_address } = auth.getContext();
-    const isAsked = address.postal_code !== deliveryPostalCode;
-    const isOther = isAsked || !sameId(address.id, address_id) || address.address1 !== street_address;
+    const needsConfirmation = address.postal_code !== deliveryPostalCode;
+    const isChanged = needsConfirmation || !sameId(address.id, address_id) || address.address1 !== street_address;
     return confirmDeliveryAddress(services, address, { isChanged, needsConfirmation });
   }
 
@@ -80,9 +83,10 @@ export function useAddressStep() {
     const { deliveryPostalCode, street_address } = auth.getContext();
     const { delivery_address: address = {} } = profile;
     const requiresFullAddress = config.shoppingContextProcess.delivery?.requireFullAddress;
-    const isOther =
-      address.postal_code !== deliveryPostalCode || (Boolean(requiresFullAddress) && address.address1 !== street_address);
-    return confirmDeliveryAddress(services, address, { isChanged, needsConfirmation: isOther });
+    const isOtherAddress =
+      address.postal_code !== deliveryPostalCode ||
+      (Boolean(requiresFullAddress) && address.address1 !== street_address);
+    return confirmDeliveryAddress(services, address, { isChanged: isOtherAddress, needsConfirmation: isOtherAddress });
   }
 
   /** Ignores further clicks while saving. */
@@ -102,7 +106,7 @@ export function useAddressStep() {
   return {
     intent,
     hasAddressBook,
-    asksForPerson: !isProfileContactComplete(services),
+    asksForContact: !isProfileContactComplete(services),
     initial,
     form,
     isSaving,
@@ -110,6 +114,7 @@ export function useAddressStep() {
     isEditing,
     edit: (address?: UserAddress) => setEditing(Boolean(address)),
     select: setSelected,
-    saveDeliveryAddress: () => void (hasAddressBook ? save(saveSelectedAddress) : form.handleSubmit(() => save(saveContact))()),
+    saveDeliveryAddress: () =>
+      void (hasAddressBook ? save(saveSelectedAddress) : form.handleSubmit(() => save(saveContact))()),
   };
 }

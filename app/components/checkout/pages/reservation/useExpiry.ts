@@ -46,7 +46,10 @@ export function useExpiry() {
     return () => clearInterval(timer);
   }, []);
 
-  return { isExpired, expiryLabel: reservation ? getExpiryLabel(services, secondsLeft) : expiredReservation ? texts.timeslotExpired : '' };
+  return {
+    isExpired,
+    expiryLabel: reservation ? getExpiryLabel(services, secondsLeft) : expiredReservation ? texts.timeslotExpired : '',
+  };
 }
 
 function getExpiryLabel({ lang }: Services, secondsLeft: number) {

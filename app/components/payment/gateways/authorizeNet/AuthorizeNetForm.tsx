@@ -18,7 +18,7 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
   const { get, utilService } = useServices();
   const [token, setToken] = useState('');
   /** Id of the edited card at Authorize.Net. */
-  const [changed, setChanged] = useState<string>();
+  const [editedCard, setEditedCard] = useState<string>();
 
   async function getAuthToken() {
     const { auth_capture } = await get(CartPaymentStore).prepare({ payment_type: 'auth_capture' });
@@ -38,11 +38,11 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
   });
 
   function open(card?: string) {
-    setChanged(card);
+    setEditedCard(card);
     cards.showForm(true);
   }
 
-  async function end(isSaved: boolean) {
+  async function onFormEnd(isSaved: boolean) {
     utilService.blurAndHideKeyboard();
     const added = await cards.refresh().catch(() => undefined);
     if (isSaved && added) return cards.selectNewCard(added[0]);
@@ -65,9 +65,9 @@ export const AuthorizeNetForm = observer(function AuthorizeNetForm(host: Gateway
     >
       <HostedForm
         token={token}
-        card={changed}
+        card={editedCard}
         onShow={host.onShowCardForm}
-        onEnd={(isSaved) => void end(isSaved)}
+        onEnd={(isSaved) => void onFormEnd(isSaved)}
         onFail={() => {
           cards.showForm(false);
           cards.reportFailure(texts.defaultErrorMessage);

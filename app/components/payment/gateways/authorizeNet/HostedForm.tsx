@@ -18,7 +18,7 @@ interface HostedFormProps {
 }
 
 /** Message from the hosted form, forwarded by the page `authorizeNetIFrameCommunicator`. */
-interface Told {
+interface HostedFormMessage {
   type?: string;
   action?: string;
   width?: string;
@@ -34,22 +34,23 @@ export const HostedForm = observer(function HostedForm({ token, card, onShow, on
   const frame = useRef<HTMLIFrameElement>(null);
   const [size, setSize] = useState({ width: '0', height: '0' });
 
-  const end = useEffectEvent(onEnd);
+  const handleEnd = useEffectEvent(onEnd);
   const { state } = useProviderFields({
     async draw(ready) {
       const { env, outsideHosts } = configConstants;
       if (!form.current || !outsideHosts.authorizeNet) throw new Error('Authorize.Net has no host');
       const origins = [window.location.origin, env.webUrl && new URL(env.webUrl).origin];
-      const listen = ({ data, origin, source }: MessageEvent<Told | null>) => {
+      const listen = ({ data, origin, source }: MessageEvent<HostedFormMessage | null>) => {
         // Only accept messages from a page within this iframe.
-        const isOurs = origins.includes(origin) && (source as Window | null)?.parent === frame.current?.contentWindow;
-        if (!isOurs || data?.type !== 'authorizeNetCallback') return;
+        const isTrusted =
+          origins.includes(origin) && (source as Window | null)?.parent === frame.current?.contentWindow;
+        if (!isTrusted || data?.type !== 'authorizeNetCallback') return;
         const { action, width = '', height = '' } = data;
         if (action === 'resizeWindow' && isSize(width) && isSize(height)) {
           setSize({ width, height });
           ready();
         }
-        if (action === 'cancel' || action === 'successfulSave') end(action === 'successfulSave');
+        if (action === 'cancel' || action === 'successfulSave') handleEnd(action === 'successfulSave');
       };
       window.addEventListener('message', listen);
       form.current.submit();

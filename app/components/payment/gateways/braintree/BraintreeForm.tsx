@@ -10,7 +10,7 @@ import { LoadFailure } from '../LoadFailure';
 import { texts } from '../texts';
 import { useProviderFields } from '../useProviderFields';
 import { useScrollIntoView } from '../useScrollIntoView';
-import { BraintreePayment, FORM_ID, createPayment } from './braintreePayment';
+import { BraintreePayment, createPayment, FORM_ID } from './braintreePayment';
 
 const CONTAINER_ID = 'iframeBraintree';
 
@@ -24,25 +24,25 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
   const [card, setCard] = useState<'stored' | 'new'>();
   const hasCard = Boolean(card);
 
-  const take = useEffectEvent((nonce: string) => {
+  const handleNonce = useEffectEvent((nonce: string) => {
     host.updatePayment?.(createPayment(nonce));
     setCard((known) => known ?? 'new');
     payment.verifiedPayment(nonce);
   });
   const { state, retry } = useProviderFields({
     isOpen: host.lastEditMode,
-    async draw(ready, isOver) {
+    async draw(ready, isCancelled) {
       const [{ setup }, { auth_capture }] = await Promise.all([
         payment.loadScript(),
         get(CartPaymentStore).prepare({ payment_type: 'auth_capture' }),
       ]);
       if (!auth_capture?.token) throw new Error('There is no token for the card form');
-      if (isOver()) return undefined;
+      if (isCancelled()) return undefined;
       setCard(auth_capture.has_cards ? 'stored' : undefined);
       setup(auth_capture.token, 'dropin', {
         container: CONTAINER_ID,
-        onPaymentMethodReceived: ({ nonce }) => take(nonce),
-        paymentMethodNonceReceived: (_, nonce) => take(nonce),
+        onPaymentMethodReceived: ({ nonce }) => handleNonce(nonce),
+        paymentMethodNonceReceived: (_, nonce) => handleNonce(nonce),
         onReady: ready,
       });
       return undefined;
@@ -52,11 +52,11 @@ export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHo
   const isReady = state === 'ready';
   useScrollIntoView(container, host.lastEditMode && isReady);
 
-  const settle = useEffectEvent(() => {
+  const updateStatus = useEffectEvent(() => {
     Object.assign(status, { loaded: isReady, ready: hasCard && isReady });
     host.toggleIsShowingAddCard?.(!hasCard);
   });
-  useEffect(() => settle(), [hasCard, isReady]);
+  useEffect(() => updateStatus(), [hasCard, isReady]);
   useEffect(() => () => void Object.assign(status, { loaded: false, ready: false }), [status]);
 
   const save = useEffectEvent(() => host.doSave?.(card === 'stored'));

@@ -1,9 +1,9 @@
 import type { CartPayment } from '../../../../shared/records/payment';
 import type { PaymentGatewayService } from '../../core/paymentGateway';
 import { CardPayment } from '../cardPayment';
-import { withProviderTimeout } from '../withProviderTimeout';
 import { createScriptLoader } from '../createScriptLoader';
 import { texts } from '../texts';
+import { withProviderTimeout } from '../withProviderTimeout';
 
 /** The used part of Braintree's API. */
 interface Braintree {
@@ -46,9 +46,9 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
 
   /** Requests a nonce for the card selected in the drop-in UI. Invalid input is only shown there. */
   async verifyPayment(): Promise<Partial<CartPayment>> {
-    const fault = () => new CardVerificationError(texts.creditCardFields.error);
-    this.rejectNonce?.(fault());
-    const given = new Promise<string>((resolve, reject) => {
+    const createError = () => new CardVerificationError(texts.creditCardFields.error);
+    this.rejectNonce?.(createError());
+    const nonce = new Promise<string>((resolve, reject) => {
       this.resolveNonce = resolve;
       this.rejectNonce = reject;
       setTimeout(() => {
@@ -58,7 +58,7 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
         else reject(new CardVerificationError(texts.defaultErrorMessage, `#${FORM_ID} is missing!`));
       });
     });
-    return createPayment(await withProviderTimeout(given, fault));
+    return createPayment(await withProviderTimeout(nonce, createError));
   }
 
   /** Called with a new nonce. */

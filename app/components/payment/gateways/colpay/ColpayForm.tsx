@@ -35,8 +35,8 @@ export const ColpayForm = observer(function ColpayForm(host: GatewayFormHost) {
     arrange: sortOldestFirst,
     onLoad() {
       const used = record?.auth_capture?.payment_instrument ?? record?.auth_capture;
-      const isKept = storedCards.cards.some(({ ext_id }) => ext_id === used?.ext_id);
-      if (used?.ext_id && !isKept) storedCards.addLocally({ ...used, save_on_file: false });
+      const isStored = storedCards.cards.some(({ ext_id }) => ext_id === used?.ext_id);
+      if (used?.ext_id && !isStored) storedCards.addLocally({ ...used, save_on_file: false });
     },
   });
 

@@ -7,18 +7,18 @@ import { createUuid } from '../../../../shared/util/createUuid';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
-import { ProviderContainer } from '../ProviderContainer';
-import { PROVIDER_TIMEOUT } from '../withProviderTimeout';
-import { SaveCheckbox } from '../SaveCheckbox';
 import { getRateLimitMessage } from '../getRateLimitMessage';
+import { ProviderContainer } from '../ProviderContainer';
+import { SaveCheckbox } from '../SaveCheckbox';
 import type { Cards } from '../useCards';
 import { useProviderFields } from '../useProviderFields';
+import { PROVIDER_TIMEOUT } from '../withProviderTimeout';
 import {
-  getBrand,
   COLPAY_PATTERNS,
   COLPAY_SUCCESS_CODE,
-  type ColpayResponse,
   type ColpayRequest,
+  type ColpayResponse,
+  getBrand,
   getErrorClass,
   shortenUuid,
 } from './colpayClient';
@@ -41,45 +41,45 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
   const [cardName, setCardName] = useState('');
   const [cardZip, setCardZip] = useState('');
   const [cardShouldSave, setShouldSave] = useState(false);
-  const [isBusy, setBusy] = useState(false);
+  const [isSubmitting, setSubmitting] = useState(false);
   const register = useRef<() => void>(undefined);
 
-  const take = useEffectEvent(async (request: ColpayRequest, answer: ColpayResponse) => {
+  const handleResponse = useEffectEvent(async (request: ColpayRequest, result: ColpayResponse) => {
     try {
-      if (answer.response !== COLPAY_SUCCESS_CODE) throw new Error(answer.message);
-      if (!answer.paypageRegistrationId)
+      if (result.response !== COLPAY_SUCCESS_CODE) throw new Error(result.message);
+      if (!result.paypageRegistrationId)
         throw new Error('Colpay response is missing or missing ext_id (paypageRegistrationId)');
       const typed = { cardName, cardZip, cardShouldSave };
       const added = await storedCards.add(
-        { ...createCardRecord(request, answer, typed), service_type: query.service_type },
+        { ...createCardRecord(request, result, typed), service_type: query.service_type },
         query,
       );
       const card = { ...added, save_on_file: cardShouldSave };
       storedCards.addLocally(card);
       cards.selectNewCard({ ...card, provider: getBrand(card.provider) });
     } catch (failure) {
-      console.error('Add new card could not complete', answer.response, readApiError(failure).message);
-      const kind = getErrorClass(answer.response);
+      console.error('Add new card could not complete', result.response, readApiError(failure).message);
+      const kind = getErrorClass(result.response);
       const { defaultErrorMessage, returnCodeLangMap } = texts.colpay;
       cards.reportFailure(getRateLimitMessage(failure) ?? (kind && returnCodeLangMap[kind]) ?? defaultErrorMessage);
-      setBusy(false);
+      setSubmitting(false);
       if (kind === 'VALIDATION') retry();
       else cards.showForm(false);
     }
   });
 
   const { state, retry } = useProviderFields({
-    async draw(ready, isOver) {
+    async draw(ready, isCancelled) {
       const { payment_type, service_type } = query;
       const auth_capture = { web_url: window.location.origin };
       await get(CartPaymentStore).prepare({ service_type, payment_type, auth_capture });
       const { config, Client } = await prepare();
-      if (isOver()) return undefined;
+      if (isCancelled()) return undefined;
       const request = { id: shortenUuid(createUuid()), orderId: shortenUuid(createUuid()) };
       let limit: ReturnType<typeof setTimeout>;
-      const answer = (given: ColpayResponse) => {
+      const handleCallback = (response: ColpayResponse) => {
         clearTimeout(limit);
-        if (!isOver()) void take(request, given);
+        if (!isCancelled()) void handleResponse(request, response);
       };
       const client = new Client({
         div: CONTAINER_ID,
@@ -91,12 +91,12 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
         htmlTimeout: 60_000,
         numYears: 10,
         tabIndex: { accountNumber: 1, cvv: 2, expMonth: 3, expYear: 4 },
-        callback: answer,
+        callback: handleCallback,
         ...texts.colpay,
         height: '100%',
       });
       register.current = () => {
-        limit = setTimeout(answer, PROVIDER_TIMEOUT, {});
+        limit = setTimeout(handleCallback, PROVIDER_TIMEOUT, {});
         client.getPaypageRegistrationId({ ...request, pciNonSensitive: false });
       };
       ready();
@@ -112,11 +112,11 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    if (isBusy) return;
+    if (isSubmitting) return;
     if (!COLPAY_PATTERNS.cardHolder.test(cardName) || !COLPAY_PATTERNS.zipCode.test(cardZip))
       return cards.showMessage(texts.colpay.returnCodeLangMap.NAME_OR_ZIP ?? '');
     utilService.blurAndHideKeyboard(true);
-    setBusy(true);
+    setSubmitting(true);
     register.current?.();
   }
 
@@ -146,7 +146,7 @@ export const NewCardForm = observer(function NewCardForm({ cards, query, prepare
       </ProviderContainer>
       <SaveCheckbox id="colbeck-save-payment-instrument-checkbox" isSaved={cardShouldSave} onChange={setShouldSave} />
       <div className="gateway-buttons">
-        <Button id="colpay-do-add-card" type="submit" loading={isBusy} disabled={isLoading}>
+        <Button id="colpay-do-add-card" type="submit" loading={isSubmitting} disabled={isLoading}>
           {texts.addNewCard}
         </Button>
         <Button

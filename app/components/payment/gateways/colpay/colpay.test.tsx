@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
-import { openGateway, clickUntilTimeout } from '../../testing';
+import { clickUntilTimeout, openGateway } from '../../testing';
 import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayResponse } from './colpayClient';
 

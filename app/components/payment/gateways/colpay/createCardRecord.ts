@@ -1,5 +1,5 @@
 import type { NewCard } from '../../cards/storedCardsApi';
-import type { ColpayResponse, ColpayRequest } from './colpayClient';
+import type { ColpayRequest, ColpayResponse } from './colpayClient';
 
 interface CardFormInput {
   cardName: string;
@@ -8,19 +8,19 @@ interface CardFormInput {
 }
 
 /** Request body for storing an accepted card. */
-export function createCardRecord(request: ColpayRequest, answer: ColpayResponse, typed: CardFormInput): NewCard {
-  const { bin, firstSix, invokeMerchantCallback, message, reportGroup, response, responseTime } = answer;
-  const { targetServer, type, vantivTxnId } = answer;
+export function createCardRecord(request: ColpayRequest, result: ColpayResponse, input: CardFormInput): NewCard {
+  const { bin, firstSix, invokeMerchantCallback, message, reportGroup, response, responseTime } = result;
+  const { targetServer, type, vantivTxnId } = result;
   return {
-    ext_id: answer.paypageRegistrationId ?? '',
-    expiry_date: `20${answer.expYear}-${answer.expMonth}-01`,
-    holder_name: typed.cardName,
-    last_four_digits: answer.lastFour,
+    ext_id: result.paypageRegistrationId ?? '',
+    expiry_date: `20${result.expYear}-${result.expMonth}-01`,
+    holder_name: input.cardName,
+    last_four_digits: result.lastFour,
     polytype: 'creditcard',
-    postal_code: typed.cardZip,
+    postal_code: input.cardZip,
     provider: type,
     ext_data: {
-      save_on_file: typed.cardShouldSave,
+      save_on_file: input.cardShouldSave,
       uiGenerated: request,
       colpayBin: bin,
       bin: bin && bin !== 'undef' ? bin : firstSix,

@@ -6,9 +6,9 @@ import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { withProviderTimeout } from '../withProviderTimeout';
 import { FormError } from '../FormError';
 import { texts } from '../texts';
+import { withProviderTimeout } from '../withProviderTimeout';
 import { CreditCardLogos } from './CreditCardLogos';
 import './NewCardForm.css';
 import { PayeezyClient } from './payeezy';
@@ -49,18 +49,18 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
   }, [client]);
   const [cardType, setCardType] = useState<string>();
   const [isDirty, setDirty] = useState(false);
-  const [wasLeft, setLeft] = useState(false);
+  const [isTouched, setTouched] = useState(false);
   const [error, setError] = useState('');
-  const [isBusy, setBusy] = useState(false);
+  const [isSubmitting, setSubmitting] = useState(false);
   const { creditCardFields: names } = texts;
-  const named = (label: string) => ({ label, placeholder: label, hideLabel: true, required: true });
+  const getFieldProps = (label: string) => ({ label, placeholder: label, hideLabel: true, required: true });
 
   async function addCard(event: FormEvent<HTMLFormElement>) {
     event.preventDefault();
-    if (isBusy || !cardType) return;
+    if (isSubmitting || !cardType) return;
     const form = event.currentTarget;
     const read = (name: string) => String(new FormData(form).get(name) ?? '');
-    setBusy(true);
+    setSubmitting(true);
     setError('');
     client.setApiKey(apiKey);
     client.setJs_Security_Key(jsSecurityKey);
@@ -81,7 +81,7 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
       onSave(card);
     } catch (failure) {
       setError(readApiError(failure).message || texts.defaultErrorMessage);
-      setBusy(false);
+      setSubmitting(false);
       onFail();
     }
   }
@@ -96,28 +96,28 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
       <input type="hidden" name="auth" value="true" payeezy-data="auth" />
       <input type="hidden" value={cardType ?? ''} payeezy-data="card_type" />
       <TextField
-        {...named(names.cardNumber)}
+        {...getFieldProps(names.cardNumber)}
         payeezy-data="cc_number"
         inputMode="numeric"
         autoComplete="cc-number"
-        error={wasLeft && isDirty && !cardType && names.error}
+        error={isTouched && isDirty && !cardType && names.error}
         onChange={({ target }) => {
           setCardType(client.identify(target.value));
           setDirty(target.value !== '');
         }}
-        onBlur={() => setLeft(true)}
+        onBlur={() => setTouched(true)}
       />
-      <TextField {...named(names.cardHolderName)} payeezy-data="cardholder_name" autoComplete="cc-name" />
+      <TextField {...getFieldProps(names.cardHolderName)} payeezy-data="cardholder_name" autoComplete="cc-name" />
       <div className="first-data-row">
         <Select
-          {...named(names.selectMonth)}
+          {...getFieldProps(names.selectMonth)}
           payeezy-data="exp_month"
           autoComplete="cc-exp-month"
           defaultValue=""
           options={MONTHS}
         />
         <Select
-          {...named(names.selectYear)}
+          {...getFieldProps(names.selectYear)}
           payeezy-data="exp_year"
           autoComplete="cc-exp-year"
           defaultValue=""
@@ -125,22 +125,27 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
         />
       </div>
       <div className="first-data-row">
-        <TextField {...named(names.cvvCode)} payeezy-data="cvv_code" inputMode="numeric" autoComplete="cc-csc" />
         <TextField
-          {...named(names.zipCode)}
+          {...getFieldProps(names.cvvCode)}
+          payeezy-data="cvv_code"
+          inputMode="numeric"
+          autoComplete="cc-csc"
+        />
+        <TextField
+          {...getFieldProps(names.zipCode)}
           name="zip"
           payeezy-data="zip_postal_code"
           autoComplete="billing postal-code"
         />
       </div>
-      <TextField {...named(names.cardDescription)} name="description" />
+      <TextField {...getFieldProps(names.cardDescription)} name="description" />
       <FormError>{error}</FormError>
       <div className="gateway-buttons">
-        <Button type="submit" loading={isBusy} disabled={!cardType}>
+        <Button type="submit" loading={isSubmitting} disabled={!cardType}>
           {texts.addYourCard}
         </Button>
         {onCancel && (
-          <Button variant="outline" disabled={isBusy} onClick={onCancel}>
+          <Button variant="outline" disabled={isSubmitting} onClick={onCancel}>
             {texts.cancel}
           </Button>
         )}
@@ -154,8 +159,8 @@ export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCan
 /** Rejects with the message of First Data. */
 const createToken = (client: PayeezyClient) =>
   new Promise<{ value: string; cardholder_name: string; exp_date: string; type: string }>((resolve, reject) => {
-    client.createToken((status, { token, Error: refusal }) => {
+    client.createToken((status, { token, Error: error }) => {
       if (status === 201 && token) resolve(token);
-      else reject(new ShopperError(refusal?.messages?.[0]?.description));
+      else reject(new ShopperError(error?.messages?.[0]?.description));
     });
   });

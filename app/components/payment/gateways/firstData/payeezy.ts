@@ -112,7 +112,11 @@ export class PayeezyClient {
     // the request is made in an iframe, which is removed after the response.
     const frame = document.createElement('iframe');
     frame.hidden = true;
-    frame.addEventListener('load', () => this.loadTokenScript(frame, `${host}/v1/securitytokens?${members.join('&')}`), ONCE);
+    frame.addEventListener(
+      'load',
+      () => this.loadTokenScript(frame, `${host}/v1/securitytokens?${members.join('&')}`),
+      ONCE,
+    );
     document.body.append(frame);
   }
 

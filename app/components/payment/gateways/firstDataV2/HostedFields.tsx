@@ -5,9 +5,9 @@ import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { ProviderContainer } from '../ProviderContainer';
 import { FormError } from '../FormError';
 import { getRateLimitMessage } from '../getRateLimitMessage';
+import { ProviderContainer } from '../ProviderContainer';
 import type { Cards } from '../useCards';
 import { useProviderFields } from '../useProviderFields';
 import { FirstDataV2Payment, type HostedCard } from './firstDataV2Payment';
@@ -41,18 +41,18 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
   const form = useRef<HTMLFormElement>(null);
   const hosted = useRef<HostedCard>(undefined);
   const [error, setError] = useState('');
-  const [wasSent, setSent] = useState(false);
-  const [isBusy, setBusy] = useState(false);
+  const [isSubmitted, setSubmitted] = useState(false);
+  const [isSubmitting, setSubmitting] = useState(false);
   const { creditCardFields: names } = texts;
 
   const { state } = useProviderFields({
-    async draw(ready, isOver) {
+    async draw(ready, isCancelled) {
       const payment = get(FirstDataV2Payment);
       const session = await payment.openSession();
       const { createPaymentForm } = await payment.loadScript();
-      const place = document.getElementById(CARD_ID);
-      if (isOver() || !place) return undefined;
-      const { fontFamily, fontSize } = getComputedStyle(place);
+      const container = document.getElementById(CARD_ID);
+      if (isCancelled() || !container) return undefined;
+      const { fontFamily, fontSize } = getComputedStyle(container);
       createPaymentForm(
         {
           styles: { input: { 'font-family': fontFamily, 'font-size': fontSize } },
@@ -82,12 +82,12 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
 
   async function addCard(event: FormEvent) {
     event.preventDefault();
-    if (isBusy || !form.current || !hosted.current) return;
+    if (isSubmitting || !form.current || !hosted.current) return;
     const read = (name: string) => String(new FormData(form.current ?? undefined).get(name) ?? '').trim();
     const [name, postal_code] = [read('description'), read('zip')];
     setError('');
-    setSent(true);
-    setBusy(true);
+    setSubmitted(true);
+    setSubmitting(true);
     try {
       await submitCard(hosted.current, Boolean(name && postal_code));
       const added = getLatestCard(await cards.refresh());
@@ -95,9 +95,9 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
       await storedCards.update(added.id, { name, postal_code });
       cards.selectNewCard({ ...added, name, postal_code });
     } catch (failure) {
-      const told = getRateLimitMessage(failure) ?? (isIncomplete(failure) && names.error);
-      setBusy(false);
-      if (told) return setError(told);
+      const message = getRateLimitMessage(failure) ?? (isIncomplete(failure) && names.error);
+      setSubmitting(false);
+      if (message) return setError(message);
       log('Add card', failure);
       cards.showForm(false);
       cards.reportFailure(texts.firstDataV2.defaultErrorMessage);
@@ -114,7 +114,7 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
       name="payment-info-form"
       className="gateway-new payment-info-form firstData-form font-for-firstdata-fields"
       noValidate
-      data-sent={wasSent || undefined}
+      data-sent={isSubmitted || undefined}
       onChange={() => setError('')}
       onSubmit={(event) => void addCard(event)}
     >
@@ -133,11 +133,11 @@ export const HostedFields = observer(function HostedFields({ cards, onShow }: { 
       </div>
       <FormError>{error}</FormError>
       <div className="gateway-buttons">
-        <Button type="submit" loading={isBusy} disabled={isLoading}>
+        <Button type="submit" loading={isSubmitting} disabled={isLoading}>
           {texts.addYourCard}
         </Button>
         {cards.cards.length > 0 && (
-          <Button variant="outline" disabled={isBusy} onClick={() => cards.showForm(false)}>
+          <Button variant="outline" disabled={isSubmitting} onClick={() => cards.showForm(false)}>
             {texts.cancel}
           </Button>
         )}

@@ -22,7 +22,7 @@ export const isIncomplete = (failure: unknown) =>
   failure instanceof SubmitCardError && failure.FIRST_DATA_ERROR_TYPE === 'VALIDATION';
 
 /** Errors thrown by the script also reject. */
-const runStep = <Answer = void>(step: Step, run: (done: (answer: Answer) => void, fail: Fail) => void) =>
+const runStep = <Answer = void>(step: Step, run: (done: (authentication: Answer) => void, fail: Fail) => void) =>
   withProviderTimeout(
     new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new SubmitCardError(step, cause)))),
   );
@@ -31,6 +31,6 @@ const runStep = <Answer = void>(step: Step, run: (done: (answer: Answer) => void
 export async function submitCard(card: HostedCard, isComplete: boolean) {
   await runStep('VALIDATION', (done, fail) => card.validate(done, fail));
   if (!isComplete) throw new SubmitCardError('VALIDATION', 'missing description / zip');
-  const answer = await runStep<unknown>('AUTHENTICATION', (done, fail) => card.authenticate(done, fail));
-  await runStep('SUBMISSION', (done, fail) => card.submit(answer, done, fail));
+  const authentication = await runStep<unknown>('AUTHENTICATION', (done, fail) => card.authenticate(done, fail));
+  await runStep('SUBMISSION', (done, fail) => card.submit(authentication, done, fail));
 }

@@ -6,10 +6,10 @@ import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
-import { ProviderContainer } from '../ProviderContainer';
-import { withProviderTimeout } from '../withProviderTimeout';
 import { LoadFailure } from '../LoadFailure';
+import { ProviderContainer } from '../ProviderContainer';
 import { useProviderFields } from '../useProviderFields';
+import { withProviderTimeout } from '../withProviderTimeout';
 import './StripeForm.css';
 import { type CardElement, type StripeClient, StripePayment } from './stripePayment';
 import { texts } from './texts';
@@ -41,13 +41,13 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
   const card = useRef<{ element: CardElement; client: StripeClient }>(undefined);
   const [cardErrors, setCardErrors] = useState('');
   const [isFormSubmitting, setFormSubmitting] = useState(false);
-  const preparing = useRef<Promise<unknown>>(undefined);
+  const preparation = useRef<Promise<unknown>>(undefined);
 
   const { state, retry } = useProviderFields({
     isOpen,
-    async draw(ready, isOver) {
+    async draw(ready, isCancelled) {
       const client = await get(StripePayment).client();
-      if (isOver() || !place.current) return undefined;
+      if (isCancelled() || !place.current) return undefined;
       const element = client.elements().create('card', { style: ELEMENT_STYLE });
       card.current = { element, client };
       element.on('ready', ready);
@@ -62,13 +62,13 @@ export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
 
   /** Creates the shopper's Stripe account on the server. Retried when the card is saved. */
   function prepare() {
-    preparing.current ??= get(CartPaymentStore)
+    preparation.current ??= get(CartPaymentStore)
       .prepare(query)
       .catch((failure) => {
-        preparing.current = undefined;
+        preparation.current = undefined;
         throw failure;
       });
-    return preparing.current;
+    return preparation.current;
   }
   const start = useEffectEvent(() => void prepare().catch(() => {}));
   useEffect(() => start(), []);

@@ -32,7 +32,7 @@ export interface StripePaymentFormProps extends GatewayFormHost {
 /** Stored cards and a form for new ones. */
 export const StripePaymentForm = observer(function StripePaymentForm(props: StripePaymentFormProps) {
   const { addCardLabel = texts.addACard, addGiftCard, enableCancelFormButton, hideTitle, onCreditCardSelect } = props;
-  const { cards, query, cancel, tellFailure } = useStripeCards(props);
+  const { cards, query, cancel, reportFailure } = useStripeCards(props);
   const classes = ['stripe-payment', cards.isAdding && 'showNewCardCt', props.useTlTheme && 'tl-theme'];
   return (
     <GatewayCards
@@ -60,7 +60,7 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
           enableSolidBackground={props.enableFormBackground}
           isOpen={props.lastEditMode}
           onAfterSave={cards.selectNewCard}
-          onSaveError={tellFailure}
+          onSaveError={reportFailure}
           onCancelFormClick={cards.cards.length || enableCancelFormButton ? cancel : undefined}
         />
       </section>

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
 import { expect, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
-import { openPaymentShop, mockStripe, clickUntilTimeout } from '../../testing';
+import { clickUntilTimeout, mockStripe, openPaymentShop } from '../../testing';
 import { StripePaymentForm } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 

@@ -20,9 +20,9 @@ export function useStripeCards(props: StripePaymentFormProps) {
   const { confirmationModal, get, lang, storedCards } = useServices();
   const query = { payment_type: authType, service_type: paymentContext };
   // The membership form must not change the status of the order's payment: it may open over the checkout.
-  const [own] = useState({});
+  const [separateStatus] = useState({});
   const cards = useCards(props, {
-    status: paymentContext === 'checkout' ? get(StripePayment).status : own,
+    status: paymentContext === 'checkout' ? get(StripePayment).status : separateStatus,
     query,
     prepare: async () => {
       if (props.requestUserPaymentOnFirstFetch) await storedCards.register(query);
@@ -36,9 +36,9 @@ export function useStripeCards(props: StripePaymentFormProps) {
   });
 
   const { isAdding } = cards;
-  const tellShown = useEffectEvent(() => props.onShowCardForm?.());
+  const onFormShown = useEffectEvent(() => props.onShowCardForm?.());
   useEffect(() => {
-    if (isAdding) tellShown();
+    if (isAdding) onFormShown();
   }, [isAdding]);
 
   return {
@@ -48,7 +48,7 @@ export function useStripeCards(props: StripePaymentFormProps) {
       if (cards.cards.length) cards.showForm(false);
       else props.onCancelFormClick?.();
     },
-    tellFailure(failure: unknown) {
+    reportFailure(failure: unknown) {
       cards.reportFailure(getRateLimitMessage(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
     },
   };

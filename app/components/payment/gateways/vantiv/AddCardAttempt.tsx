@@ -26,16 +26,16 @@ const RECAPTCHA_RENDER_DELAY = 1000;
 /** One attempt to add a card: the reCAPTCHA, if enabled, and then the provider's page in an iframe. */
 export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, onEnd, onFail }: AddCardAttemptProps) {
   const { configConstants, get, storedCards } = useServices();
-  const [check, setCheck] = useState<RecaptchaSetup>();
+  const [recaptchaSetup, setRecaptchaSetup] = useState<RecaptchaSetup>();
   const [address, setAddress] = useState<string>();
-  const [isThere, setThere] = useState(false);
+  const [isLoaded, setLoaded] = useState(false);
 
   async function addCard(signal: AbortSignal) {
     await storedCards.fetch({ payment_type: 'auth_capture', ...(isRetry && { UI_isRetry: true }) });
     signal.throwIfAborted();
-    const recaptcha = await get(VantivPayment).initializeRecaptcha(host.showRecaptcha ?? setCheck);
-    setCheck(undefined);
-    setThere(false);
+    const recaptcha = await get(VantivPayment).initializeRecaptcha(host.showRecaptcha ?? setRecaptchaSetup);
+    setRecaptchaSetup(undefined);
+    setLoaded(false);
     const { auth_capture } = await get(CartPaymentStore).prepare({
       payment_type: 'auth_capture',
       auth_capture: { web_url: window.location.origin },
@@ -46,7 +46,7 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
     host.onShowCardForm?.();
     const result = await waitForTransactionResult(signal);
     setAddress(undefined);
-    setThere(false);
+    setLoaded(false);
     return storedCards.add({
       polytype: 'creditcard',
       last_four_digits: result.LastFour,
@@ -67,29 +67,29 @@ export const AddCardAttempt = observer(function AddCardAttempt({ isRetry, host, 
     );
   });
   useEffect(() => {
-    const over = new AbortController();
-    start(over.signal);
-    return () => over.abort();
+    const controller = new AbortController();
+    start(controller.signal);
+    return () => controller.abort();
   }, []);
 
-  const failLate = useEffectEvent(() => onFail(new Error('The page of the company is not there')));
+  const handleTimeout = useEffectEvent(() => onFail(new Error('The page of the company is not there')));
   useEffect(() => {
-    if (!address || isThere) return;
-    const limit = setTimeout(() => failLate(), PROVIDER_TIMEOUT);
-    return () => clearTimeout(limit);
-  }, [address, isThere]);
+    if (!address || isLoaded) return;
+    const timer = setTimeout(() => handleTimeout(), PROVIDER_TIMEOUT);
+    return () => clearTimeout(timer);
+  }, [address, isLoaded]);
 
   return (
-    <ProviderContainer isLoading={!isThere}>
-      {check && (
+    <ProviderContainer isLoading={!isLoaded}>
+      {recaptchaSetup && (
         <RecaptchaCheckbox
-          action={check.action}
-          onSuccess={check.onRecaptchaSuccess}
-          onExpired={check.onRecaptchaExpired}
-          onRender={() => setTimeout(() => setThere(true), RECAPTCHA_RENDER_DELAY)}
+          action={recaptchaSetup.action}
+          onSuccess={recaptchaSetup.onRecaptchaSuccess}
+          onExpired={recaptchaSetup.onRecaptchaExpired}
+          onRender={() => setTimeout(() => setLoaded(true), RECAPTCHA_RENDER_DELAY)}
         />
       )}
-      {address && <iframe id="iframeVantiv" title={texts.addNewCard} src={address} onLoad={() => setThere(true)} />}
+      {address && <iframe id="iframeVantiv" title={texts.addNewCard} src={address} onLoad={() => setLoaded(true)} />}
     </ProviderContainer>
   );
 });

@@ -7,7 +7,7 @@ import type { GatewayFormHost } from '../../core/paymentGateway';
 import type { Cards } from '../useCards';
 import { AddCardAttempt } from './AddCardAttempt';
 import { texts } from './texts';
-import { TransactionCancelled, CardRejected } from './transaction';
+import { CardRejected, TransactionCancelled } from './transaction';
 import { VantivPayment } from './vantivPayment';
 
 /** Adds a card on the provider's page. Retries once automatically. */
@@ -17,17 +17,17 @@ export const HostedPage = observer(function HostedPage({ cards, host }: { cards:
   /**
    * Id of the rejected transaction that was reported to the shopper. Some have no id, so `null` is the initial value.
    */
-  const told = useRef<string | null | undefined>(null);
+  const reportedTransaction = useRef<string | null | undefined>(null);
   const isRetry = attempt > 1;
 
-  function end(card: PaymentInstrument) {
+  function onCardAdded(card: PaymentInstrument) {
     newCards.set(card.ext_id ?? '', true);
     cards.selectNewCard(card);
   }
 
-  function answerFailure(failure: unknown) {
-    if (failure instanceof CardRejected && failure.transaction !== told.current) {
-      told.current = failure.transaction;
+  function handleFailure(failure: unknown) {
+    if (failure instanceof CardRejected && failure.transaction !== reportedTransaction.current) {
+      reportedTransaction.current = failure.transaction;
       cards.showMessage(texts[failure.textKey]);
     }
     const { isRecaptchaAbort, isRecaptchaError } = failure as Record<string, unknown>;
@@ -40,7 +40,7 @@ export const HostedPage = observer(function HostedPage({ cards, host }: { cards:
   return (
     <section className="gateway-new">
       <h3>{texts.addNewCard}</h3>
-      <AddCardAttempt key={attempt} isRetry={isRetry} host={host} onEnd={end} onFail={answerFailure} />
+      <AddCardAttempt key={attempt} isRetry={isRetry} host={host} onEnd={onCardAdded} onFail={handleFailure} />
       <div className="gateway-buttons">
         <Button variant="outline" onClick={() => cards.showForm(false)}>
           {texts.cancelTransaction}

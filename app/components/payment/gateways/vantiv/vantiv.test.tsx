@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { clickButton } from '../../../../testing';
 import { openGateway } from '../../testing';
-import { type TransactionResult, getTransactionUrl } from './transaction';
+import { getTransactionUrl, type TransactionResult } from './transaction';
 import { VantivForm } from './VantivForm';
 import { VantivPayment } from './vantivPayment';
 
