@@ -125,8 +125,8 @@ export class AddressList {
   }
 
   async validateAddressAndSaveIfChanged(address: UserAddress) {
-    const settled = await this.validateAddress(address);
-    return areAddressesSame(settled, address) ? settled : this.saveAddress(settled);
+    const validated = await this.validateAddress(address);
+    return areAddressesSame(validated, address) ? validated : this.saveAddress(validated);
   }
 
   markAddressValidated(id: Id) {
@@ -172,9 +172,9 @@ export class AddressList {
 
   private create(address: UserAddress) {
     const before = this.addressItems;
-    const plain = (one: UserAddress) => ({ ...one, address2: one.address2 || '' });
+    const normalize = (one: UserAddress) => ({ ...one, address2: one.address2 || '' });
     const isAdded = (one: UserAddress) =>
-      areAddressesSame(plain(one), plain(address)) && !before.some(({ id }) => sameId(id, one.id));
+      areAddressesSame(normalize(one), normalize(address)) && !before.some(({ id }) => sameId(id, one.id));
     return recoverLostResponse(api.create(this.services, address), async () =>
       (await this.fetchAddresses()).find(isAdded),
     );

@@ -1,4 +1,4 @@
-/** Why a sign-in was asked for. What follows it reads this to finish what the shopper had begun. */
+/** Purposes of a login. The next step after the login depends on them. */
 export const LOGIN_CONTEXTS = {
   LOYALTY_ONBOARDING: 'loyaltyOnboarding',
   MAIN_LOGIN_STATE: 'mainLoginState',
@@ -20,5 +20,5 @@ export const LOGIN_CONTEXTS = {
 
 export type LoginContext = (typeof LOGIN_CONTEXTS)[keyof typeof LOGIN_CONTEXTS];
 
-/** Where it is kept while the shopper signs in outside of the shop, until he is back on his page. */
+/** Storage key of the purpose during a login at an identity provider. */
 export const LOGIN_CONTEXT_KEY = 'loginContext';

@@ -38,7 +38,11 @@ export interface RegisterFormProps {
 export type SignUpFields = RegistrationAccount & { confirmPassword?: string; address?: string };
 
 /** Returns the initial values: all known data of the guest or the external login. */
-export function createAccount(services: Services, props: RegisterFormProps, isLegacy: boolean): RegistrationAccount {
+export function getInitialAccount(
+  services: Services,
+  props: RegisterFormProps,
+  isLegacy: boolean,
+): RegistrationAccount {
   const { collectAddressDuringRegistration, phone, requirePrimaryCardInitDuringRegistration } = services.config;
   const { socialSignOnData: login, subscriptionCode = '' } = props;
   const preferred = getPreferredPhoneKey(services, isLegacy);

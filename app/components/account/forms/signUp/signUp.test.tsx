@@ -8,7 +8,7 @@ import { ServicesContext } from '../../../../shell/services';
 import { openShop, startServices } from '../../../../testing';
 import { RegisterForm } from './RegisterForm';
 import { register } from './register';
-import { createAccount, type RegistrationAccount } from './registrationAccount';
+import { getInitialAccount, type RegistrationAccount } from './registrationAccount';
 
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 const IMPROVED: ConfigLayer = { ...OWN, enableImprovedRegistration: true };
@@ -235,7 +235,7 @@ test('`register` selects the nearest store if the shopper has none', async () =>
   expect(logged).toHaveBeenCalledWith('subscription.redeem_gift_code', { success: true, source: 'registration' });
 });
 
-test('`createAccount` takes over the data of an external login', async () => {
+test('`getInitialAccount` takes over the data of an external login', async () => {
   const home = { key: 'home_phone_number', label: 'Home', setPreferredOnInit: true } as const;
   const config = { ...OWN, deliveryAddressPhoneNumberFields: [home] };
   const { services } = startServices('/404', { profile: { config } });
@@ -245,14 +245,14 @@ test('`createAccount` takes over the data of an external login', async () => {
     user: { social_accounts: [{ provider: 'google', status: false, signature: 'signed' }] },
     user_reg_info: { first_name: 'Ada', phone_number: '9195550199' },
   };
-  expect(createAccount(services, { context: 'mainRegister', socialSignOnData }, false)).toMatchObject({
+  expect(getInitialAccount(services, { context: 'mainRegister', socialSignOnData }, false)).toMatchObject({
     email: 'ada@example.com',
     first_name: 'Ada',
     last_name: '',
     mobile_phone_number: '9195550199',
     social_accounts: [{ provider: 'google', status: true }],
   });
-  expect(createAccount(services, { context: 'mainRegister', socialSignOnData }, true)).toMatchObject({
+  expect(getInitialAccount(services, { context: 'mainRegister', socialSignOnData }, true)).toMatchObject({
     mobile_phone_number: '9195550199',
     primary_number_key: 'home_phone_number',
   });

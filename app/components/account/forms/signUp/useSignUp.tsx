@@ -7,7 +7,7 @@ import { texts } from '../texts';
 import { useAccountForm } from '../useAccountForm';
 import { useBotCheck } from '../useBotCheck';
 import { register } from './register';
-import { createAccount, type RegisterFormProps, type SignUpFields } from './registrationAccount';
+import { getInitialAccount, type RegisterFormProps, type SignUpFields } from './registrationAccount';
 
 /** Keeps the entered values in memory while the offline page replaces the form. */
 class OfflineDraft {
@@ -24,7 +24,7 @@ export function useSignUp(props: RegisterFormProps, isLegacy: boolean) {
   const [account] = useState(() => {
     // An external login provides its own initial values.
     const fields = draft?.current ?? (props.socialSignOnData ? undefined : offlineDraft.fields);
-    return fields ?? createAccount(services, props, isLegacy);
+    return fields ?? getInitialAccount(services, props, isLegacy);
   });
   const form = useAccountForm<SignUpFields>(account, !isLegacy);
   const botCheck = useBotCheck('REGISTER');

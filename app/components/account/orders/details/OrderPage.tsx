@@ -22,7 +22,7 @@ import './OrderPage.css';
 interface OrderPageProps {
   order: Order;
   groups: readonly LineGroup[];
-  /** Result of the last order edit. */
+  /** Result of the previous order edit. */
   message?: string | null;
   error?: string | null;
 }
@@ -31,14 +31,18 @@ interface OrderPageProps {
 export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
   const services = useServices();
   const { config } = services;
-  const [{ order, groups, selection }, show] = useState(() => ({
+  const [{ order, groups, selection }, setPage] = useState(() => ({
     ...placed,
     selection: createSelection(placed.order, config),
   }));
   const view = useOrderView(order, async (current) => {
     if (deepEqual(current, order)) return;
     const lines = await groupLines(services, current);
-    show((last) => ({ order: current, groups: lines, selection: createSelection(current, config, last.selection) }));
+    setPage((previous) => ({
+      order: current,
+      groups: lines,
+      selection: createSelection(current, config, previous.selection),
+    }));
   });
   const { rules } = view;
   const { hasTracker, isInStore } = rules;

@@ -81,10 +81,10 @@ export function createSelection(
   config: ClientConfig,
   previous?: LineSelection,
 ) {
-  const choosable = [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config));
+  const selectable = [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config));
   const unselectedKeys = new Set(previous?.unselected.map(getLineKey));
-  const lines = new LineSelection(choosable);
+  const lines = new LineSelection(selectable);
   lines.selectAll(true);
-  for (const item of choosable) if (unselectedKeys.has(getLineKey(item))) lines.toggle(item);
+  for (const item of selectable) if (unselectedKeys.has(getLineKey(item))) lines.toggle(item);
   return lines;
 }

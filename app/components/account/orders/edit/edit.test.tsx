@@ -49,7 +49,7 @@ async function openEdit() {
   vi.spyOn(services.utilService, 'navigateBackTo').mockResolvedValue();
   const edit = new OrderEdit(services, order, []);
   const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
-  const press = (number: string) => edit.lines.incrementItem(edit.lines.getLine(number) as OrderItem);
+  const increment = (number: string) => edit.lines.incrementItem(edit.lines.getLine(number) as OrderItem);
   const getRequests = () =>
     calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
   const respond = async (result: OrderItem[] | object) => {
@@ -61,21 +61,21 @@ async function openEdit() {
   };
   const modify = vi.spyOn(services.get(Orders), 'modify');
   vi.spyOn(services.get(Orders), 'fetch').mockResolvedValue(order);
-  return { respond, getRequests, edit, modify, press, quantities, services, openMessage };
+  return { respond, getRequests, edit, modify, increment, quantities, services, openMessage };
 }
 
 test('totals are calculated 500 ms after the last change, and again after changes made while pending', async () => {
-  const { respond, getRequests, edit, press } = await openEdit();
+  const { respond, getRequests, edit, increment } = await openEdit();
   for (let count = 0; count < 5; count += 1) {
-    press('1');
+    increment('1');
     await vi.advanceTimersByTimeAsync(499);
   }
   expect(getRequests()).toEqual([]);
   await vi.advanceTimersByTimeAsync(1);
   expect(getRequests()).toEqual([[5, 2, 2]]);
-  press('2');
+  increment('2');
   await vi.advanceTimersByTimeAsync(600);
-  press('2');
+  increment('2');
   await vi.advanceTimersByTimeAsync(600);
   expect(getRequests()).toHaveLength(1);
   await respond([{ ...line('1', 11), quantity: 5, sub_total: '10.00' }]);
@@ -88,14 +88,14 @@ test('totals are calculated 500 ms after the last change, and again after change
 });
 
 test('a rejected calculation restores the last valid lines, keeps newer notes and stops the save', async () => {
-  const { respond, edit, modify, press, quantities, openMessage } = await openEdit();
-  press('1');
+  const { respond, edit, modify, increment, quantities, openMessage } = await openEdit();
+  increment('1');
   await vi.advanceTimersByTimeAsync(500);
   // The server returns notes only as `customer_comment`.
   await respond(
     edit.lines.modifyOrderItems.map(({ comment, ...item }) => ({ ...item, customer_comment: 'Small ones' })),
   );
-  press('1');
+  increment('1');
   edit.lines.removeItem(edit.lines.getLine('2') as OrderItem);
   edit.lines.updateItemComment({ ...(edit.lines.getLine('3') as OrderItem), comment: 'Ripe ones' });
   void edit.saveOrderModifications();
@@ -112,10 +112,10 @@ test('a rejected calculation restores the last valid lines, keeps newer notes an
 });
 
 test('a retry after a lost response repeats the calculation and then the pending save', async () => {
-  const { respond, getRequests, edit, modify, press, services } = await openEdit();
+  const { respond, getRequests, edit, modify, increment, services } = await openEdit();
   modify.mockResolvedValue({});
   vi.spyOn(services.errorInspector, 'showConnectionError').mockImplementation(async (retry) => void retry?.());
-  press('1');
+  increment('1');
   void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
   await respond({ status: 0 });
@@ -141,10 +141,10 @@ test('a clipped coupon enables a save without changed lines', async () => {
 });
 
 test('a calculation that fails after the editor is unmounted shows no error', async () => {
-  const { respond, getRequests, edit, press, openMessage } = await openEdit();
+  const { respond, getRequests, edit, increment, openMessage } = await openEdit();
   const leave = edit.start();
   await vi.advanceTimersByTimeAsync(500);
-  press('1');
+  increment('1');
   await vi.advanceTimersByTimeAsync(500);
   leave();
   await respond({ status: 400, message: 'Too many' });
@@ -238,15 +238,15 @@ test('leaving the editor with unsaved changes requires a confirmation', async ()
   const { services } = openShop('/account/order-history', { shopper });
   const { globals, stateService } = services.router;
   const isAt = (name: string) => waitFor(() => expect(globals.current.name).toMatch(new RegExp(`${name}$`)));
-  const press = async (name: string | RegExp) =>
+  const click = async (name: string | RegExp) =>
     userEvent.click((await screen.findAllByRole('button', { name }))[0] as HTMLElement);
   await isAt('orderHistory');
   await stateService.go('main.account.orderHistory.order', { id: 7001 });
-  await press('Edit Items');
-  await press(/^Add item /);
+  await click('Edit Items');
+  await click(/^Add item /);
   for (const leave of [() => history.back(), () => stateService.go('main.home').catch(() => {})]) {
     void leave();
-    await press('Keep Editing');
+    await click('Keep Editing');
     await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
     await isAt('edit');
   }
@@ -256,7 +256,7 @@ test('leaving the editor with unsaved changes requires a confirmation', async ()
   await screen.findByText(/modified/);
 
   await stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
-  await press(/^Add item /);
+  await click(/^Add item /);
   void stateService.go('main.404').catch(() => {});
   // The page has a button with the same name.
   const discard = await waitFor(() =>

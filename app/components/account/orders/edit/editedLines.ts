@@ -79,18 +79,20 @@ export function getLocalChanges(local: OrderItem, before?: OrderItem) {
   };
 }
 
-/** Applies the local changes since `before` to the current server lines `now`, which may have new line numbers. */
-export function rebaseLines(wanted: readonly OrderItem[], before: readonly OrderItem[], now: readonly OrderItem[]) {
-  if (!hasChanges(now, before)) return [...wanted];
+/**
+ * Applies the local changes between `before` and `edited` to the current server lines, which may have new line numbers.
+ */
+export function rebaseLines(edited: readonly OrderItem[], before: readonly OrderItem[], current: readonly OrderItem[]) {
+  if (!hasChanges(current, before)) return [...edited];
   const find = (lines: readonly OrderItem[], line: OrderItem) => lines.find((one) => isItemMatching(one, line));
-  const lines = now.flatMap((line) => {
-    const [old, local] = [find(before, line), find(wanted, line)];
+  const lines = current.flatMap((line) => {
+    const [old, local] = [find(before, line), find(edited, line)];
     if (!local) return old ? [] : [line];
     if (old && !hasChanges([local], [old])) return [line];
     return [{ ...line, ...getLocalChanges(local, old) }];
   });
-  for (const line of wanted) {
-    if (find(before, line) || find(now, line)) continue;
+  for (const line of edited) {
+    if (find(before, line) || find(current, line)) continue;
     const isNumberTaken = lines.some((one) => getLineNumber(one) === getLineNumber(line));
     lines.push(isNumberTaken ? { ...line, line_number: getFreeLineNumber(lines) } : line);
   }

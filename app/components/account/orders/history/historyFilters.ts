@@ -22,7 +22,7 @@ export function rangeFilters({ apiDateFormat, transactionStartYear }: ClientConf
   ];
 }
 
-/** The kinds of records that a list can be narrowed to. */
+/** Record types that the retailer shows in the order history. */
 export function typeFilters({ orderHistory, orderHistoryOptions }: ClientConfig) {
   const { showInStore, showOnline } = orderHistory;
   const { inStore, inStoreOnline, online } = orderHistoryOptions;
