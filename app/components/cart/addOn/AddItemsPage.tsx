@@ -15,7 +15,7 @@ import { OrderSearch } from './OrderSearch';
 import './AddItemsPage.css';
 import { texts } from '../../account/orders/edit/texts';
 
-/** Puts more goods into an order that is being edited. */
+/** Adds items to the order that is open in the order editor. */
 export const AddItemsPage = observer(function AddItemsPage({ order }: { order: Order }) {
   const services = useServices();
   const [adding] = useState(() => new AddingItems(services, order));
@@ -24,17 +24,18 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   const { globals, transitionService } = services.router;
   useEffect(() => {
     const release = transitionService.onBefore({ exiting: APPEND_STATE }, (transition) => {
-      // Entered anew, as after a lost request, the page would begin without what was added.
+      // Re-entering the page would discard the added items.
       if (transition.entering().some(({ name }) => name === APPEND_STATE)) return false;
       if (!adding.hasAddedItems) return true;
-      // A link from outside, such as that of a phone's message, asks as Back does: once the page has its address again.
+      // A deep link, for example from a push notification, asks for confirmation like Back does, but only after the URL
+      // has been restored.
       transition.promise.catch(() => adding.confirmExit());
       return false;
     });
     return () => void release();
   }, [adding, transitionService]);
   const { hasAddedItems, hasEnded, isBusy, isLoading, upsellResults } = adding;
-  // Behind a search, or another page of it, lies the list before.
+  // With search parameters, Back leads to the previous list instead.
   const isFirstList = !globals.params.search_term && !globals.params.page;
   useCloseOnBack(hasAddedItems && isFirstList, () => {
     adding.confirmExit();
@@ -62,7 +63,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
         {adding.isReady && !hasEnded && <OrderSearch order={order} suggested={upsellResults} />}
       </div>
       <footer>
-        {/* Goods with choices don't show in the list that they have been added. */}
+        {/* The product list doesn't show which products with options were added. */}
         {hasAddedItems && <span>{`${services.cartService.countItems()} ${texts.lineStatuses.added}`}</span>}
         <Button loading={isLoading} clickableWhileLoading={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}

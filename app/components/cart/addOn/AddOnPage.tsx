@@ -14,7 +14,7 @@ import './AddOnPage.css';
 
 const ORDER = 'main.account.orderHistory.order';
 
-/** Finds a product to ask for, once the store is at work with the order. */
+/** Searches for a product to request after the store has started the order. */
 export const AddOnPage = observer(function AddOnPage({ order }: { order: Order }) {
   const { config, lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();

@@ -25,12 +25,12 @@ interface ConfirmAddOnProps extends DialogProps {
   order: Order;
 }
 
-/** How many shall be asked for, and what they cost. */
+/** Asks for the quantity of an add-on request and shows its price. */
 export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product, order, dismiss }: ConfirmAddOnProps) {
   const { get, imageURLService, mobileService, router } = useServices();
   const { click } = useAnalyticsProps();
   const orders = get(Orders);
-  // Each choice asks for its price, also the same one again.
+  // An object, so that choosing the same quantity again re-fetches the price.
   const [chosen, setChosen] = useState({ quantity: 1 });
   const { quantity } = chosen;
   const [priced, setPriced] = useState<{ quantity: number; unit_price: Decimal; subtotal: Decimal }>();
@@ -38,7 +38,7 @@ export const ConfirmAddOnDialog = observer(function ConfirmAddOnDialog({ product
   const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
   const { max } = product.ordering_parameters;
   const subtotal = priced?.quantity === quantity ? priced.subtotal : undefined;
-  // The shopper's own store may have other prices than that of the order.
+  // The shopper's current store may have other prices than the order's store.
   const orderStorePrice = priced && { base_price: Number(priced.unit_price), display_uom: product.display_uom };
 
   const price = useEffectEvent(({ quantity }: typeof chosen) => {

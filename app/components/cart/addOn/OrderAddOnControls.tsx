@@ -4,7 +4,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../account/orders/texts';
 
-/** Asks for the product to be added to an order that was placed already. */
+/** Button that requests a product for a placed order. */
 export const OrderAddOnControls = observer(function OrderAddOnControls({ product }: { product: StoreProduct }) {
   const { modals, router } = useServices();
   const { confirmHeadline, requestAddOn } = texts.orderAddOn;

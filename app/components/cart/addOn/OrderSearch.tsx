@@ -18,16 +18,16 @@ import './OrderSearch.css';
 
 export const PRODUCTS_PER_PAGE = 12;
 
-/** As many letters of a search as are repeated when it finds nothing. */
+/** Maximum length of the search term in the message for no results. */
 const MAX_TERM_LENGTH = 50;
 
 interface OrderSearchProps {
   order: Order;
-  /** The products can be put into the order right here. Without a search these show. */
+  /** Shown without a search term. If given, products can be added to the order directly. */
   suggested?: readonly StoreProduct[];
 }
 
-/** Searches what the store of an order has. */
+/** Product search in the store of an order. */
 export const OrderSearch = observer(function OrderSearch({ order, suggested }: OrderSearchProps) {
   const services = useServices();
   const { analytics, lang, rootScope, router } = services;
@@ -43,7 +43,7 @@ export const OrderSearch = observer(function OrderSearch({ order, suggested }: O
     <section className="order-search">
       <KovraSearchNav searchTerm={term} focusInitially liteMode />
       {!term && !suggested && <p>{texts.orderAddOn.searchDisclaimer}</p>}
-      {/* Only what changes in it is read out. */}
+      {/* Always rendered: screen readers announce only changes of an existing live region. */}
       <p role="status">
         {term && count > 0 && `${count} ${search.searchResults.toLowerCase()} ${texts.for} '${term}'`}
         {term &&
@@ -86,7 +86,10 @@ async function fetchPage({ analytics, productsService }: Services, order: Order,
   return found;
 }
 
-/** What the address asks for. Once the shopper leaves, its parameters are those of another page. */
+/**
+ * Returns search term and page from the URL. Keeps the last values while another page is opened, because its parameters
+ * replace them.
+ */
 function useSearchParams() {
   const services = useServices();
   const { params } = services.router.globals;

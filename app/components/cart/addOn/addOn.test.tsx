@@ -10,11 +10,11 @@ import { Orders } from '../../account/orders/orders';
 import { AddingItems, APPEND_STATE } from './addingItems';
 
 const MILK = 201;
-/** Dearer in her own store. */
+/** More expensive in the shopper's own store. */
 const LEMONS = 134;
 const HAM_WITH_OPTIONS = 301;
 
-test('more is asked for in a placed order, at its price for that many, also when the answer is lost; the cart gets nothing of it', async () => {
+test('an add-on request for a placed order is priced by quantity, survives a lost response and leaves the cart unchanged', async () => {
   const profile = { config: { react: { enableHeader: true } } };
   const { sandbox, services } = openShop('/404', { profile, shopper: { signedIn: 'olivia' } });
   await screen.findByRole('combobox');
@@ -22,7 +22,7 @@ test('more is asked for in a placed order, at its price for that many, also when
   const order = await services.get(Orders).fetch(7002);
   await router.stateService.go('orderAddOn', { order });
   await screen.findByRole('heading', { name: 'Request add on for Order #7002' });
-  // That of the header would fill the cart.
+  // The header's search would add to the cart.
   expect(screen.getAllByRole('combobox')).toHaveLength(1);
   const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
@@ -49,7 +49,7 @@ test('more is asked for in a placed order, at its price for that many, also when
   expect(cartService.items).toHaveLength(0);
 });
 
-test('while goods are added to an order those of its store are suggested, and no cart beside them leads to the checkout', async () => {
+test('adding items to an order shows suggestions from its store and hides the side cart', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', {
     profile: 'inAppCheckout',
     shopper: { signedIn: 'olivia' },
@@ -74,13 +74,13 @@ test('while goods are added to an order those of its store are suggested, and no
   expect(screen.queryByRole('navigation', { name: /breadcrumb/i })).toBeNull();
 });
 
-test('goods that were added to an order outlive a lost search, and a lost answer on the way back', async () => {
+test('items added to an order survive a failed search and a lost response while saving', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
   sandbox.loseResponse('GET /store_products');
-  // Only what changes in a text that is there is read out.
+  // Screen readers announce only changes of an existing live region.
   const news = document.querySelector('.order-search > [role="status"]');
   const asking = vi.spyOn(services.cartService, 'fetch');
   await services.router.stateService.go('.', { search_term: 'milk' });
@@ -88,14 +88,14 @@ test('goods that were added to an order outlive a lost search, and a lost answer
   await waitFor(() => expect(news?.textContent).toMatch(/search results for 'milk'/i));
   expect(services.cartService.items).toHaveLength(1);
 
-  // A moment after each change of page the cart is asked whether the order can still be changed.
+  // After each page change the cart is fetched to check whether the order can still be modified.
   await waitFor(() => expect(asking).toHaveResolved());
   sandbox.loseResponse('GET /cart');
   await clickButton('Continue');
   await screen.findByText(/^New items have been appended/);
 });
 
-test('goods that an order holds already can be added to it, and stay when their page is loaded anew', async () => {
+test('products that the order already contains can be added again and survive a reload', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await screen.findAllByRole('button', { name: /^Add to order / });
@@ -106,7 +106,7 @@ test('goods that an order holds already can be added to it, and stay when their 
   expect(services.cartService.items).toHaveLength(order.order_items.length);
 });
 
-test('whoever adds goods to an order stays with them when the connection is gone for a while', async () => {
+test('the page for adding items keeps them while the connection is lost', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartService, offline } = services;
   await clickButton('Add Items To Order');
@@ -119,7 +119,7 @@ test('whoever adds goods to an order stays with them when the connection is gone
   await screen.findByText(/^New items have been appended/);
 });
 
-test('goods are taken along to the order also when a phone loses its connection just before its page', async () => {
+test('added items reach the order if a phone goes offline while returning to the editor', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', {
     phone: true,
     shopper: { signedIn: 'olivia' },
@@ -140,7 +140,7 @@ test('goods are taken along to the order also when a phone loses its connection 
   await screen.findByText(/^New items have been appended/);
 });
 
-test('Back, the logo and a link from outside ask before goods that were added to an order are lost, and Back leads from a search to the list before', async () => {
+test('Back, the logo and a deep link ask before added items are discarded; Back from a search returns to the previous list', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartService, getHistory, router } = services;
   await clickButton('Add Items To Order');
@@ -163,13 +163,13 @@ test('Back, the logo and a link from outside ask before goods that were added to
   expect(router.globals.current.name).toBe(APPEND_STATE);
   expect(cartService.items).toHaveLength(1);
   history.back();
-  // The editor under this page has such a button too.
+  // The editor behind this page has a button of the same name.
   await screen.findByRole('dialog');
   await clickButton('Discard Changes');
   await waitFor(() => expect(router.globals.current.name).toMatch(/edit$/));
 });
 
-test('goods that are given up after “Continue” has failed don’t come into the order', async () => {
+test('items discarded after a failed "Continue" are not added to the order', async () => {
   const { sandbox, services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
@@ -182,7 +182,7 @@ test('goods that are given up after “Continue” has failed don’t come into 
   expect(screen.queryByText(/^New items have been appended/)).toBeNull();
 });
 
-test('what one device adds to an order stays when another one adds to it as well', async () => {
+test('items that two devices add to the same order are merged', async () => {
   const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   const { cartApi, get, http } = services;
   await cartApi.modifyOrder(await get(Orders).fetch(7001));
@@ -195,7 +195,7 @@ test('what one device adds to an order stays when another one adds to it as well
   await waitFor(async () => expect((await cartApi.get()).items).toHaveLength(2));
 });
 
-test('goods are taken along to the order also when the way back to it is lost at first', async () => {
+test('added items reach the order if the first request for it fails', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
   await clickButton('Add Items To Order');
   await userEvent.click((await screen.findAllByRole('button', { name: /^Add to order / }))[0] as HTMLElement);
@@ -209,16 +209,16 @@ test('goods are taken along to the order also when the way back to it is lost at
 });
 
 test.each<[when: string, look: (services: Services) => unknown]>([
-  // At once: whatever the page hears before would lead the press back to the order.
-  ['at “Continue”', () => fireEvent.click(screen.getByRole('button', { name: 'Continue' }))],
-  ['as soon as it is known', ({ cartService }) => cartService.fetch(true)],
+  // Synchronous: a fetch before the click would change what "Continue" does.
+  ['after "Continue"', () => fireEvent.click(screen.getByRole('button', { name: 'Continue' }))],
+  ['after the next fetch', ({ cartService }) => cartService.fetch(true)],
 ])(
-  'where the change of an order has ended on another device its page says so %s, and adds nothing',
+  'if another device has ended the order edit, the page shows a message %s and adds nothing',
   async (_, look) => {
     const { services } = openShop('/account/order-history/order/7001/edit', { shopper: { signedIn: 'olivia' } });
     await clickButton('Add Items To Order');
     await screen.findAllByRole('button', { name: /^Add to order / });
-    // A fetch that is still on its way would tell the page before.
+    // A pending fetch would show the message too early.
     await waitFor(() => expect(services.cartService.isFetching).toBe(false));
     await services.cartApi.endOrderModification();
     await look(services);

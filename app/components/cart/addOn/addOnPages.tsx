@@ -7,7 +7,7 @@ import { AddOnPage } from './AddOnPage';
 
 const HISTORY = 'main.account.orderHistory';
 
-/** Asking for more in a placed order. */
+/** Page for requesting more products for a placed order. */
 const addOnPages = (services: Services): ReactStateDeclaration[] => {
   const { rootScope, router, titleService } = services;
   const orderOf = (transition: Transition): Partial<Order> => transition.params().order;

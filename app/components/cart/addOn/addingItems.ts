@@ -14,10 +14,12 @@ import { PRODUCTS_PER_PAGE } from './OrderSearch';
 export const EDIT_STATE = 'main.account.orderHistory.order.edit';
 export const APPEND_STATE = `${EDIT_STATE}.append`;
 
-/** While the shopper looks for goods to add to an order, the order has the cart's place, without its own goods. */
+/**
+ * State of the page that adds items to an order. While it is open, the cart holds the order with the added items only.
+ */
 export class AddingItems {
   upsellResults: readonly StoreProduct[] = [];
-  /** The cart is ready for what is added. */
+  /** True once the order's own lines are removed from the cart. */
   isReady = false;
   isBusy = true;
 
@@ -32,30 +34,34 @@ export class AddingItems {
     return this.isBusy || this.services.cartService.syncing;
   }
 
-  /** The cart holds what is added here. Another device may have begun anew with the order. */
+  /** True while the cart holds the items added here; false if another device has restarted the edit. */
   private get isActive() {
     const { cartStoreService, get } = this.services;
     return Boolean(cartStoreService.fields?.order) && get(OrderEditTab).isActive;
   }
 
-  /** By another device or page: what is pressed here from now on would come into another cart. */
+  /** True if another device or page has ended the edit: new items would end up in another cart. */
   get hasEnded() {
     const { cartService, cartStoreService } = this.services;
     const isKnown = cartStoreService.fields && !cartService.isCancellingOrderModification;
     return this.isReady && Boolean(isKnown) && !this.isActive;
   }
 
-  /** Goods that are lost with a way back that doesn't take them along. */
+  /** True if leaving without saving would discard items. */
   get hasAddedItems() {
     return !this.isBusy && this.isActive && this.services.cartService.items.length > 0;
   }
 
-  /** On another device, or before this page was loaded anew: what was added there stays. */
+  /**
+   * Continues an edit that was started on another device or before a reload, and keeps its items. Resolves to false if
+   * there is none.
+   */
   private async tryResume() {
     const { auth, cartStoreService: cart, get } = this.services;
     await Promise.all([cart.getShoppingList(true), auth.fetch()]);
     const isThere = sameId(cart.fields?.order?.id, this.order.id) && auth.getContext().isTemporaryModify === APPEND_STATE;
-    // The order's own goods are still to leave it. Some of them may have been added once more.
+    // If the cart has all ordered lines unchanged, they still have to be removed. A different quantity means that the
+    // product was added again.
     const isAsOrdered = (line: OrderItem) =>
       cart.items.some((item) => isItemMatching(item, line) && item.quantity === line.quantity);
     if (!isThere || this.order.order_items.every(isAsOrdered)) return false;
@@ -67,9 +73,9 @@ export class AddingItems {
     const { cartService, productsService, router } = this.services;
     const isResumed = await this.tryResume().catch(() => false);
     if (!isResumed) await cartService.enterModifyState(this.order, false, APPEND_STATE);
-    // The shopper has been told why it can't be changed, or has gone back meanwhile.
+    // The edit was rejected with an error message, or the shopper has left the page.
     if (!this.isActive || router.globals.current.name !== APPEND_STATE) return this.exit();
-    // What goes with the order's goods, from its store.
+    // Requested before the order's lines are removed: the suggestions depend on the cart.
     productsService.getSuggested(PRODUCTS_PER_PAGE).then(
       (products) => {
         this.upsellResults = products;
@@ -82,9 +88,9 @@ export class AddingItems {
     this.isBusy = false;
   }
 
-  /** Takes what was added along to the editor. */
+  /** Returns to the editor with the added items. */
   async saveAndExit(): Promise<void> {
-    // The page has said so, or only the way back was lost.
+    // The page has shown that the edit ended, or only the navigation has failed before.
     if (!this.isActive) return this.exit();
     const { cartService, cartStoreService: cart, errorInspector, get } = this.services;
     const [orders, validation] = [get(Orders), get(AlcoholValidation)];
@@ -94,11 +100,11 @@ export class AddingItems {
       await refreshCart(this.services);
       if (this.isActive && validation.shouldShowModal()) await validation.open();
     } catch (failure) {
-      // Without an answer, or a date of birth, the shopper stays with what he has added.
+      // After a failed request or without a date of birth, the page stays open with the added items.
       this.isBusy = false;
       return errorInspector.showError(failure, () => this.saveAndExit());
     }
-    // The goods are those of another cart by now, and the page says so.
+    // The edit has ended during the requests; the page shows a message.
     if (!this.isActive) {
       this.isBusy = false;
       return;
@@ -107,22 +113,22 @@ export class AddingItems {
     if (stash)
       orders.orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();
-    // Without a way back they are still in the cart, and may be given up there.
+    // If `exit` failed, the items are still in the cart and can still be discarded.
     if (stash && this.isActive) orders.orderEditItemStash = stash;
   }
 
-  /** Who goes back may take what was added for part of the order by now. */
+  /** Asks before discarding added items: the shopper may think that they are already part of the order. */
   async confirmExit() {
     if (!this.hasAddedItems || (await confirmDiscard(this.services))) await this.exit();
   }
 
-  /** Back to the editor, with the shopper's own cart. */
+  /** Returns to the editor and restores the shopper's regular cart. */
   async exit() {
     const { cartService, utilService } = this.services;
     this.isBusy = true;
     if (this.isActive) {
       await cartService.cancelOrderModification(EDIT_STATE).catch(() => {});
-      // The way back may be lost after that.
+      // The navigation can fail after the cart has been restored.
       this.isReady = this.isActive;
     } else await utilService.navigateBackTo(EDIT_STATE, { id: this.order.id }).catch(() => {});
     this.isBusy = false;

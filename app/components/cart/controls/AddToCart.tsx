@@ -11,7 +11,7 @@ import { WeightSelect } from './WeightSelect';
 import './controls.css';
 import { texts } from './texts';
 
-/** Puts a product into the cart or, for the store, on the list, and shows how many are in it. */
+/** Adds a product to the cart or the in-store list and shows its quantity there. */
 export const AddToCart = observer(function AddToCart(props: AddToCartProps) {
   const { config } = useServices();
   const button = useCartButton(props);
@@ -54,7 +54,7 @@ const DefaultVariant = observer(function DefaultVariant(button: CartButton) {
   );
 });
 
-/** The product can't be added: it is sold out, or something must be chosen first. */
+/** Shown if the product is out of stock or a mandatory option is missing. */
 const UnavailableButton = observer(function UnavailableButton({ isAddable, label, ...button }: CartButton) {
   const { outOfStock, outOfStockDescription } = texts;
   if (isAddable)
@@ -72,14 +72,14 @@ const UnavailableButton = observer(function UnavailableButton({ isAddable, label
   );
 });
 
-/** Small in cells; on the page of the product marked as its button. */
+/** Button props that depend on where the button is shown. */
 const getAppearance = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
   fullWidth: true,
   size: small ? ('small' as const) : undefined,
   className: [small && 'small', !isProductCell && !isRelatedProduct && 'product-details'].filter(Boolean).join(' '),
 });
 
-/** The options of the product are chosen in its details. */
+/** Opens the product details, where the options are selected. */
 const DetailsButton = observer(function DetailsButton({ text, ...button }: CartButton & { text: string }) {
   const { productDetailsModal } = useServices();
   const { aggregateQuantity, location, name, product } = button;
@@ -148,7 +148,7 @@ const Stepper = observer(function Stepper(button: CartButton) {
         <StepButton
           icon="icon-plus"
           id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idSuffix}`}
-          // It keeps the focus at the limit, so that the reason can be read.
+          // Not `disabled`: it has to keep the focus so that the reason is announced.
           aria-disabled={isFull}
           aria-label={`${texts.aria.addItem} ${name} ${already}`.trim()}
           {...button.getClickProps('product increment cart quantity')}

@@ -8,11 +8,11 @@ import './controls.css';
 import { texts } from './texts';
 
 interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWidth' | 'size' | 'variant'> {
-  /** What is added, for assistive technology. */
+  /** Product name for the accessible labels. */
   name?: string;
-  /** The label while it isn't `active`. */
+  /** Label while not `active`. */
   placeholder?: ReactNode;
-  /** The label while it is. */
+  /** Label while `active`. */
   children?: ReactNode;
   active?: boolean;
   disabled?: boolean;
@@ -23,7 +23,7 @@ interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWid
   removeIcon?: string;
   onRemove?: () => void;
   showRemove?: boolean;
-  /** Weights to choose from. */
+  /** Weight options. */
   items?: readonly WeightOption[];
   onDropDownSelect?: (event: ChangeEvent<HTMLSelectElement>) => void;
   styles?: ButtonAppearance['styles'];
@@ -34,10 +34,10 @@ interface AddToCartButtonProps extends Pick<ButtonAppearance, 'color' | 'fullWid
 
 const toIconClass = (name?: string | null) => (name ? (name as IconClass) : undefined);
 
-/** A label between "remove" and "add". It knows nothing of products and carts. */
+/** Label with optional buttons to remove and add. Independent of products and cart. */
 export const AddToCartButton = observer(function AddToCartButton(props: AddToCartButtonProps) {
   const { addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true } = props;
-  // What can be taken away is there.
+  // Each of the two defaults to the other.
   const { active = props.showRemove, showRemove = active } = props;
   const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
   const getLabel = (action: string) => `${action} ${props.name ?? ''}`.trim();
@@ -96,7 +96,7 @@ export const AddToCartButton = observer(function AddToCartButton(props: AddToCar
   );
 });
 
-/** For markup, whose attributes are texts. */
+/** Variant for markup, where all attributes are strings. */
 export const ReactAddToCartButton = ({ placeholder, children, active }: Record<string, string>) => (
   <AddToCartButton placeholder={placeholder} active={active === 'true'}>
     {children}

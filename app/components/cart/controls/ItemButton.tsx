@@ -8,11 +8,11 @@ import './ItemButton.css';
 
 interface ItemButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'children'> {
   item: CartItem;
-  /** In place of a picture that doesn't come. */
+  /** Image URL to use if the product image fails to load. */
   fallback?: string;
 }
 
-/** The picture and the name of a line's product, which lead to its details. */
+/** Button with image and name of a line's product. */
 export const ItemButton = observer(function ItemButton({ item, fallback, className = '', ...button }: ItemButtonProps) {
   const { cartService, imageURLService } = useServices();
   return (

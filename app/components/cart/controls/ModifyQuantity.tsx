@@ -17,25 +17,22 @@ import { getSelectedWeight, OrderWeightOptionsService } from './orderWeightOptio
 import { texts } from './texts';
 
 export interface ModifyQuantityProps {
-  /** A line of a cart, a list or an order; with `secondaryStyle` a product with its quantity. */
+  /** A line of a cart, list or order; with `secondaryStyle` a product with its quantity. */
   item: Pick<CartItem, 'id' | 'quantity' | 'store_product'> | (StoreProduct & { quantity: number });
   incrementFn: () => void;
   decrementFn: () => void;
-  /**
-   * The number was typed or the weight chosen: the new quantity, the one before it, and for a weight the caller's own
-   * `onZeroFn`, for when it is 0.
-   */
+  /** Called with the typed number or selected weight, and the previous quantity; for a weight also with `onZeroFn`. */
   onUpdate: (quantity: number, originalQuantity: number, onZeroFn?: () => void) => void;
   onZeroFn?: () => void;
-  /** The first weight is 0. */
+  /** Adds a weight option of 0. */
   includeZero?: boolean;
-  /** The first words of what analytics are told. */
+  /** Prefix of the analytics events. */
   analyticsName?: string;
   secondaryStyle?: boolean;
   disableInput?: boolean;
 }
 
-/** Changes how many there are of an item that is in a cart or list already. What comes of it is the caller's. */
+/** Controls for the quantity of an existing line. The caller applies the change. */
 export function ModifyQuantity(props: ModifyQuantityProps) {
   const { item, analyticsName = '', secondaryStyle } = props;
   const product = 'store_product' in item ? item.store_product : (item as StoreProduct);

@@ -4,7 +4,7 @@ import './controls.css';
 import { ReasonTooltip } from './ReasonTooltip';
 import { texts } from './texts';
 
-/** Stands in a line that can't be had now. Phones have no pointer that could ask for the reason. */
+/** Out-of-stock label of a line. Phones can't hover, so they show the reason below it. */
 export const OutOfStock = observer(function OutOfStock() {
   const { mobileService } = useServices();
   const { outOfStock, outOfStockDescription } = texts;

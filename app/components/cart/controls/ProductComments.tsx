@@ -13,22 +13,22 @@ import { hasProductConfiguration } from '../core/cartItems';
 import './controls.css';
 import { texts } from './texts';
 
-/** An item that may have a note for whoever picks it. */
+/** An item with an optional note for the picker. */
 export type ItemWithNote = Pick<CartItem, 'comment' | 'product_config' | 'store_product'>;
 
 export interface ProductCommentsProps<Item extends ItemWithNote> {
   item: Item;
-  /** Given the item with its new note, once the shopper has finished it. */
+  /** Called with the updated item after editing. */
   productCommentCallback: (item: Item) => void;
-  /** Enter was pressed in the phone's field. */
+  /** Called after Enter in the phone's field. */
   finishedEditingNotes?: () => void;
   disableInput?: boolean;
 }
 
-/** The last characters are counted aloud. */
+/** Remaining characters at which the count is announced. */
 const WARNING_THRESHOLD = 10;
 
-/** The note of an item: on desktop computers a text with a button to edit it, on phones a field that is always there. */
+/** Note of an item: on desktop a text with an edit button, on phones a permanent field. */
 export const ProductComments = observer(function ProductComments<Item extends ItemWithNote>(
   props: ProductCommentsProps<Item>,
 ) {
@@ -36,14 +36,14 @@ export const ProductComments = observer(function ProductComments<Item extends It
   return isMobile ? <PhoneNote {...props} /> : <DesktopNote {...props} />;
 });
 
-/** Notes can be switched off altogether, or for products with options. */
+/** True if notes are disabled in general or for products with options. */
 export function useIsNoteDisabled(item: ItemWithNote, disableInput = false) {
   const { disableInput: disabled, enableEditConfigurableItemComments } = useServices().config;
   const isFixed = !enableEditConfigurableItemComments && hasProductConfiguration(item);
   return disableInput || disabled?.item_comments === true || isFixed;
 }
 
-/** Runs when the page or the panel with the note goes away. */
+/** Runs the latest callback on unmount. */
 export function useOnUnmount(run: () => void) {
   const latest = useRef(run);
   useEffect(() => {
@@ -52,7 +52,7 @@ export function useOnUnmount(run: () => void) {
   useEffect(() => () => latest.current(), []);
 }
 
-/** How many characters are left, where a limit is set and shown. */
+/** Remaining characters; `undefined` without a visible limit. */
 function useRemainingCharacters(note: string) {
   const { productNoteMaxLength: limit, showNoteCharLimit } = useServices().config;
   return limit && showNoteCharLimit && note ? limit - note.length : undefined;
@@ -90,7 +90,7 @@ const DesktopNote = observer(function DesktopNote<Item extends ItemWithNote>({
 
   function finish({ before, typed }: NonNullable<typeof editing>) {
     setEditing(undefined);
-    // Untouched, it would write over one that another device has written meanwhile.
+    // Sending an unchanged note could overwrite a newer one from another device.
     if (typed !== before) productCommentCallback({ ...item, comment: typed });
     analytics.logEvent('product save comment update', 'blur');
   }
@@ -114,7 +114,7 @@ const DesktopNote = observer(function DesktopNote<Item extends ItemWithNote>({
   );
 });
 
-/** Heard, and seen, once little room is left. */
+/** Shown and announced once few characters remain. */
 export function RemainingCharacters({ item, note }: { item: ItemWithNote; note: string }) {
   const left = useRemainingCharacters(note);
   return (
@@ -132,7 +132,7 @@ const PhoneNote = observer(function PhoneNote<Item extends ItemWithNote>(props: 
   const note = typed ?? item.comment ?? '';
   const left = useRemainingCharacters(note);
   useOnUnmount(() => typed !== undefined && finish());
-  // Once it is out of sight, a phone may end the shop without a word.
+  // A phone may end a hidden page without another event.
   const saveIfHidden = useEffectEvent(() => typed !== undefined && document.visibilityState === 'hidden' && finish());
   useEffect(() => {
     const follow = () => saveIfHidden();
@@ -141,7 +141,7 @@ const PhoneNote = observer(function PhoneNote<Item extends ItemWithNote>(props: 
   }, []);
 
   function finish() {
-    // Untouched, it would write over one that another device has written meanwhile.
+    // Sending an unchanged note could overwrite a newer one from another device.
     if (note !== (item.comment ?? '')) productCommentCallback({ ...item, comment: note });
     analytics.logEvent('product save comment update', 'update');
     setTyped(undefined);

@@ -17,20 +17,23 @@ import { texts } from './texts';
 
 interface ProductCommentsV2Props<Item extends ItemWithNote>
   extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
-  /** The caller shows the editor as long as this isn't false. */
+  /** Visible unless false. */
   productShowComment?: boolean;
   onProductShowCommentChange: (isShown: boolean) => void;
 }
 
-/** An editor for the note of an item. Its buttons decide; who leaves the cart without them keeps what he has typed. */
+/**
+ * Editor for the note of an item. Text that was neither saved nor cancelled is saved on unmount and after a click
+ * outside.
+ */
 export const ProductCommentsV2 = <Item extends ItemWithNote>(props: ProductCommentsV2Props<Item>) =>
   props.productShowComment === false ? null : <NoteEditor {...props} />;
 
-/** A component of its own, so that it begins with the item's note each time. */
+/** Separate component, so that each opening starts with the item's current note. */
 const NoteEditor = observer(function NoteEditor<Item extends ItemWithNote>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, cartStoreService: cart, config } = useServices();
-  // Meanwhile another device may write a note as well, or put a placed order in the cart's place.
+  // State at opening: another device may change the note, or replace the cart with a placed order.
   const [before] = useState({ note: item.comment ?? '', order: getEditedOrderId(cart.fields) });
   const [note, setNote] = useState(before.note);
   const isDisabled = useIsNoteDisabled(item, disableInput);

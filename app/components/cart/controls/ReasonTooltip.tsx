@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 
-/** Says why a control can't be used: on hover and focus, and to a thumb. */
+/** Tooltip that explains why a control is disabled. */
 export const ReasonTooltip = ({ text, children }: { text: string; children: ReactNode }) => (
   <Tooltip
     disabled={!text}

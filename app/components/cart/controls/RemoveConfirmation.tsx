@@ -6,24 +6,24 @@ import { Button } from '../../../shared/kit/Button';
 import { texts } from './texts';
 
 interface RemoveConfirmationProps {
-  /** The first words of what analytics are told. */
+  /** Prefix of the analytics events. */
   analyticsName: string;
-  /** Read out in place of the question: it names what would go. */
+  /** Accessible name, for example with the name of the item. */
   label?: string;
-  /** Analytics aren't told of the removal. */
+  /** Doesn't log the removal. */
   skipsAnalytics?: boolean;
   onCancel: () => void;
   onRemove: () => void;
 }
 
-/** Asks in a line of a cart or list whether it shall go. The line's controls are back when it shall not. */
+/** Replaces the controls of a cart or list line and asks whether to remove it. */
 export const RemoveConfirmation = observer(function RemoveConfirmation(props: RemoveConfirmationProps) {
   const { analyticsName, skipsAnalytics, label = texts.wantToRemove, onCancel, onRemove } = props;
   const { click } = useAnalyticsProps();
   const question = useRef<HTMLDivElement>(null);
   useTrapFocus(question);
 
-  /** The button that has asked was replaced by the question. */
+  /** Returns the focus to the line's controls once they are rendered again. */
   function cancel() {
     const row = question.current?.closest('li');
     onCancel();

@@ -5,7 +5,7 @@ import { getSelectedWeight } from './orderWeightOptions';
 import { texts } from './texts';
 import type { CartButton } from './useCartButton';
 
-/** Chooses the weight of a product, over what the button shows. */
+/** Weight select that covers its children. */
 export const WeightSelect = observer(function WeightSelect({
   button,
   children,

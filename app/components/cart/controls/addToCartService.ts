@@ -5,9 +5,9 @@ import type { Services } from '../../../shell/services';
 import type { ConfigurationInput } from '../../product/options/configuration';
 import { texts } from './texts';
 
-/** Where a button stands, as analytics are told. */
+/** Position of a button, for analytics. */
 interface ButtonPosition {
-  /** The button, for its place among the others around it. */
+  /** The button: its index among the buttons around it is logged. */
   element?: Element | null;
   index?: number;
   isModal?: boolean;
@@ -17,9 +17,9 @@ interface ButtonPosition {
 
 interface QuantityChange extends ButtonPosition {
   product: StoreProduct;
-  /** How many are in the cart now. */
+  /** Current quantity in the cart. */
   quantity: number;
-  /** A chooser of weights that takes over from the button on phones. */
+  /** On phones, opens a weight picker instead of adding. */
   passToCtrl?: { showPopover?: () => void };
 }
 
@@ -31,9 +31,9 @@ interface WeightChange extends ButtonPosition {
   selectedQuantity?: number | null;
 }
 
-/** What all buttons that put products into the cart have in common. */
+/** Actions and analytics that all add-to-cart buttons share. */
 export class AddToCartService {
-  /** The page shows a collection that is made from the shopper's purchases. */
+  /** True on the page of a collection that is generated from the shopper's purchases. */
   isDynamicCollection = false;
 
   constructor(private readonly services: Services) {
@@ -52,7 +52,7 @@ export class AddToCartService {
     });
   }
 
-  /** The button's place among those registered around it. */
+  /** Index of the button among those registered around it. */
   getCornerDistance(element: Element | null | undefined, index?: number) {
     const cartAnalytics = this.services.get(CartAnalytics);
     return element && index !== undefined
@@ -66,7 +66,7 @@ export class AddToCartService {
       cartAnalytics.registerAddToCart(cartAnalytics.findAnalyticScope(element), element);
   }
 
-  /** "2 Added", "1.5 lb Added"; on phones the number alone. Null when there are none. */
+  /** "2 Added", "1.5 lb Added"; on phones only the number. `null` for a quantity of 0. */
   formatQuantity({ order_by_weight, ordering_parameters }: StoreProduct, quantity?: number): string | null {
     const { mobileService } = this.services;
     if (!quantity) return null;
@@ -83,7 +83,7 @@ export class AddToCartService {
     this.services.rootScope.broadcast('productAdded', product);
   }
 
-  /** Sets how much of a weighed product is in the cart. */
+  /** Sets the weight of a product in the cart. */
   updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightChange) {
     const { analytics, cartService, get, productsService } = this.services;
     const cartAnalytics = get(CartAnalytics);
@@ -103,7 +103,7 @@ export class AddToCartService {
     this.tellParents(product);
   }
 
-  /** Asks who has filled a list for the store how he likes the app. */
+  /** Asks for an app review once the in-store list has enough items. */
   appReviewCheck(rateApp = this.services.rateApp) {
     const { auth, cartService, config } = this.services;
     const least = config.mobileAppRate.itemsAddedtoCart;
@@ -111,11 +111,10 @@ export class AddToCartService {
       void rateApp.promptAppReview();
   }
 
-  /** One more, from a product's tile. */
+  /** Adds one piece. Opens the product details if the product has options. */
   onAdd({ passToCtrl, product, quantity, ...place }: QuantityChange) {
     const { analytics, cartService, get, mobileService, productDetailsModal, productsService, rootScope } =
       this.services;
-    // What comes in several ways is chosen first.
     if (product.product_config?.options?.length)
       return productDetailsModal.open(product.id, { location: place.location });
     void productsService.getBeacon(product.onAddToCartBeacon);
@@ -132,7 +131,7 @@ export class AddToCartService {
     if (rootScope.modifyingOrder) analytics.logEvent('add to cart product increment cart quantity button', 'click');
   }
 
-  /** One less, or the whole weight. */
+  /** Removes one piece, or the entire weight. */
   onRemove({ product, quantity, ...place }: QuantityChange) {
     const { analytics, cartService, get, rootScope } = this.services;
     const tell = (removed: number) =>

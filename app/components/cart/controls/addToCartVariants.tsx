@@ -12,9 +12,9 @@ import { texts } from './texts';
 import type { CartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
 
-// Looks that the retailer's own build doesn't show.
+// Variants that the default configuration doesn't use.
 
-/** One small button on a product's tile. All but the first piece is added where the caller says. */
+/** Small button on a product tile. The first click adds one piece; further clicks only call `triggerCallback`. */
 export const AddToCartTrigger = observer(function AddToCartTrigger(button: CartButton) {
   const { idSuffix, isAddable, isInCart, name, notices, product, quantity, triggerCallback, type, unit } = button;
   if (!isAddable || type) return null;
@@ -49,12 +49,12 @@ export const AddToCartTrigger = observer(function AddToCartTrigger(button: CartB
   );
 });
 
-/** Fewer, how many, more: what opens over a tile. */
+/** Quantity controls for the overlay of a tile. */
 export const AddToCartModify = observer(function AddToCartModify(button: CartButton) {
   const { isInStoreList, name, product, quantity, removeCallback } = button;
   const isCounted = !product.order_by_weight;
 
-  /** One piece, or the whole weight. */
+  /** Removes one piece, or the entire weight. */
   function remove() {
     if (isCounted) button.decrement();
     else button.removeAll();
@@ -93,7 +93,7 @@ export const AddToCartModify = observer(function AddToCartModify(button: CartBut
   );
 });
 
-/** The kit's own button, with the looks that the configuration gives it. */
+/** The kit's button, with icons and variant from the configuration. */
 export const KitAddToCart = observer(function KitAddToCart(button: CartButton) {
   const { isInStoreList, isInCart, isMobile, name, product, quantity, root, weights, ...place } = button;
   const { auth, config, get } = useServices();

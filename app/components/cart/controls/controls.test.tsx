@@ -26,7 +26,7 @@ const product = (more: object = {}) =>
 const pounds = { min: 0.5, max: 2, increment: 0.5, display_name: 'lb' };
 const byWeight = { order_by_weight: true, ordering_parameters: pounds };
 
-/** Services of a shop that has not been opened. */
+/** Services without a rendered shop. */
 async function servicesWith(
   config: object = {},
   flags: { phone?: boolean; modifyingOrder?: boolean; intent?: string } = {},
@@ -51,14 +51,14 @@ test.each([
   [{ ...pounds, increment: 0 }, false, ['0.5 lb']],
   [{ ...pounds, increment: -1 }, false, ['0.5 lb']],
   [{ ...pounds, min: 3 }, false, ['3 lb']],
-])('the weights of %o', (ordering_parameters, includeZeroOption, labels) => {
+])('weight options for %o are calculated once', (ordering_parameters, includeZeroOption, labels) => {
   const wanted = { product: { order_by_weight: true, ordering_parameters }, includeZeroOption };
   const service = new OrderWeightOptionsService();
   expect(service.generate(wanted)?.map(({ label }) => label)).toEqual(labels);
   expect(service.generate(wanted)).toBe(service.generate({ ...wanted }));
 });
 
-test('a product is added, counted up to its limit and taken out, and screen readers hear of it', async () => {
+test('adding a product, incrementing it up to the limit and removing it is announced and keeps the focus', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   sandbox.delay('PUT /cart', 50);
@@ -93,33 +93,33 @@ const withOptions = (config_type: string) => product({ product_config: { config_
 const soldOut = product({ availability: { stock_level: 3 } });
 
 test.each<[string, StoreProduct, string, Partial<AddToCartProps>?, Parameters<typeof servicesWith>[1]?]>([
-  ['for the store', product(), 'Add to List', {}, { intent: 'instore' }],
-  ['for a placed order', product(), 'Add to Order', {}, { modifyingOrder: true }],
-  ['sold out', soldOut, 'Out of Stock (off)'],
-  ['sold out, for the store', soldOut, 'Add to List', {}, { intent: 'instore' }],
-  ['something is still to choose', product(), 'Add to Cart (off)', { productOptionsValidated: false }],
-  ['options in a cell', withOptions('custom'), 'Customize', { isProductCell: true }],
-  ['options on the page of the product', withOptions('custom'), 'Add to Cart'],
+  ['in-store list', product(), 'Add to List', {}, { intent: 'instore' }],
+  ['order edit mode', product(), 'Add to Order', {}, { modifyingOrder: true }],
+  ['out of stock', soldOut, 'Out of Stock (off)'],
+  ['out of stock, in-store list', soldOut, 'Add to List', {}, { intent: 'instore' }],
+  ['missing mandatory option', product(), 'Add to Cart (off)', { productOptionsValidated: false }],
+  ['options in a product cell', withOptions('custom'), 'Customize', { isProductCell: true }],
+  ['options on the product page', withOptions('custom'), 'Add to Cart'],
   [
-    'a related product in three cuts',
+    'related product, quantity of 3',
     withOptions('prep_style'),
     '3 Added',
     { isRelatedProduct: true, aggregateQuantity: 3 },
   ],
   [
-    'the same on a phone',
+    'related product, quantity of 3, on a phone',
     withOptions('prep_style'),
     '3',
     { isRelatedProduct: true, aggregateQuantity: 3 },
     { phone: true },
   ],
-])('the button says what it does: %s', async (_, shown, label, props, flags) => {
+])('the button label matches the situation: %s', async (_, shown, label, props, flags) => {
   const button = show(await servicesWith({}, flags), <AddToCart product={shown} {...props} />).getByRole('button');
   const isOff = button.matches(':disabled, [aria-disabled="true"]');
   expect(`${button.textContent}${isOff ? ' (off)' : ''}`).toBe(label);
 });
 
-test('a weight that is chosen sets what is in the cart, and the product is announced behind the first one', async () => {
+test('selecting a weight sets it in the cart; only the first selection broadcasts `productAdded`', async () => {
   const services = await servicesWith();
   const told: string[] = [];
   vi.spyOn(services.cartService, 'sync').mockImplementation(async () => void told.push('cart'));
@@ -146,14 +146,14 @@ const line = (quantity: number, more: object = {}): CartItem => ({
 const limit = (max_in_cart: number) => ({ ext_data: { max_in_cart } });
 
 test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<ModifyQuantityProps>?]>([
-  ['in between', line(5), true, true],
-  ['at the limit of an order', line(5, limit(5)), true, false],
-  ['at the most that can be ordered', line(10), true, false],
+  ['between the limits', line(5), true, true],
+  ['at the limit per order', line(5, limit(5)), true, false],
+  ['at the maximum quantity', line(10), true, false],
   ['not for sale online', line(5, limit(0)), true, false],
-  ['one left', line(1), true, true],
-  ['one left of a product', { ...product(), quantity: 1 }, false, true, { secondaryStyle: true }],
-  ['switched off', line(5), false, false, { disableInput: true }],
-])('whether there can be fewer or more: %s', async (_, item, fewer, more, props) => {
+  ['quantity of 1', line(1), true, true],
+  ['quantity of 1 with `secondaryStyle`', { ...product(), quantity: 1 }, false, true, { secondaryStyle: true }],
+  ['disabled', line(5), false, false, { disableInput: true }],
+])('the minus and plus buttons are enabled only if possible: %s', async (_, item, fewer, more, props) => {
   const control = show(
     await servicesWith(),
     <ModifyQuantity item={item} incrementFn={vi.fn()} decrementFn={vi.fn()} onUpdate={vi.fn()} {...props} />,
@@ -163,7 +163,7 @@ test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<Modify
   expect([isOn('Remove'), isOn('Add')]).toEqual([fewer, more]);
 });
 
-test('a quantity counts once it is typed in full, a weight at once', async () => {
+test('a typed quantity is applied on Enter, a weight on selection', async () => {
   const onUpdate = vi.fn();
   const onZeroFn = vi.fn();
   const steps = { onUpdate, onZeroFn, incrementFn: vi.fn(), decrementFn: vi.fn(), includeZero: true };
@@ -184,14 +184,14 @@ test('a quantity counts once it is typed in full, a weight at once', async () =>
   const weights = weight.getByRole('combobox');
   const showPicker = vi.fn();
   Object.assign(weights, { showPicker });
-  // Else browsers would choose the next weight without showing the list.
+  // Otherwise the browser selects the next weight without opening the list.
   expect(fireEvent.keyDown(weights, { key: 'ArrowDown' })).toBe(false);
   expect(showPicker).toHaveBeenCalledOnce();
   await userEvent.selectOptions(weights, '0 lb');
   expect(onUpdate).toHaveBeenLastCalledWith(0, 1.5, onZeroFn);
 });
 
-test('a note is kept when the shopper leaves its field, and room is counted near the end', async () => {
+test('a note is saved on blur, and the last characters are counted down', async () => {
   const limits = { productNoteMaxLength: 12, showNoteCharLimit: true };
   const save = vi.fn();
   const desktop = show(await servicesWith(limits), <ProductComments item={line(1)} productCommentCallback={save} />);
@@ -225,7 +225,7 @@ test.each([
   ['Cancel', []],
   ['Remove Note', [{ comment: '' }]],
   ['', [{ comment: 'Green ones' }]],
-])('the note with buttons follows them, and stays when the page goes: %s', async (name, saved) => {
+])('the note editor saves the expected text if it unmounts after a click on "%s"', async (name, saved) => {
   const save = vi.fn();
   const close = vi.fn();
   const item = { ...line(1), comment: 'Green' };
@@ -240,7 +240,7 @@ test.each([
   expect(close.mock.calls).toEqual(name ? [[false]] : []);
 });
 
-test('a note that is open writes over none of another device’s, and none of a placed order’s', async () => {
+test('unmounting the note editor overwrites neither a newer note nor that of a placed order', async () => {
   const save = vi.fn();
   const services = await servicesWith();
   const editor = (comment: string) => (
@@ -262,14 +262,14 @@ test('a note that is open writes over none of another device’s, and none of a 
   expect(save).not.toHaveBeenCalled();
 });
 
-test('products with options may have notes that can’t be changed', async () => {
+test('notes of products with options can be disabled', async () => {
   const item = { ...line(1), product_config: { options: [] } };
   const services = await servicesWith({ enableEditConfigurableItemComments: false });
   const note = show(services, <ProductComments item={item} productCommentCallback={vi.fn()} />);
   expect(note.getByRole('button', { name: 'Add a note' })).toHaveProperty('disabled', true);
 });
 
-test('a tile adds the first one itself, and its overlay closes behind the last one', async () => {
+test('a tile button adds the first piece; its overlay closes after the last one is removed', async () => {
   const services = await servicesWith();
   vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
   const [open, close] = [vi.fn(), vi.fn()];
@@ -287,7 +287,7 @@ test('a tile adds the first one itself, and its overlay closes behind the last o
   expect(services.cartService.getItem(product())?.quantity).toBeFalsy();
 });
 
-test('the kit’s own button adds, weighs and removes', async () => {
+test("the kit's button adds, selects weights and removes", async () => {
   const services = await servicesWith({ react: { enableAddToCart: true } });
   vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
   const plain = { product_config: { config_type: 'custom', options: [] } };
@@ -305,7 +305,7 @@ test('the kit’s own button adds, weighs and removes', async () => {
   weight.getByText('Add to Cart');
 });
 
-test('a tile that knows no options leads to them', async () => {
+test('adding a product with options opens its details', async () => {
   const services = await servicesWith();
   const open = vi.spyOn(services.productDetailsModal, 'open').mockReturnValue();
   const cake = product({ product_config: { config_type: 'custom', options: [{ id: 1, name: 'Writing' }] } });

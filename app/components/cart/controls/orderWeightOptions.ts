@@ -11,11 +11,11 @@ interface WeightOptionsQuery {
   includeZeroOption?: boolean;
 }
 
-/** The weights that a product can be bought in. */
+/** Creates the weight options of products sold by weight. */
 export class OrderWeightOptionsService {
   private readonly cache = new Map<string, readonly WeightOption[]>();
 
-  /** Nothing for products that are counted. The same list each time for products that are weighed alike. */
+  /** `undefined` for products sold by piece. Returns the same array for equal parameters. */
   generate({ product, includeZeroOption = false }: WeightOptionsQuery): readonly WeightOption[] | undefined {
     if (!product.order_by_weight) return undefined;
     const key = JSON.stringify([product.ordering_parameters, includeZeroOption]);
@@ -38,12 +38,12 @@ function createWeightOptions(
   return weights.map((value) => ({ value, label: `${value} ${display_name}` }));
 }
 
-/** Weights go in tenths, which binary numbers can't add exactly. */
+/** Removes the floating-point error of the addition. */
 const roundToHundredths = (weight: number) => Math.round(weight * 100) / 100;
 
 /**
- * The weight as a select's value. For one that isn't in the list the placeholder shows; else the first weight would seem
- * chosen.
+ * Returns the value for a select: an empty string (the placeholder) if the weight isn't an option. Otherwise the
+ * browser would show the first option as selected.
  */
 export const getSelectedWeight = (weights: readonly WeightOption[], weight = 0) =>
   weights.some(({ value }) => value === weight) ? weight : '';

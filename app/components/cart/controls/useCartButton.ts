@@ -15,28 +15,28 @@ import { texts } from './texts';
 export interface AddToCartProps {
   product: StoreProduct;
   small?: boolean;
-  /** The compact form of the popover of a product with preparation styles. */
+  /** Compact layout for the popover of a product with preparation styles. */
   isDropdown?: boolean;
-  /** Where it stands, for analytics and the ids of its elements. */
+  /** Location for analytics and element ids. */
   location?: string;
   locationValue?: unknown;
   index?: number;
-  /** What is chosen of the product's options. */
+  /** Selected product options. */
   configuration?: ConfigurationInput | null;
-  /** How many the first press puts into the cart. */
+  /** Quantity that the first click adds. */
   initialQuantity?: number;
   isProductCell?: boolean;
   isRelatedProduct?: boolean;
-  /** The only line of the cart with this product. */
+  /** Cart line of the product, if there is exactly one. */
   existingConfigSingular?: CartItem;
-  /** How many of all its configurations are in the cart. */
+  /** Total quantity of all its configurations in the cart. */
   aggregateQuantity?: number;
   isModal?: boolean;
-  /** False while an option that must be chosen isn't. */
+  /** False while a mandatory option is not selected. */
   productOptionsValidated?: boolean;
-  /** Asks for the kit's own button, where the configuration allows it. */
+  /** Uses the kit's button if the configuration allows it. */
   useReact?: boolean;
-  /** Looks of the kit's own button; the usual one is the same everywhere. */
+  /** Styles of the kit's button; the default button has fixed styles. */
   reactStyles?: ButtonAppearance['styles'];
   color?: 'primary' | 'secondary' | 'highlight';
   buttonType?: 'trigger' | 'modify';
@@ -48,7 +48,7 @@ export type CartButton = ReturnType<typeof useCartButton>;
 
 const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-increment-';
 
-/** What one button shows of its product in the cart, and what its controls do. For an `observer`. */
+/** State and actions of one add-to-cart button. The calling component has to be an `observer`. */
 export function useCartButton(props: AddToCartProps) {
   const { product, configuration, existingConfigSingular, location, locationValue, index, isModal, initialQuantity = 1 } = props;
   const services = useServices();
@@ -63,7 +63,7 @@ export function useCartButton(props: AddToCartProps) {
 
   const { id, ordering_parameters: ordering, product_config: productConfig } = product;
   const type = productConfig?.options?.length ? productConfig.config_type : undefined;
-  // Without a choice a product comes in its usual preparation style.
+  // Falls back to the default preparation style.
   const chosen =
     configuration ??
     existingConfigSingular?.product_config ??
@@ -74,7 +74,7 @@ export function useCartButton(props: AddToCartProps) {
   const isInStock = isProductAvailable(product, config);
   const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
   const isInStoreList = intent === 'instore';
-  // Each preparation style has a button of its own.
+  // Each preparation style has its own button, so its name is part of the label.
   const style = configuration && 'name' in configuration && configuration.name;
   const name = [getProductLabel(product), style].filter(Boolean).join(', ');
   const isOrderEdit = rootScope.modifyingOrder && !isInStoreList;
@@ -88,7 +88,7 @@ export function useCartButton(props: AddToCartProps) {
       ...(!props.buttonType && { is_dynamic_collection: addToCartService.isDynamicCollection }),
     });
 
-  /** Screen readers read out a notice that is new: so the other one is emptied. */
+  /** Empties the other notice: screen readers announce only changed text. */
   function announce(change: 'added' | 'removed') {
     const { itemAdded, itemAddedToOrder, itemRemoved, itemRemovedFromOrder } = texts.aria;
     const notice =
@@ -98,7 +98,7 @@ export function useCartButton(props: AddToCartProps) {
     setNotices({ added: '', removed: '', [change]: notice });
   }
 
-  /** The control that was pressed may be gone: the one in its place takes the focus. */
+  /** Focuses the first match if the clicked control was removed. */
   function restoreFocus(selector: string) {
     setTimeout(() => {
       const isLost = !document.activeElement || document.activeElement === document.body;
@@ -111,7 +111,7 @@ export function useCartButton(props: AddToCartProps) {
     root,
     name,
     notices,
-    /** "prep_style", "custom", or nothing where there is nothing to choose. */
+    /** "prep_style" or "custom"; `undefined` without options. */
     type,
     cartItem,
     quantity,
@@ -122,7 +122,7 @@ export function useCartButton(props: AddToCartProps) {
     isInStoreList,
     maxInCart,
     hasReachedLimit: quantity >= maxInCart,
-    /** The end of all element ids. */
+    /** Suffix of all element ids. */
     idSuffix: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
     label,
     addButtonLabel: `${capitalize(label)} ${name}`,
@@ -167,7 +167,7 @@ export function useCartButton(props: AddToCartProps) {
       addToCartService.appReviewCheck();
     },
 
-    /** Props that tell analytics of a press. Changes of a placed order are counted elsewhere. */
+    /** Props that log a click. Empty in order edit mode, which has its own analytics. */
     getClickProps: (control: string, isAlwaysLogged = false) =>
       wasModifyingOrder && !isAlwaysLogged ? {} : click(`add to cart ${control} button`, 'click'),
     unit: ordering.display_name,

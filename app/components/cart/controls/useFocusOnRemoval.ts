@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 
 const SCREEN = '.side-cart, .side-cart-page, .list-review, .saved-list, .saved-lists';
 const ROW = '.side-cart-item, .review-line, .custom-line, .saved-line, .saved-lists :is(tbody tr, li)';
-/** Where the focus goes, the best first. */
+/** Focus targets by priority. */
 const CONTROLS = [
   '.item-remove, .review-remove',
   '.item-controls button',
@@ -10,7 +10,10 @@ const CONTROLS = [
   ':is(button, input):enabled',
 ];
 
-/** For the `ref` of a row. When it goes with the focus, the next one takes that; after the last one, what shows then. */
+/**
+ * Returns a `ref` for a row. If the focused row is removed, the focus moves to the next row, or to the message for an
+ * empty list.
+ */
 export function useFocusOnRemoval<Row extends HTMLElement>() {
   const row = useRef<Row>(null);
   useLayoutEffect(() => {
