@@ -75,7 +75,7 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, shows
         readAutofilledFields(element);
         touchFocusedField();
         void handleSubmit(
-          (typed) => send(typed, element),
+          (submitted) => send(submitted, element),
           () => focusFirstInvalid(element),
         )(event);
       },

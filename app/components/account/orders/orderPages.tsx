@@ -129,7 +129,7 @@ async function createOrderEdit(services: Services, transition: Transition) {
       services.catalogCategoriesService.fetchCategories().catch(() => []),
     ]);
     const edit = new OrderEdit(services, order, categories, stash);
-    // The add-items page was reloaded: keeps the stash for the next editor.
+    // The add-items page is entered again after a reload or a connection loss: keeps the stash for the next editor.
     if (transition.to().name === APPEND_STATE) edit.stashLines();
     return edit;
   } catch (failure) {

@@ -25,7 +25,7 @@ interface HistoryPage {
 /** Unsaved changes of an order while its editor is not mounted: while the shopper adds items, or during a reload. */
 export interface OrderEditStash {
   order: Order;
-  /** The server's lines at the start of the edit. */
+  /** The last known lines of the server. */
   placed: readonly OrderItem[];
   modifyOrderItems: readonly OrderItem[];
   hasNewCoupon?: boolean;

@@ -37,8 +37,8 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
 
   return (
     <form
-      {...signUp.getFormProps(async (typed) => {
-        const rejection = await signUp.send(typed);
+      {...signUp.getFormProps(async (values) => {
+        const rejection = await signUp.send(values);
         if (rejection) focusRejectedField(rejection);
       })}
     >
@@ -49,9 +49,9 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         iconBefore="icon-email"
         {...signUp.getLabelProps(email, true)}
         maxLength={config.maxEmailLength}
-        {...field('email', (typed) => {
-          if (!isEmail(typed)) return requiredForm.email;
-          return typed.length <= config.maxEmailLength || requiredForm.emailMaxLength;
+        {...field('email', (values) => {
+          if (!isEmail(values)) return requiredForm.email;
+          return values.length <= config.maxEmailLength || requiredForm.emailMaxLength;
         })}
       />
       <NewPasswordField

@@ -12,12 +12,12 @@ export function useReorder(selection: LineSelection) {
   // Registered as unsaved work, because a reload after a connection loss would select all lines again.
   useEffect(() => get(UnsavedWork).register(() => selection.isPartial), [get, selection]);
 
-  async function loadList(place: ButtonPosition) {
+  async function loadList(position: ButtonPosition) {
     setAdded(undefined);
     await list.loadListToCart(selection.items);
-    setAdded(place);
+    setAdded(position);
     selection.selectAll(false);
   }
 
-  return { added, loadList: (place: ButtonPosition) => void loadList(place).catch(() => {}) };
+  return { added, loadList: (position: ButtonPosition) => void loadList(position).catch(() => {}) };
 }

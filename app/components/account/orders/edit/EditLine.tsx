@@ -105,10 +105,10 @@ const RemovalConfirmation = observer(function RemovalConfirmation({ lines, item 
   }, []);
   const values = { item: getProductLabel(item.store_product) };
 
-  /** Focuses the next line after the removal of this one. */
-  function endConfirmation(run: (item: OrderItem) => void, nextRow: Element | null | undefined) {
+  /** Ends the confirmation and focuses the remove button of `focusedRow`. */
+  function endConfirmation(run: (item: OrderItem) => void, focusedRow: Element | null | undefined) {
     run(item);
-    setTimeout(() => nextRow?.querySelector<HTMLElement>('.edit-remove button')?.focus());
+    setTimeout(() => focusedRow?.querySelector<HTMLElement>('.edit-remove button')?.focus());
   }
 
   return (
@@ -128,8 +128,8 @@ const RemovalConfirmation = observer(function RemovalConfirmation({ lines, item 
         size="small"
         onClick={() => {
           const rows = [...document.querySelectorAll('.edit-line')];
-          const at = rows.indexOf(row.current as Element);
-          endConfirmation((current) => lines.removeItem(current), rows[at + 1] ?? rows[at - 1]);
+          const index = rows.indexOf(row.current as Element);
+          endConfirmation((current) => lines.removeItem(current), rows[index + 1] ?? rows[index - 1]);
         }}
       >
         {texts.remove}
